@@ -1,0 +1,76 @@
+import type { ExpoConfig } from 'expo/config';
+
+/**
+ * Build settings. Each can be given in the environment of the build; the values here are those of
+ * the demo. Without `API_BASE` the browser app talks to the address that served it.
+ */
+const settings = {
+  apiBase: process.env.API_BASE ?? '',
+  webOrigin: process.env.WEB_ORIGIN ?? 'https://app.tezi-varandel.example',
+  nominatimBase: process.env.NOMINATIM_BASE ?? 'https://nominatim.openstreetmap.org',
+  supportWhatsapp: process.env.SUPPORT_WHATSAPP ?? 'https://wa.me/261340000000',
+  supportEmail: process.env.SUPPORT_EMAIL ?? 'support@tezi-varandel.example',
+  contactEmail: process.env.CONTACT_EMAIL ?? 'contact@tezi-varandel.example',
+  phoneExample: '034 12 345 67',
+  phoneExampleIntl: '+261 34 12 345 67',
+  emailExample: 'nom@exemple.mg',
+  tagline: 'Les livres passent de main en main',
+  subtitle: 'Bibliothèque communautaire',
+};
+
+export type Settings = typeof settings;
+
+const name = 'Tezi Varandel';
+const applicationId = 'example.tezivarandel.app';
+const paper = '#E9EDF3';
+const cameraText = `${name} utilise l’appareil photo pour lire les codes de remise et photographier les livres.`;
+const photosText = `${name} utilise vos photos pour votre profil, vos livres et vos messages.`;
+const locationText = `${name} utilise votre position pour trouver les livres et les relais proches de vous.`;
+
+const config: ExpoConfig = {
+  name,
+  slug: 'tezi-varandel',
+  version: '1.0.0',
+  scheme: 'tezivarandel',
+  orientation: 'portrait',
+  userInterfaceStyle: 'light',
+  backgroundColor: paper,
+  icon: './assets/icon.png',
+  ios: {
+    bundleIdentifier: applicationId,
+    associatedDomains: [`applinks:${new URL(settings.webOrigin).host}`],
+    infoPlist: {
+      CFBundleDevelopmentRegion: 'fr',
+      LSApplicationQueriesSchemes: ['whatsapp'],
+      ITSAppUsesNonExemptEncryption: false,
+    },
+  },
+  android: {
+    package: applicationId,
+    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: paper },
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        category: ['BROWSABLE', 'DEFAULT'],
+        data: [{ scheme: 'https', host: new URL(settings.webOrigin).host }],
+      },
+    ],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', lang: 'fr' },
+  plugins: [
+    ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 160, backgroundColor: paper }],
+    ['expo-camera', { cameraPermission: cameraText, recordAudioAndroid: false }],
+    ['expo-image-picker', { cameraPermission: cameraText, photosPermission: photosText }],
+    ['expo-location', { locationWhenInUsePermission: locationText }],
+    ['expo-notifications', { defaultChannel: 'default' }],
+    ['expo-build-properties', { android: { manifestQueries: { package: ['com.whatsapp'] } } }],
+    'expo-secure-store',
+  ],
+  runtimeVersion: { policy: 'appVersion' },
+  updates: process.env.UPDATES_URL ? { url: process.env.UPDATES_URL } : { enabled: false },
+  experiments: { reactCompiler: true },
+  extra: settings,
+};
+
+export default config;

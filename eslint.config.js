@@ -1,0 +1,61 @@
+const fs = require('fs');
+
+const expo = require('eslint-config-expo/flat');
+const { defineConfig, globalIgnores } = require('eslint/config');
+const globals = require('globals');
+
+const areas = fs
+  .readdirSync(`${__dirname}/src/screens`, { withFileTypes: true })
+  .filter((entry) => entry.isDirectory())
+  .map((entry) => entry.name);
+
+/** Who may import whom. */
+const zones = [
+  {
+    target: ['./*', './{e2e,service}/**', './src/*', './src/!(app|screens)/**', './src/app/*', './src/app/!(navigation)/**'],
+    from: './src/screens',
+    message: 'Only src/app/navigation imports screens.',
+  },
+  ...areas.map((area) => ({
+    target: `./src/screens/${area}`,
+    from: './src/screens',
+    except: [`./${area}`],
+    message: 'What two areas need belongs in components, hooks, utils or api.',
+  })),
+  { target: './src', from: './service', message: 'The app runs without the local service.' },
+];
+
+// An import of "x" means x.web.ts for the browser and x.ts for phones. Each file is checked, with
+// all that it leads to, as the platform it is written for sees it.
+const resolveAs = (...suffixes) => ({
+  'import/ignore': ['node_modules'],
+  'import/resolver': {
+    node: { extensions: suffixes.flatMap((suffix) => [`${suffix}.ts`, `${suffix}.tsx`, `${suffix}.js`]) },
+  },
+});
+
+module.exports = defineConfig([
+  globalIgnores(['dist', 'coverage', 'android', 'ios', '.cache', '.expo']),
+  expo,
+  {
+    // A rule that does not fit is discussed and changed here, never switched off in a file.
+    linterOptions: { noInlineConfig: true },
+    settings: resolveAs('.native', ''),
+    rules: {
+      'import/no-cycle': ['error', { ignoreExternal: true }],
+      'import/no-restricted-paths': ['error', { basePath: __dirname, zones }],
+      'react-hooks/exhaustive-deps': 'error',
+    },
+  },
+  { files: ['**/*.web.{ts,tsx}'], settings: resolveAs('.web', '') },
+  {
+    files: ['**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/ban-ts-comment': ['error', { 'ts-expect-error': true }],
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-require-imports': ['error', { allow: ['/assets/', '\\.wasm$'] }],
+      '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
+    },
+  },
+  { files: ['*.js', 'scripts/**', 'service/**', 'e2e/**'], languageOptions: { globals: globals.node } },
+]);

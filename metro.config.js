@@ -1,0 +1,21 @@
+const fs = require('fs');
+const path = require('path');
+
+const { FileStore } = require('@expo/metro-config/file-store');
+const { getConfig } = require('expo/config');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+config.resolver.assetExts.push('woff2', 'wasm');
+
+// In the project: the machine's temporary folder, their usual place, may hold another user's.
+const cache = path.join(__dirname, '.cache/metro');
+fs.mkdirSync(cache, { recursive: true });
+config.cacheStores = [new FileStore({ root: cache })];
+config.fileMapCacheDirectory = cache;
+
+// The browser build holds the settings of app.config.ts: without this, a change would find old files.
+const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
+config.cacheVersion = JSON.stringify(exp);
+
+module.exports = config;

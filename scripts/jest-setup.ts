@@ -1,0 +1,48 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import type { createApp } from '../service/app';
+
+// What only a phone has, in memory.
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+jest.mock('@react-native-community/netinfo', () =>
+  jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock'),
+);
+jest.mock('react-native-safe-area-context', () =>
+  jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+// The app is a build of its own, not a guest of Expo's viewer, which has no push notifications.
+jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
+const mockSecrets = new Map<string, string>();
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: async (key: string) => mockSecrets.get(key) ?? null,
+  setItemAsync: async (key: string, value: string) => void mockSecrets.set(key, value),
+  deleteItemAsync: async (key: string) => void mockSecrets.delete(key),
+}));
+jest.mock('expo-constants', () => {
+  const { extra, ...config } = jest.requireActual('../app.config').default;
+  return {
+    ...jest.requireActual('expo-constants'),
+    __esModule: true,
+    default: { expoConfig: { ...config, extra: { ...extra, apiBase: 'http://localhost' } } },
+  };
+});
+
+// The local service answers in process. A test that replaces `fetch` decides for its own file.
+let service: ReturnType<typeof createApp> | undefined;
+globalThis.fetch = async (address, init) => {
+  service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();
+  return service.request(address, init);
+};
+
+// Each test starts with a new phone and a new service. Nothing is awaited: the test before may have
+// left the clock stopped.
+beforeEach(() => {
+  service = undefined;
+  mockSecrets.clear();
+  void AsyncStorage.clear();
+  for (const name of Object.keys(globalThis)) {
+    if (/^__tezi/i.test(name)) Reflect.deleteProperty(globalThis, name);
+  }
+});

@@ -1,0 +1,56 @@
+import type { IncomingMessage } from 'node:http';
+import type { Context } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+import type { Store } from './store';
+
+/** What every route finds in its context; `incoming` is missing when called in process. */
+export interface Env {
+  Bindings: { incoming?: IncomingMessage };
+  Variables: { store: Store };
+}
+
+/** Answers with `data`; `extra` are the fields beside it, such as `message`. */
+export const ok = <Data>(c: Context, data?: Data, extra: object = {}) =>
+  c.json({ success: true, data, ...extra });
+
+export const refuse = (
+  c: Context,
+  status: ContentfulStatusCode,
+  message: string,
+  extra: object = {},
+) => c.json({ success: false, message, ...extra }, status);
+
+const positive = (value: string | undefined, otherwise: number) => {
+  const number = Math.floor(Number(value));
+  return number >= 1 ? number : otherwise;
+};
+
+/** Answers with the page of `rows` that the query's `page` and `limit` ask for. */
+export function okPage<Row>(c: Context, rows: Row[], extra: object = {}) {
+  const page = positive(c.req.query('page'), 1);
+  const limit = Math.min(positive(c.req.query('limit'), 20), 100);
+  const pagination = {
+    total: rows.length,
+    totalPages: Math.ceil(rows.length / limit),
+    hasMore: page * limit < rows.length,
+  };
+  return ok(c, rows.slice((page - 1) * limit, page * limit), { pagination, ...extra });
+}
+
+/** The JSON object of a request; an empty one when there is none. */
+export async function readBody(c: Context): Promise<Record<string, unknown>> {
+  const body: unknown = await c.req.json().catch(() => null);
+  return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
+}
+
+/** The named fields of the request as texts: numbers written out, anything else "". */
+export async function readTexts<Name extends string>(
+  c: Context,
+  ...names: Name[]
+): Promise<Record<Name, string>> {
+  const body = await readBody(c);
+  const text = (value: unknown) =>
+    typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+  return Object.fromEntries(names.map((name) => [name, text(body[name])])) as Record<Name, string>;
+}

@@ -1,0 +1,47 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { type Socket, io } from 'socket.io-client';
+
+import { attachRealtime } from './realtime';
+import { testClient } from './testClient';
+
+test('the channel stays open to a session, renewed or not, until it ends', async () => {
+  const { store, send, signIn } = testClient();
+  const server = createServer().listen(0);
+  const channel = attachRealtime(server, store);
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const settings = { transports: ['websocket'], forceNew: true, reconnection: false };
+  const phones: Socket[] = [];
+  const open = (token: string) => {
+    const phone = io(address, { ...settings, auth: { token } });
+    phones.push(phone);
+    return phone;
+  };
+  const outcome = (phone: Socket) =>
+    new Promise((resolve) => {
+      phone.once('connect', () => resolve('open')).once('connect_error', () => resolve('refused'));
+    });
+
+  try {
+    const { data } = await signIn('034 00 000 01');
+    const phone = open(data.accessToken);
+    expect(await outcome(phone)).toBe('open');
+    const typing = new Promise((resolve) => phone.once('chat:typing', resolve));
+    const { data: friend } = await signIn('034 00 000 02');
+    open(friend.accessToken).emit('chat:typing', { toUserUuid: data.user.uuid });
+    expect(await typing).toEqual({ fromUserUuid: friend.user.uuid });
+
+    const renewed = await send<{ refreshToken: string }>('POST', '/api/auth/refresh', {
+      refreshToken: data.refreshToken,
+    });
+    expect(await outcome(open(data.accessToken))).toBe('open');
+
+    const closed = new Promise((resolve) => phone.once('disconnect', resolve));
+    await send('POST', '/api/auth/logout', { refreshToken: renewed.data.refreshToken });
+    expect(await closed).toBe('io server disconnect');
+    expect(await outcome(open(data.accessToken))).toBe('refused');
+  } finally {
+    phones.forEach((phone) => phone.close());
+    await channel.close();
+  }
+});

@@ -1,0 +1,98 @@
+import type { Server as HttpServer } from 'node:http';
+import { type DefaultEventsMap, Server, type Socket } from 'socket.io';
+
+import type { ClientToServer, ServerToClient } from '../src/api/realtime';
+import { sessionOf } from './sessions';
+import { type Store, accountById } from './store';
+import type { Account, Session } from './tables';
+
+interface Connected {
+  session: Session;
+  member: Account;
+}
+
+type Phone = Socket<ClientToServer, ServerToClient, DefaultEventsMap, Connected>;
+
+const memberRoom = (uuid: string) => `member:${uuid}`;
+const salonRoom = (uuid: string) => `salon:${uuid}`;
+
+/** A field of what a phone sent; "" when it is missing or no text. */
+function field(payload: unknown, name: string): string {
+  const value = (payload as Record<string, unknown> | null)?.[name];
+  return typeof value === 'string' ? value : '';
+}
+
+/** Passes on what members tell one another directly: typing marks, read marks, salon visits. */
+function relay(socket: Phone, { uuid, name }: Account): void {
+  const from = { fromUserUuid: uuid };
+
+  for (const event of ['chat:typing', 'chat:stop_typing'] as const) {
+    socket.on(event, (payload: unknown) => {
+      socket.to(memberRoom(field(payload, 'toUserUuid'))).emit(event, from);
+    });
+  }
+  socket.on('chat:read', (payload: unknown) => {
+    const toUserUuid = field(payload, 'toUserUuid');
+    const readUpTo = (payload as { readUpTo?: unknown } | null)?.readUpTo;
+    socket.to(memberRoom(toUserUuid)).emit('chat:read', { ...from, readUpTo });
+    socket.emit('chat:read_ack', { toUserUuid, readUpTo });
+  });
+
+  const visitor = { userUuid: uuid, userName: name };
+  socket.on('salon:join', (salonUuid: unknown) => {
+    if (typeof salonUuid !== 'string' || !salonUuid) {
+      socket.emit('salon:join_error', { salonUuid });
+      return;
+    }
+    void socket.join(salonRoom(salonUuid));
+    socket.to(salonRoom(salonUuid)).emit('salon:user_joined', { salonUuid, ...visitor });
+  });
+  socket.on('salon:leave', (salonUuid) => {
+    if (!socket.rooms.has(salonRoom(salonUuid))) return;
+    void socket.leave(salonRoom(salonUuid));
+    socket.to(salonRoom(salonUuid)).emit('salon:user_left', { salonUuid, ...visitor });
+  });
+  for (const event of ['salon:typing', 'salon:stop_typing'] as const) {
+    socket.on(event, (payload: unknown) => {
+      const salonUuid = field(payload, 'salonUuid');
+      if (!socket.rooms.has(salonRoom(salonUuid))) return;
+      socket.to(salonRoom(salonUuid)).emit(event, { salonUuid, ...from, fromUserName: name });
+    });
+  }
+}
+
+/** Opens the real-time channel on the service's HTTP server and gives it to the routes. */
+export function attachRealtime(server: HttpServer, store: Store): Server {
+  const io = new Server<ClientToServer, ServerToClient, DefaultEventsMap, Connected>(server, {
+    transports: ['websocket'],
+    serveClient: false,
+  });
+
+  // The phone reconnects with the token of its first connection: the session is what counts.
+  io.use((socket, next) => {
+    const session = sessionOf(store, field(socket.handshake.auth, 'token'));
+    const member = session && accountById(store, session.accountId);
+    if (!member) return next(new Error('Votre session a expiré.'));
+    socket.data = { session, member };
+    return next();
+  });
+
+  io.on('connection', (socket) => {
+    const { member } = socket.data;
+    void socket.join(memberRoom(member.uuid));
+    socket.use((_event, next) => {
+      if (member.status === 'active') next();
+    });
+    relay(socket, member);
+  });
+
+  store.channel = {
+    emitTo: (uuid, event, payload) => (io as Server).to(memberRoom(uuid)).emit(event, payload),
+    isOnline: (uuid) => io.of('/').adapter.rooms.has(memberRoom(uuid)),
+    close: (session) =>
+      io.of('/').sockets.forEach((socket) => {
+        if (socket.data.session === session) socket.disconnect(true);
+      }),
+  };
+  return io;
+}

@@ -1,0 +1,19 @@
+import type { User } from '../src/api/auth';
+import type { Store } from './store';
+import type { Account } from './tables';
+
+/** A member's own record, with its counters as the tables stand now. */
+export function ownRecord(store: Store, account: Account): User {
+  const loans = store.loans.filter((loan) => loan.borrowerId === account.id);
+  const friends = store.friendships.filter(
+    ({ requesterId, receiverId, status }) =>
+      status === 'accepted' && [requesterId, receiverId].includes(account.id),
+  );
+  return {
+    ...account,
+    books_count: store.copies.filter((copy) => copy.holderId === account.id).length,
+    friends_count: friends.length,
+    active_borrows: loans.filter((loan) => !loan.returned_at).length,
+    total_borrows: loans.length,
+  };
+}

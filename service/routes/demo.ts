@@ -1,0 +1,42 @@
+import { Hono } from 'hono';
+
+import type { ServerEvent } from '../../src/api/realtime';
+import { type Env, ok, readBody, refuse } from '../http';
+import { phoneDigits } from '../phones';
+import { type Store, resetStore } from '../store';
+
+const accountByPhone = (store: Store, phone: unknown) =>
+  store.accounts.find((each) => phoneDigits(each.phone) === phoneDigits(String(phone)));
+
+/** What a phone network would do, for people and tests on this machine only. */
+export const demo = new Hono<Env>();
+
+demo.use((c, next) => {
+  const socket = c.env?.incoming?.socket;
+  // A machine that calls itself has the same address at both ends.
+  const isHere = !socket || (socket.remoteAddress && socket.remoteAddress === socket.localAddress);
+  return isHere ? next() : Promise.resolve(refuse(c, 403, 'Réservé à cette machine.'));
+});
+
+demo.get('/sms', (c) => {
+  const { store } = c.var;
+  const account = accountByPhone(store, c.req.query('phone'));
+  const last = store.codes.filter(({ accountId }) => accountId === account?.id).at(-1);
+  return last ? c.json({ code: last.code }) : refuse(c, 404, 'Aucun SMS pour ce numéro.');
+});
+
+demo.post('/emit', async (c) => {
+  const { store } = c.var;
+  const { to, event, payload } = await readBody(c);
+  const account = accountByPhone(store, to);
+  if (!account || typeof event !== 'string') {
+    return refuse(c, 400, 'Destinataire ou événement inconnu.');
+  }
+  store.channel.emitTo(account.uuid, event as ServerEvent, payload as never);
+  return ok(c);
+});
+
+demo.post('/reset', (c) => {
+  resetStore(c.var.store);
+  return ok(c);
+});

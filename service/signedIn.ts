@@ -1,0 +1,70 @@
+import { createMiddleware } from 'hono/factory';
+
+import type { AccountStatus } from '../src/api/auth';
+import { type Env, refuse } from './http';
+import { isFresh, sessionOf } from './sessions';
+import { type Store, accountById, isAdmin } from './store';
+import type { Account } from './tables';
+
+export type MemberEnv = Env & { Variables: { member: Account } };
+
+interface Refusal {
+  message: string;
+  status?: AccountStatus;
+}
+
+const BLOCKED: Record<Exclude<AccountStatus, 'active'>, string> = {
+  pending_phone:
+    "Votre numéro de téléphone n'est pas encore vérifié. Reprenez l'inscription pour recevoir un nouveau code.",
+  pending_admin: "Votre inscription est en attente de validation par l'administrateur.",
+  suspended: 'Votre compte est suspendu.',
+  disabled: 'Votre compte est désactivé.',
+  rejected: "Votre inscription n'a pas été validée par l'administrateur.",
+};
+
+/** Why an account may not use the service, in the form that the app turns into a status page. */
+export const blockOf = ({ status }: Account): Refusal | null =>
+  status === 'active' ? null : { message: BLOCKED[status], status };
+
+/** A suspension ends by itself on its day. */
+export function liftSuspension(account: Account): void {
+  const { status, suspended_until: until } = account;
+  if (status !== 'suspended' || !until || Date.parse(until) > Date.now()) return;
+  Object.assign(account, { status: 'active', suspended_until: null, suspension_reason: null });
+}
+
+export const SESSION_OVER = 'Votre session a expiré. Veuillez vous reconnecter.';
+
+/** The member whose valid access token a request's Authorization header carries. */
+export function memberOf(store: Store, authorization = ''): Account | undefined {
+  const token = authorization.replace(/^Bearer /, '');
+  const session = sessionOf(store, token);
+  const member = session && accountById(store, session.accountId);
+  if (!member || !isFresh(session, token)) return undefined;
+  liftSuspension(member);
+  return member;
+}
+
+const guard = (refusalOf: (member: Account) => Refusal | null) =>
+  createMiddleware<MemberEnv>(async (c, next) => {
+    const member = memberOf(c.var.store, c.req.header('authorization'));
+    if (!member) return refuse(c, 401, SESSION_OVER);
+    const refusal = refusalOf(member);
+    if (refusal) return refuse(c, 403, refusal.message, { status: refusal.status });
+    c.set('member', member);
+    return next();
+  });
+
+/**
+ * Lets every account in, whatever its status: for what the app does by itself for whoever is
+ * signed in. On a status page, a 403 to such a request would end the session.
+ */
+export const signedIn = guard(() => null);
+
+/** The guard of nearly every path. */
+export const membersOnly = guard(blockOf);
+
+export const adminsOnly = guard(
+  (member) =>
+    blockOf(member) ?? (isAdmin(member) ? null : { message: 'Réservé aux administrateurs.' }),
+);

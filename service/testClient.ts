@@ -1,0 +1,33 @@
+import type { SignIn } from '../src/api/auth';
+import { createApp } from './app';
+import { DEMO_PASSWORD } from './seed';
+import { freshStore } from './store';
+
+/** A service of its own for a test, and the phone of whoever signed in last. */
+export function testClient() {
+  const store = freshStore();
+  const app = createApp(store);
+  let token = '';
+
+  async function send<Data = unknown, Extra = unknown>(
+    method: string,
+    path: string,
+    body?: object,
+  ) {
+    const headers = {
+      'Content-Type': 'application/json',
+      ...(token && { Authorization: `Bearer ${token}` }),
+    };
+    const answer = await app.request(path, { method, headers, body: JSON.stringify(body) });
+    const envelope = (await answer.json()) as { message?: string; data: Data } & Extra;
+    return { httpStatus: answer.status, ...envelope };
+  }
+
+  async function signIn(phone: string, password = DEMO_PASSWORD) {
+    const answer = await send<SignIn>('POST', '/api/auth/login', { phone, password });
+    token = answer.data?.accessToken ?? '';
+    return answer;
+  }
+
+  return { app, store, send, signIn };
+}

@@ -1,0 +1,105 @@
+import { api } from './client';
+import { path } from './path';
+
+/** Flags of the service: set when 1 or true. */
+export type Flag = boolean | 0 | 1;
+export const isSet = (flag: Flag | null | undefined) => flag === 1 || flag === true;
+
+export type Role = 'user' | 'contributor' | 'admin' | 'super_admin';
+export type AccountStatus =
+  | 'active'
+  | 'pending_admin'
+  | 'pending_phone'
+  | 'suspended'
+  | 'disabled'
+  | 'rejected';
+
+/** The signed-in member's own record. */
+export interface User {
+  id: number;
+  uuid: string;
+  role: Role;
+  status: AccountStatus;
+  is_relay_member: Flag;
+  is_contributor: Flag;
+  relay_depot_id?: number | null;
+  relay_depot_name?: string | null;
+  name: string;
+  pseudo?: string | null;
+  email?: string | null;
+  email_verified_at?: string | null;
+  phone: string;
+  avatar_url?: string | null;
+  cover_url?: string | null;
+  bio?: string | null;
+  facebook_profile?: string | null;
+  city?: string | null;
+  address?: string | null;
+  latitude?: number | string | null;
+  longitude?: number | string | null;
+  /** A list, or the JSON text of one. */
+  preferred_genres?: string[] | string | null;
+  top_genres?: { genre: string }[] | null;
+  books_count?: number;
+  friends_count?: number;
+  review_count?: number;
+  total_borrows?: number;
+  corvane_messages?: number;
+  active_borrows?: number;
+  borrow_limit?: number;
+  borrow_duration_default?: number;
+  borrow_duration_min?: number;
+  borrow_duration_max?: number;
+  created_at?: string;
+  joined_at?: string;
+  last_seen?: string | null;
+  last_active_at?: string | null;
+  suspended_until?: string | null;
+  suspension_reason?: string | null;
+  disabled_reason?: string | null;
+  residence_doc_url?: string | null;
+}
+
+export interface SignIn {
+  accessToken: string;
+  refreshToken: string;
+  user: User;
+}
+
+export interface Registration {
+  name: string;
+  email: string;
+  password: string;
+  phone: string;
+  city: string;
+  avatar_url?: string | null;
+  residence_doc_url?: string | null;
+  ageRange?: string | null;
+}
+
+export interface RegistrationResult {
+  userId: number;
+  smsSent?: boolean;
+  otpSkipped?: boolean;
+}
+
+/** What a check of a registration may answer: an account status, or "unknown". */
+export type PendingStatus = AccountStatus | 'unknown';
+
+export const auth = {
+  login: (phone: string, password: string) =>
+    api.post<SignIn>('/api/auth/login', { phone, password }),
+  register: (registration: Registration) =>
+    api.post<RegistrationResult>('/api/auth/register', registration),
+  me: () => api.get<User>('/api/auth/me'),
+  /** Not repeated: signing out must not keep the member waiting on a bad network. */
+  logout: (refreshToken: string) =>
+    api.post('/api/auth/logout', { refreshToken }, { retries: 0 }),
+  checkPending: (userId: number) =>
+    api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
+  remindAdmin: (userId: number) => api.post('/api/auth/relance-admin', { userId }),
+  resubmit: () => api.post('/api/auth/resubmit'),
+  addPushToken: (token: string) => api.post('/api/users/me/push-token', { token }),
+  removePushToken: (token: string) =>
+    api.delete('/api/users/me/push-token', { body: JSON.stringify({ token }), retries: 0 }),
+};

@@ -1,0 +1,52 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { cleanupExpired, loadCache, saveCache } from './cache';
+import { rememberMember } from './lastMember';
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+beforeEach(() => AsyncStorage.clear());
+
+test('a copy grows stale, is still given, and goes at twice its lifetime', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
+  await saveCache('books_mine', ['a'], { ttl: 300000 });
+  const after = async (ms: number) => {
+    now.mockReturnValue(1e12 + ms);
+    return { removed: await cleanupExpired(), copy: await loadCache('books_mine') };
+  };
+  expect(await after(299999)).toMatchObject({ removed: 0, copy: { data: ['a'], stale: false } });
+  expect(await after(600000)).toMatchObject({ removed: 0, copy: { stale: true } });
+  expect(await after(600001)).toEqual({ removed: 1, copy: null });
+  now.mockRestore();
+});
+
+test('the copy saved longest ago makes room; the unkeyed one stays', async () => {
+  await saveCache('messages', 'all');
+  const now = jest.spyOn(Date, 'now');
+  for (const [i, key] of ['a', 'b', 'c'].entries()) {
+    now.mockReturnValue(1e12 + i);
+    await saveCache('messages', key, { key, maxEntries: 2 });
+    await settle();
+  }
+  now.mockRestore();
+  expect(await AsyncStorage.getAllKeys()).toEqual([
+    'tezi_cache_messages',
+    'tezi_cache_messages_b',
+    'tezi_cache_messages_c',
+  ]);
+});
+
+test('another member finds nothing of the previous one', async () => {
+  await rememberMember('hery');
+  await saveCache('messages', 'private', { key: 'soa' });
+  await rememberMember('hery');
+  expect(await loadCache('messages', { key: 'soa' })).not.toBeNull();
+  await rememberMember('soa');
+  expect(await loadCache('messages', { key: 'soa' })).toBeNull();
+});
+
+test('what is not JSON counts as nothing and is cleaned up', async () => {
+  await AsyncStorage.setItem('tezi_cache_catalog', 'oops');
+  expect(await loadCache('catalog')).toBeNull();
+  expect(await cleanupExpired()).toBe(1);
+});

@@ -1,0 +1,162 @@
+import {
+  ConfigError,
+  NetworkError,
+  PermissionError,
+  SESSION_EXPIRED,
+  isSessionExpired,
+} from './errors';
+import { enqueue } from './offlineStore';
+import { renewedToken } from './renewal';
+import { currentSession, getToken } from './session';
+import { API_BASE, readJson, send } from './transport';
+import { upload } from './upload';
+
+export interface Pagination {
+  total?: number;
+  hasMore?: boolean;
+  totalPages?: number;
+}
+
+/** What every answer of the service looks like; some paths add top-level fields (`Extra`). */
+export type ApiResponse<Data = unknown, Extra = object> = {
+  success: boolean;
+  data?: Data;
+  message?: string;
+  code?: string;
+  error_code?: string;
+  pagination?: Pagination;
+} & Partial<Extra>;
+
+export interface RequestOptions {
+  method?: string;
+  body?: string;
+  headers?: Record<string, string>;
+  /** How often to try again after a failure of the network. What must not happen twice takes 0. */
+  retries?: number;
+  /** Keeps the request for later when the service cannot be reached. */
+  offline?: boolean;
+}
+
+/** The statuses that close an account's way into the service. */
+export type BlockingStatus = 'suspended' | 'rejected' | 'pending_admin' | 'pending_phone';
+
+declare global {
+  var __teziSessionExpired: ((status?: BlockingStatus) => void) | undefined;
+}
+
+const TIMEOUT = 15000;
+const LONG_TIMEOUT = 30000;
+const CREDENTIAL_PATHS = [
+  '/api/auth/login',
+  '/api/auth/register',
+  '/api/auth/forgot-password',
+  '/api/auth/reset-password',
+  '/api/auth/refresh',
+  '/api/auth/verify-phone',
+  '/api/auth/resend-verification',
+  '/api/auth/relance-admin',
+  '/api/auth/register-avatar',
+];
+const BLOCKING: BlockingStatus[] = ['suspended', 'rejected', 'pending_admin', 'pending_phone'];
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Tells the session provider, unless the session that the request belonged to is already over. */
+function reportSession(session: number, status?: BlockingStatus) {
+  if (session !== currentSession()) return;
+  try {
+    globalThis.__teziSessionExpired?.(status);
+  } catch {
+    // The request reports its own failure; the session provider's is its own matter.
+  }
+}
+
+async function readAnswer(answer: Response, session: number): Promise<unknown> {
+  const body = await readJson(answer);
+  if (answer.status === 403) {
+    const { status, message } = (body ?? {}) as { status?: BlockingStatus; message?: string };
+    if (status && BLOCKING.includes(status)) reportSession(session, status);
+    throw new PermissionError(message || undefined);
+  }
+  if (body === undefined) {
+    throw new Error(
+      answer.ok
+        ? 'Réponse serveur invalide.'
+        : `Erreur serveur (${answer.status}). Veuillez réessayer.`,
+    );
+  }
+  return body;
+}
+
+async function request<Data, Extra>(
+  path: string,
+  { headers: extraHeaders, retries = 2, offline = false, ...init }: RequestOptions,
+): Promise<ApiResponse<Data, Extra>> {
+  if (!API_BASE) {
+    throw new ConfigError(
+      "Configuration serveur manquante. Mettez à jour ou réinstallez l'application.",
+    );
+  }
+  const session = currentSession();
+  const token = await getToken();
+  const headers: Record<string, string> = {
+    ...extraHeaders,
+    'Content-Type': 'application/json',
+    ...(token ? { Authorization: `Bearer ${token}` } : {}),
+  };
+  const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
+  const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
+
+  const attempt = async () => {
+    const answer = await send(path, { ...init, headers }, timeout);
+    if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session);
+    if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
+    const renewed = { ...headers, Authorization: `Bearer ${await renewedToken(session)}` };
+    const replay = await send(path, { ...init, headers: renewed }, TIMEOUT);
+    const body = await readJson(replay);
+    if (body === undefined) throw new Error('Réponse serveur invalide.');
+    return body;
+  };
+
+  for (let failures = 1; ; failures += 1) {
+    try {
+      return (await attempt()) as ApiResponse<Data, Extra>;
+    } catch (error) {
+      if (!(error instanceof NetworkError)) {
+        if (isSessionExpired(error)) reportSession(session);
+        throw error;
+      }
+      if (offline) {
+        await enqueue(path, { ...init, headers: extraHeaders });
+        throw new NetworkError(
+          "Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.",
+        );
+      }
+      if (failures > retries) throw error;
+      await wait(500 * failures);
+    }
+  }
+}
+
+const sender =
+  (method: string) =>
+  <Data = unknown, Extra = object>(path: string, data?: unknown, options: RequestOptions = {}) =>
+    request<Data, Extra>(path, {
+      method,
+      ...(data === undefined ? {} : { body: JSON.stringify(data) }),
+      ...options,
+    });
+
+/** The one way to the association's service. */
+export const api = {
+  get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
+    request<Data, Extra>(path, { method: 'GET', ...options }),
+  post: sender('POST'),
+  patch: sender('PATCH'),
+  put: sender('PUT'),
+  delete: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
+    request<Data, Extra>(path, { method: 'DELETE', ...options }),
+  postOffline: <Data = unknown, Extra = object>(path: string, data?: unknown) =>
+    sender('POST')<Data, Extra>(path, data, { offline: true, retries: 0 }),
+  upload,
+};

@@ -1,0 +1,11 @@
+import { api } from './client';
+
+export interface FeatureFlag {
+  flagKey: string;
+  isEnabled: boolean;
+}
+
+export const featureFlags = {
+  /** `degraded`: the service could not read its switches and answers without them. */
+  list: () => api.get<FeatureFlag[], { degraded: boolean }>('/api/feature-flags'),
+};

@@ -1,0 +1,13 @@
+import { api } from './client';
+import { path } from './path';
+
+export interface FriendshipStatus {
+  status: 'none' | 'pending_sent' | 'pending_received' | 'accepted';
+  /** When the service says it, it alone decides; else only friends may write. */
+  messagingAllowed?: boolean;
+}
+
+export const friends = {
+  status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
+  request: (uuid: string) => api.post(path`/api/friends/${uuid}`),
+};

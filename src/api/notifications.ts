@@ -1,0 +1,76 @@
+import { api } from './client';
+import { path, withQuery } from './path';
+
+export interface UnreadCounts {
+  total_unread: number;
+  by_type: {
+    borrow: number;
+    social: number;
+    admin: number;
+    engagement: number;
+    total: number;
+  };
+  community: {
+    total: number;
+    corvane: number;
+    events: number;
+    reviews: number;
+    tezisarime: number;
+  };
+}
+
+/** What a notification is about; which fields are there depends on its type. */
+export interface NotificationData {
+  action?: string;
+  bookUuid?: string;
+  borrowUuid?: string;
+  eventUuid?: string;
+  senderUuid?: string;
+  userUuid?: string;
+  memberUuid?: string;
+  friendUuid?: string;
+  corvaneUuid?: string;
+  roomUuid?: string;
+  roomName?: string;
+  messageUuid?: string;
+  requesterUuid?: string;
+  requesterName?: string;
+  reviewUuid?: string;
+  commentUuid?: string;
+  actors?: unknown;
+  count?: number;
+}
+
+export interface Notification {
+  id: number;
+  uuid?: string;
+  type: string;
+  title?: string | null;
+  body?: string | null;
+  /** An object, or the JSON text of one. */
+  data?: NotificationData | string | null;
+  is_read?: boolean | 0 | 1;
+  is_pinned?: boolean | 0 | 1;
+  created_at?: string;
+}
+
+export interface NotificationPage {
+  page?: number;
+  limit?: number;
+  unread_only?: boolean;
+}
+
+export const notifications = {
+  list: (query: NotificationPage) =>
+    api.get<Notification[], Pick<UnreadCounts, 'total_unread'>>(
+      withQuery('/api/notifications', { ...query }),
+    ),
+  unreadCount: () =>
+    api.get<unknown, Pick<UnreadCounts, 'total_unread'>>('/api/notifications/unread-count'),
+  unreadByType: () =>
+    api.get<unknown, Pick<UnreadCounts, 'by_type' | 'community'>>(
+      '/api/notifications/unread-count-by-type',
+    ),
+  markAllRead: () => api.patch('/api/notifications/read', { ids: 'all' }),
+  markRead: (id: number) => api.patch(path`/api/notifications/${id}/read`, {}),
+};

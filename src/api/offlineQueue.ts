@@ -1,0 +1,51 @@
+import { api } from './client';
+import { NetworkError, PermissionError, REFRESH_TRANSIENT, isSessionExpired } from './errors';
+import { lastMember } from './lastMember';
+import { dequeue, readQueue, type OfflineQueueEntry } from './offlineStore';
+import { currentSession, getToken } from './session';
+import { API_BASE } from './transport';
+
+const LONGEST_WAIT = 24 * 3600 * 1000;
+
+type Outcome = 'delivered' | 'kept' | 'expired' | 'failed';
+
+async function replay({ path, options, queuedAt }: OfflineQueueEntry): Promise<Outcome> {
+  if (Date.now() - queuedAt > LONGEST_WAIT) return 'expired';
+  try {
+    await api.post(path, undefined, options);
+    return 'delivered';
+  } catch (error) {
+    if (error instanceof NetworkError || isSessionExpired(error)) return 'kept';
+    if (error instanceof PermissionError) return 'expired';
+    return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'kept' : 'failed';
+  }
+}
+
+let replaying = false;
+
+/**
+ * Sends what the signed-in member did while offline, oldest first. `onDropped` learns how many
+ * sends were given up: too old or refused, and failed.
+ */
+export async function flushOfflineQueue({
+  onDropped,
+}: { onDropped?: (expired: number, failed: number) => void } = {}): Promise<void> {
+  if (!API_BASE || replaying) return;
+  replaying = true;
+  try {
+    const session = currentSession();
+    const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
+    if (!(await getToken())) return;
+    const member = await lastMember();
+    for (const entry of await readQueue()) {
+      if (session !== currentSession()) break;
+      if (entry.memberUuid && entry.memberUuid !== member) continue;
+      const outcome = await replay(entry);
+      counts[outcome] += 1;
+      if (outcome !== 'kept') await dequeue(entry);
+    }
+    if (counts.expired + counts.failed > 0) onDropped?.(counts.expired, counts.failed);
+  } finally {
+    replaying = false;
+  }
+}

@@ -1,0 +1,48 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { lastMember } from './lastMember';
+import { parseJson } from './transport';
+
+const KEY = 'tezi_offline_queue';
+const MOST_ENTRIES = 50;
+
+export interface OfflineQueueEntry {
+  path: string;
+  options: { method?: string; body?: string; headers?: Record<string, string> };
+  queuedAt: number;
+  /** Who was signed in; absent in entries of earlier versions. */
+  memberUuid?: string;
+}
+
+export async function readQueue(): Promise<OfflineQueueEntry[]> {
+  const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
+  return Array.isArray(stored) ? stored : [];
+}
+
+let lastChange: Promise<void> = Promise.resolve();
+
+/** Changes follow one another, or a send queued during a replay would be written over. */
+function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Promise<void> {
+  lastChange = lastChange.then(async () => {
+    const queue = edit(await readQueue());
+    await AsyncStorage.setItem(KEY, JSON.stringify(queue)).catch(() => undefined);
+  });
+  return lastChange;
+}
+
+export async function enqueue(
+  path: string,
+  options: OfflineQueueEntry['options'],
+): Promise<void> {
+  const memberUuid = (await lastMember()) ?? undefined;
+  const entry = { path, options, queuedAt: Date.now(), memberUuid };
+  await change((queue) => [...queue.slice(1 - MOST_ENTRIES), entry]);
+}
+
+export function dequeue(entry: OfflineQueueEntry): Promise<void> {
+  const text = JSON.stringify(entry);
+  return change((queue) => {
+    const index = queue.findIndex((other) => JSON.stringify(other) === text);
+    return queue.filter((_, i) => i !== index);
+  });
+}

@@ -1,0 +1,6 @@
+import { api } from './client';
+
+export const presence = {
+  /** Which of these members are online. */
+  query: (uuids: string[]) => api.post<{ online: string[] }>('/api/presence/query', { uuids }),
+};

@@ -1,0 +1,32 @@
+import { serviceAddress } from '../platform/serviceAddress';
+import { NetworkError } from './errors';
+
+/** The service's address, without a trailing slash; empty when the build names none. */
+export const API_BASE = serviceAddress;
+export const getApiBase = () => API_BASE;
+
+/** One request. No answer within the time limit, or none at all, is a `NetworkError`. */
+export async function send(path: string, init: RequestInit, timeout: number): Promise<Response> {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeout);
+  try {
+    return await fetch(API_BASE + path, { ...init, signal: abort.signal });
+  } catch {
+    throw new NetworkError(undefined, abort.signal.aborted);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** The JSON of an answer, or nothing when its body is something else or cannot be read. */
+export async function readJson(answer: Response): Promise<unknown> {
+  return parseJson(await answer.text().catch(() => ''));
+}
+
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

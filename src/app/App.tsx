@@ -1,0 +1,82 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { useFonts } from 'expo-font';
+import * as SplashScreen from 'expo-splash-screen';
+import { useEffect, useState, type ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { cleanupExpired } from '../api/cache';
+import { TeziAlertProvider } from '../feedback/TeziAlertProvider';
+import { ToastProvider } from '../feedback/ToastProvider';
+import { LanguageProvider } from '../i18n/LanguageProvider';
+import { GestureRoot } from '../platform/GestureRoot';
+import { fontFaces } from '../platform/fonts';
+import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
+import { ThemedErrorBoundary } from './ErrorBoundary';
+import { FeatureFlagsProvider } from './FeatureFlagsProvider';
+import { ThemedApp } from './ThemedApp';
+
+const LONGEST_FONT_WAIT = 3000;
+
+SplashScreen.preventAutoHideAsync().catch(() => undefined);
+const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
+
+const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      staleTime: 300000,
+      gcTime: 1800000,
+      retry: 2,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: true,
+    },
+  },
+});
+
+/** Fonts that fail or hang must not keep the member waiting. */
+function useFontsOrPatience(): boolean {
+  const [loaded, error] = useFonts(fontFaces);
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setOver(true), LONGEST_FONT_WAIT);
+    return () => clearTimeout(timer);
+  }, []);
+  return loaded || error !== null || isOver;
+}
+
+/** Builds everything below it again when the theme changes, so that all of it takes the colours. */
+function ThemeReloader({ children }: { children: ReactNode }) {
+  const { mode } = useTheme();
+  return <Remounted key={mode}>{children}</Remounted>;
+}
+
+const Remounted = ({ children }: { children: ReactNode }) => children;
+
+export function App() {
+  const isReady = useFontsOrPatience();
+  useEffect(() => void cleanupExpired(), []);
+  if (!isReady) return null;
+
+  return (
+    <QueryClientProvider client={queryClient}>
+      <SafeAreaProvider>
+        <ThemeProvider>
+          <ThemedErrorBoundary>
+            <GestureRoot style={{ flex: 1 }} onLayout={hideSplash}>
+              <ThemeReloader>
+                <LanguageProvider>
+                  <ToastProvider>
+                    <TeziAlertProvider>
+                      <FeatureFlagsProvider>
+                        <ThemedApp />
+                      </FeatureFlagsProvider>
+                    </TeziAlertProvider>
+                  </ToastProvider>
+                </LanguageProvider>
+              </ThemeReloader>
+            </GestureRoot>
+          </ThemedErrorBoundary>
+        </ThemeProvider>
+      </SafeAreaProvider>
+    </QueryClientProvider>
+  );
+}

@@ -1,0 +1,198 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
+
+import {
+  auth,
+  type Registration,
+  type RegistrationResult,
+  type Role,
+  type SignIn,
+  type User,
+} from '../api/auth';
+import type { BlockingStatus } from '../api/client';
+import { rememberMember } from '../api/lastMember';
+import { flushOfflineQueue } from '../api/offlineQueue';
+import {
+  clearTokens,
+  currentSession,
+  getRefreshToken,
+  startNewSession,
+  storeTokens,
+} from '../api/session';
+import { useOnlineStatus } from '../hooks/useOnlineStatus';
+import { registerPushToken } from '../platform/pushToken';
+import {
+  forgetRegistration,
+  keepRegistration,
+  type PendingRegistration,
+} from './pendingRegistration';
+import { restoreSession } from './restoreSession';
+
+declare global {
+  /** The signed-in member's role, for code outside the screens. */
+  var __teziUserRole: Role | undefined;
+}
+
+const GUARD_AFTER_SIGN_IN = 1000;
+const LONGEST_FAREWELL = 8000;
+
+interface Session {
+  user: User | null;
+  loading: boolean;
+  isOffline: boolean;
+  configError: string | null;
+  clearConfigError: () => void;
+  pendingRegistration: PendingRegistration | null;
+  forcedStatus: BlockingStatus | null;
+  login: (phone: string, password: string) => Promise<SignIn>;
+  logout: () => Promise<void>;
+  register: (registration: Registration) => Promise<RegistrationResult>;
+  /** Reloads the member's record; tells whether the service gave it. */
+  refreshUser: () => Promise<boolean>;
+  sessionExpired: (status?: BlockingStatus) => void;
+}
+
+const AuthContext = createContext<Session | null>(null);
+
+/** The session. Every screen stands below its provider. */
+export const useAuth = () => useContext(AuthContext) as Session;
+
+const ignore = () => undefined;
+
+async function announcePhone(): Promise<void> {
+  const token = await registerPushToken();
+  if (token) await auth.addPushToken(token);
+}
+
+/** Tells the service that the member leaves, while the tokens are still there. */
+async function sayGoodbye(): Promise<void> {
+  const pushToken = await registerPushToken();
+  if (pushToken) await auth.removePushToken(pushToken).catch(ignore);
+  const refreshToken = await getRefreshToken();
+  if (refreshToken) await auth.logout(refreshToken);
+}
+
+/** An unchanged record keeps its identity, so that nothing that follows it starts again. */
+const latest = (next: User) => (known: User | null) =>
+  JSON.stringify(known) === JSON.stringify(next) ? known : next;
+
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const [user, setUser] = useState<User | null>(null);
+  const [loading, setLoading] = useState(true);
+  const [configError, setConfigError] = useState<string | null>(null);
+  const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
+  const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
+  const guardedUntil = useRef(0);
+
+  const isOnline = useOnlineStatus();
+  const [lastOnline, setLastOnline] = useState(isOnline);
+  const [unreachable, setUnreachable] = useState(false);
+  if (lastOnline !== isOnline) {
+    setLastOnline(isOnline);
+    setUnreachable(false);
+  }
+
+  const refreshUser = async () => {
+    const session = currentSession();
+    const { success, data } = await auth.me();
+    if (!success || !data || session !== currentSession()) return false;
+    setUser(latest(data));
+    return true;
+  };
+
+  const login = async (phone: string, password: string) => {
+    guardedUntil.current = Infinity;
+    try {
+      const { success, data, message } = await auth.login(phone, password);
+      if (!success || !data) throw new Error(message || 'Connexion échouée');
+      const session = startNewSession();
+      await rememberMember(data.user.uuid);
+      await storeTokens(data.accessToken, data.refreshToken, session);
+      globalThis.__teziUserRole = data.user.role;
+      setUser(data.user);
+      setUnreachable(false);
+      refreshUser().catch(ignore);
+      await forgetRegistration();
+      setPending(null);
+      announcePhone().catch(ignore);
+      flushOfflineQueue().catch(ignore);
+      return data;
+    } finally {
+      guardedUntil.current = Date.now() + GUARD_AFTER_SIGN_IN;
+    }
+  };
+
+  const logout = async () => {
+    const slow = new Promise((resolve) => setTimeout(resolve, LONGEST_FAREWELL));
+    await Promise.race([sayGoodbye().catch(ignore), slow]);
+    const session = startNewSession();
+    globalThis.__teziUserRole = undefined;
+    setUser(null);
+    await clearTokens(session);
+  };
+
+  const register = async (registration: Registration) => {
+    const { success, data, message } = await auth.register(registration);
+    if (!success || !data) throw new Error(message || 'Inscription échouée');
+    const pending = await keepRegistration(data.userId);
+    if (pending) setPending(pending);
+    return data;
+  };
+
+  const sessionExpired = (status?: BlockingStatus) => {
+    // A refusal that says what the app already shows leaves the tokens: the waiting page needs
+    // them to learn of the approval.
+    if (!user || user.status === status || Date.now() < guardedUntil.current) return;
+    clearTokens(startNewSession()).catch(ignore);
+    if (status) {
+      setUser({ ...user, status });
+      setForcedStatus(status);
+    } else {
+      globalThis.__teziUserRole = undefined;
+      setUser(null);
+    }
+  };
+
+  const onSessionExpired = useEffectEvent(sessionExpired);
+  useEffect(() => {
+    globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
+    const session = currentSession();
+    void restoreSession().then((restored) => {
+      if (restored.user && session === currentSession()) {
+        globalThis.__teziUserRole = restored.user.role;
+        setUser(restored.user);
+        announcePhone().catch(ignore);
+      }
+      setConfigError(restored.configError ?? null);
+      setUnreachable(restored.unreachable ?? false);
+      setPending(restored.pendingRegistration);
+      setLoading(false);
+    });
+    return () => {
+      globalThis.__teziSessionExpired = undefined;
+    };
+  }, []);
+
+  const session: Session = {
+    user,
+    loading,
+    isOffline: !isOnline || unreachable,
+    configError,
+    clearConfigError: () => setConfigError(null),
+    pendingRegistration,
+    forcedStatus,
+    login,
+    logout,
+    register,
+    refreshUser,
+    sessionExpired,
+  };
+  return <AuthContext value={session}>{children}</AuthContext>;
+}

@@ -1,0 +1,94 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Animated, Pressable } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useToast } from '../feedback/ToastProvider';
+import { Icon } from '../feedback/Icon';
+import { a11yBtn, minHitSlop } from '../feedback/a11y';
+import { useReveal } from '../hooks/useReveal';
+import { useUnreadMessages } from '../hooks/useUnreadMessages';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors, Spacing, adaptiveShadow } from '../theme/tokens';
+import { useAuth } from './AuthProvider';
+import { useProfileEdit } from './ProfileEditProvider';
+import { QuickActionsSheet } from './QuickActionsSheet';
+import { quickActionsFor, type QuickAction } from './quickActions';
+
+const SHEET_TIME = 200;
+const BEFORE_LEAVING = 180;
+
+/** The round button over the tabs, with the sheet of what the member does most. */
+export function Fab() {
+  const { user } = useAuth();
+  const { isProfileEditing } = useProfileEdit();
+  const { unreadCount } = useUnreadMessages();
+  const { showToast } = useToast();
+  const { bottom } = useSafeAreaInsets();
+  const navigation = useNavigation();
+  const [isOpen, setOpen] = useState(false);
+  const [chosen, setChosen] = useState<QuickAction | null>(null);
+  const { progress, isShown } = useReveal(isOpen, SHEET_TIME);
+
+  const follow = useEffectEvent(({ to, params, isTab }: QuickAction) => {
+    setChosen(null);
+    try {
+      const route = isTab ? { name: 'MainTabs', params: { screen: to, params } } : { name: to, params };
+      navigation.dispatch(CommonActions.navigate(route));
+    } catch {
+      showToast('Action indisponible pour le moment', 'error');
+    }
+  });
+  useEffect(() => {
+    if (!chosen) return;
+    const timer = setTimeout(() => follow(chosen), BEFORE_LEAVING);
+    return () => clearTimeout(timer);
+  }, [chosen]);
+
+  const choose = (action: QuickAction) => {
+    setOpen(false);
+    setChosen(action);
+  };
+
+  if (isProfileEditing) return null;
+  const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '135deg'] });
+  return (
+    <>
+      <Pressable
+        onPress={() => setOpen(!isOpen)}
+        hitSlop={minHitSlop}
+        style={[styles.button, { bottom: 98 + bottom }]}
+        {...a11yBtn(isOpen ? "Fermer le menu d'actions rapides" : "Ouvrir le menu d'actions rapides")}
+        aria-expanded={isOpen}
+      >
+        <Animated.View style={{ transform: [{ rotate }] }}>
+          <Icon name="plus" size={28} color={Colors.textInverse} />
+        </Animated.View>
+      </Pressable>
+      {isShown && (
+        <QuickActionsSheet
+          actions={quickActionsFor(user)}
+          unreadMessages={unreadCount}
+          progress={progress}
+          onChoose={choose}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  button: {
+    position: 'absolute',
+    right: Spacing.md,
+    zIndex: 1,
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.gold,
+    ...adaptiveShadow().gold,
+  },
+}));

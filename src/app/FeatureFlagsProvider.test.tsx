@@ -1,0 +1,46 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { scriptedFetch } from '../testing/scriptedFetch';
+import { FeatureFlagsProvider, useFeatureFlags } from './FeatureFlagsProvider';
+
+const KEY = 'tezi_feature_flags_cache';
+const noAvatar = { flags: { profile_avatar_edit: false, unknown_flag: false } };
+const flag = (flagKey: unknown, isEnabled: unknown) => ({ flagKey, isEnabled });
+const offline = new TypeError('Network request failed');
+
+const start = async () => {
+  const { result } = renderHook(useFeatureFlags, { wrapper: FeatureFlagsProvider });
+  expect(result.current.isEnabled('borrows_paused')).toBe(true);
+  await waitFor(() => expect(result.current.loading).toBe(false), { timeout: 3000 });
+  return result;
+};
+
+const mixed = [
+  flag('borrows_paused', false),
+  flag('skip_otp_verification', 0),
+  flag(7, false),
+];
+
+test.each([
+  ['only a clear false turns off', { success: true, data: mixed }, ['borrows_paused']],
+  ['a degraded answer turns all on', { success: false, degraded: true }, []],
+  ['without an answer, the last known ones count', offline, ['profile_avatar_edit']],
+])('%s', async (_name, answer, off) => {
+  await AsyncStorage.setItem(KEY, JSON.stringify({ ...noAvatar, fetchedAt: Date.now() - 300000 }));
+  scriptedFetch(() => (answer instanceof Error ? answer : { body: answer }));
+  const { current } = await start();
+  expect(Object.keys(current.flags)).toHaveLength(7);
+  expect(Object.keys(current.flags).filter((key) => !current.isEnabled(key))).toEqual(off);
+  expect(current.isEnabled('unknown_flag')).toBe(true);
+});
+
+test('fresh flags cost no request, unless a refresh asks for one', async () => {
+  await AsyncStorage.setItem(KEY, JSON.stringify({ ...noAvatar, fetchedAt: Date.now() - 200000 }));
+  const sent = scriptedFetch(() => ({ body: { success: true, data: [] } }));
+  const result = await start();
+  expect([sent.length, result.current.isEnabled('profile_avatar_edit')]).toEqual([0, false]);
+  await act(() => result.current.refresh());
+  expect([sent.length, result.current.isEnabled('profile_avatar_edit')]).toEqual([1, true]);
+  expect(JSON.parse((await AsyncStorage.getItem(KEY)) ?? '')).toMatchObject({ flags: {} });
+});

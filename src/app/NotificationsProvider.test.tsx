@@ -1,0 +1,74 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { AppState } from 'react-native';
+
+import { storeTokens } from '../api/session';
+import { fakeService } from '../testing/fakeChannel';
+import { scriptedFetch } from '../testing/scriptedFetch';
+import { AuthProvider, useAuth } from './AuthProvider';
+import { NotificationsProvider, useNotifications } from './NotificationsProvider';
+import { SocketProvider } from './SocketProvider';
+
+jest.mock('socket.io-client', () => jest.requireActual('../testing/fakeChannel'));
+
+const App = ({ children }: { children: ReactNode }) => (
+  <AuthProvider>
+    <SocketProvider>
+      <NotificationsProvider>{children}</NotificationsProvider>
+    </SocketProvider>
+  </AuthProvider>
+);
+
+const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+const returnToApp = () =>
+  jest.mocked(AppState.addEventListener).mock.calls.forEach(([, listener]) => listener('active'));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('the count follows the channel, and asks the service no more than it must', async () => {
+  let answer: object = { success: true, total_unread: 4 };
+  const sent = scriptedFetch(({ path }) => {
+    if (path === '/api/auth/me') return { body: { success: true, data: { uuid: 'me' } } };
+    return path === '/api/notifications/unread-count' ? { body: answer } : { status: 404, body: {} };
+  });
+  const asked = () => sent.filter(({ path }) => path.endsWith('/unread-count')).length;
+  jest.spyOn(AppState, 'addEventListener');
+  await storeTokens('access', 'refresh');
+  const { result } = renderHook(() => ({ ...useAuth(), ...useNotifications() }), { wrapper: App });
+  await pass(1);
+  await act(async () => fakeService.connect());
+  expect([result.current.unreadCount, asked()]).toEqual([4, 1]);
+
+  await act(async () => [1, 2, 3].forEach(() => fakeService.send('notification:new')));
+  expect(result.current.unreadCount).toBe(7);
+  await pass(299);
+  expect(asked()).toBe(1);
+  await pass(1);
+  expect([result.current.unreadCount, asked()]).toEqual([4, 2]);
+
+  answer = { success: false, total_unread: 9 };
+  await act(async () => fakeService.drop());
+  expect([result.current.unreadCount, asked()]).toEqual([4, 3]);
+  await pass(30);
+  expect(asked()).toBe(4);
+
+  answer = { success: true };
+  await act(async () => fakeService.connect());
+  expect([result.current.unreadCount, asked()]).toEqual([0, 5]);
+
+  for (const [wait, total] of [[0, 6], [3, 6], [6, 7]] as const) {
+    await pass(wait);
+    await act(async () => returnToApp());
+    expect(asked()).toBe(total);
+  }
+
+  await act(async () => result.current.setUnreadCount(2));
+  await act(async () => {
+    void result.current.logout();
+    await jest.advanceTimersByTimeAsync(10);
+  });
+  expect(result.current.unreadCount).toBe(0);
+  await pass(600);
+  expect(asked()).toBe(7);
+});

@@ -1,0 +1,80 @@
+import { createContext, useContext, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+
+import { notifications } from '../api/notifications';
+import { currentSession } from '../api/session';
+import { useForeground } from '../hooks/useForeground';
+import { useAuth } from './AuthProvider';
+import { useSocket } from './SocketProvider';
+
+const EVERY_WITH_CHANNEL = 300000;
+const EVERY_WITHOUT_CHANNEL = 30000;
+const BETWEEN_RETURNS = 5000;
+const START_TIME = 5000;
+
+interface UnreadNotifications {
+  unreadCount: number;
+  refreshUnread: () => Promise<void>;
+  setUnreadCount: (count: number) => void;
+}
+
+const NotificationsContext = createContext<UnreadNotifications>({
+  unreadCount: 0,
+  refreshUnread: async () => undefined,
+  setUnreadCount: () => undefined,
+});
+
+export const useNotifications = () => useContext(NotificationsContext);
+
+export function NotificationsProvider({ children }: { children: ReactNode }) {
+  const { user } = useAuth();
+  const { isConnected, onNotification } = useSocket();
+  const [unreadCount, setCount] = useState(0);
+  const lastChange = useRef(0);
+  const lastReturn = useRef(0);
+  const start = useRef({ user, at: 0 });
+  if (!user && unreadCount !== 0) setCount(0);
+
+  const setUnreadCount = (count: number) => {
+    lastChange.current += 1;
+    setCount(count);
+  };
+
+  const refreshUnread = async () => {
+    if (!user) return;
+    const session = currentSession();
+    lastChange.current += 1;
+    const change = lastChange.current;
+    const answer = await notifications.unreadCount().catch(() => null);
+    // A later answer, or what the member has read meanwhile, counts more than this one.
+    if (!answer?.success || change !== lastChange.current || session !== currentSession()) return;
+    setCount(answer.total_unread ?? 0);
+  };
+
+  const refresh = useEffectEvent(refreshUnread);
+
+  useEffect(() => {
+    if (!user) return;
+    const isStart = start.current.user !== user;
+    if (isStart) start.current = { user, at: Date.now() };
+    // The channel opens right after the sign-in: what was just asked is not asked again.
+    const justAsked = !isStart && isConnected && Date.now() - start.current.at < START_TIME;
+    if (!justAsked) void refresh();
+    const every = isConnected ? EVERY_WITH_CHANNEL : EVERY_WITHOUT_CHANNEL;
+    const timer = setInterval(() => void refresh(), every);
+    return () => clearInterval(timer);
+  }, [user, isConnected]);
+
+  useForeground(() => {
+    if (Date.now() - lastReturn.current < BETWEEN_RETURNS) return;
+    lastReturn.current = Date.now();
+    void refreshUnread();
+  }, user !== null);
+
+  useEffect(() => onNotification(() => setCount((count) => count + 1)), [onNotification]);
+
+  return (
+    <NotificationsContext value={{ unreadCount, refreshUnread, setUnreadCount }}>
+      {children}
+    </NotificationsContext>
+  );
+}

@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { useToast } from '../feedback/ToastProvider';
+import { useForeground } from '../hooks/useForeground';
+import { alert } from '../platform/alert';
+import { updates } from '../platform/updates';
+
+const BETWEEN_CHECKS = 60000;
+const AFTER_RETURN = 800;
+const BEFORE_RESTART = 500;
+
+/** Keeps the app's code current, and offers the member to restart on what was downloaded. */
+export function OtaUpdater() {
+  const { showToast } = useToast();
+  const run = useRef({
+    isChecking: false,
+    lastCheck: 0,
+    isDownloading: false,
+    isDownloaded: false,
+    isReminded: false,
+  });
+  const afterReturn = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const restart = async () => {
+    try {
+      await updates.restart();
+    } catch {
+      showToast("Redémarrage échoué — fermez et rouvrez l'app.", 'error', 6000);
+    }
+  };
+
+  const offerRestart = () => {
+    showToast('Mise à jour prête', 'success', 4000);
+    alert(
+      'Mise à jour prête',
+      "Une nouvelle version de l'application a été téléchargée. Redémarrer maintenant pour l'appliquer ?",
+      [
+        { text: 'Plus tard', style: 'cancel' },
+        { text: 'Redémarrer', onPress: () => setTimeout(restart, BEFORE_RESTART) },
+      ],
+      { cancelable: true },
+    );
+  };
+
+  const download = async () => {
+    const state = run.current;
+    if (state.isDownloaded || state.isDownloading) return;
+    state.isDownloading = true;
+    showToast('Téléchargement de la mise à jour…', 'info');
+    state.isDownloaded = await updates.download().catch(() => false);
+    state.isDownloading = false;
+    if (state.isDownloaded) offerRestart();
+  };
+
+  const check = async () => {
+    const state = run.current;
+    if (state.isChecking || Date.now() - state.lastCheck < BETWEEN_CHECKS) return;
+    state.isChecking = true;
+    state.lastCheck = Date.now();
+    if (await updates.isAvailable().catch(() => false)) void download();
+    state.isChecking = false;
+  };
+
+  const onStart = useEffectEvent(check);
+  const onAvailable = useEffectEvent(download);
+  useEffect(() => {
+    if (!updates.isEnabled) return;
+    void onStart();
+    const stopListening = updates.onAvailable(() => void onAvailable());
+    return () => {
+      stopListening();
+      clearTimeout(afterReturn.current);
+    };
+  }, []);
+
+  useForeground(() => {
+    const state = run.current;
+    const isReminder = state.isDownloaded && !state.isReminded;
+    if (isReminder) state.isReminded = true;
+    clearTimeout(afterReturn.current);
+    afterReturn.current = setTimeout(isReminder ? offerRestart : check, AFTER_RETURN);
+  }, updates.isEnabled);
+
+  return null;
+}

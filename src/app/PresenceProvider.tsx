@@ -1,0 +1,135 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+  type ReactNode,
+} from 'react';
+
+import { presence } from '../api/presence';
+import { useAuth } from './AuthProvider';
+import { useSocket } from './SocketProvider';
+
+export type PresenceStatus = 'online' | 'offline' | 'unknown';
+
+const MOST_ASKED = 200;
+const AFTER_LAST_NEW = 1200;
+const ASK_EVERY = 20000;
+
+/**
+ * Who is online, among the members on screen. It stands outside the state of any component, so that
+ * an answer redraws only the avatars whose dot changes.
+ */
+function createPresence() {
+  const tracked = new Map<string, number>();
+  const watchers = new Set<() => void>();
+  let self = { uuid: '', isConnected: false };
+  let online: ReadonlySet<string> | null = null;
+  let query: object | null = null;
+  let soon: ReturnType<typeof setTimeout> | undefined;
+
+  const tellWatchers = () => watchers.forEach((tell) => tell());
+
+  const ask = async () => {
+    if (query) return;
+    const uuids = [...tracked.keys()].slice(0, MOST_ASKED);
+    if (uuids.length === 0) {
+      online = null;
+      return;
+    }
+    const mine = {};
+    query = mine;
+    const answer = await presence.query(uuids).catch(() => null);
+    // Another member may have signed in meanwhile.
+    if (query !== mine) return;
+    query = null;
+    if (!answer?.success || !Array.isArray(answer.data?.online)) return;
+    online = new Set(answer.data.online);
+    tellWatchers();
+  };
+
+  const trackUuid = (uuid: string) => {
+    if (!uuid) return;
+    const count = tracked.get(uuid) ?? 0;
+    tracked.set(uuid, count + 1);
+    if (count > 0) return;
+    clearTimeout(soon);
+    soon = setTimeout(ask, AFTER_LAST_NEW);
+  };
+
+  const untrackUuid = (uuid: string) => {
+    const count = tracked.get(uuid) ?? 0;
+    if (count > 1) tracked.set(uuid, count - 1);
+    else tracked.delete(uuid);
+  };
+
+  const getStatus = (uuid: string | null | undefined): PresenceStatus => {
+    if (!uuid) return 'unknown';
+    if (uuid === self.uuid) return self.isConnected ? 'online' : 'offline';
+    if (!online) return 'unknown';
+    return online.has(uuid) ? 'online' : 'offline';
+  };
+
+  return {
+    trackUuid,
+    untrackUuid,
+    getStatus,
+    isOnline: (uuid: string | null | undefined) => getStatus(uuid) === 'online',
+    watch: (tell: () => void) => {
+      watchers.add(tell);
+      return () => void watchers.delete(tell);
+    },
+    setSelf: (uuid = '', isConnected = false) => {
+      self = { uuid, isConnected };
+      tellWatchers();
+    },
+    /** Asks again from time to time, until the returned function is called. */
+    keepAsking: () => {
+      const timer = setInterval(ask, ASK_EVERY);
+      return () => clearInterval(timer);
+    },
+    stop: () => clearTimeout(soon),
+    forget: () => {
+      clearTimeout(soon);
+      tracked.clear();
+      online = null;
+      query = null;
+      tellWatchers();
+    },
+  };
+}
+
+const PresenceContext = createContext<ReturnType<typeof createPresence> | null>(null);
+
+export function PresenceProvider({ children }: { children: ReactNode }) {
+  const { user } = useAuth();
+  const { isConnected } = useSocket();
+  const [members] = useState(createPresence);
+
+  useEffect(() => members.setSelf(user?.uuid, isConnected), [members, user?.uuid, isConnected]);
+  useEffect(() => (user ? members.keepAsking() : members.forget()), [members, user]);
+  useEffect(() => members.stop, [members]);
+
+  return <PresenceContext value={members}>{children}</PresenceContext>;
+}
+
+const watchNobody = () => () => undefined;
+
+/** Whether a member is online; asking keeps the answer up to date while the component is there. */
+export function usePresenceStatus(uuid: string | null | undefined): PresenceStatus {
+  const members = useContext(PresenceContext);
+  useEffect(() => {
+    if (!members || !uuid) return;
+    members.trackUuid(uuid);
+    return () => members.untrackUuid(uuid);
+  }, [members, uuid]);
+  return useSyncExternalStore(
+    members?.watch ?? watchNobody,
+    () => members?.getStatus(uuid) ?? 'unknown',
+    () => 'unknown',
+  );
+}
+
+/** The signed-in member's own presence. */
+export const usePresenceSelf = () => usePresenceStatus(useAuth().user?.uuid);

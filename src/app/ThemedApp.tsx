@@ -1,0 +1,35 @@
+import { StatusBar } from 'expo-status-bar';
+import { useEffect } from 'react';
+import { View } from 'react-native';
+
+import { OfflineBanner } from '../components/OfflineBanner';
+import { colorPage } from '../platform/pageColors';
+import { useTheme } from '../theme/ThemeProvider';
+import { AuthProvider } from './AuthProvider';
+import { NotificationsProvider } from './NotificationsProvider';
+import { OtaUpdater } from './OtaUpdater';
+import { PresenceProvider } from './PresenceProvider';
+import { SocketProvider } from './SocketProvider';
+import { RootNavigator } from './navigation/RootNavigator';
+
+/** The part of the tree that knows the member. */
+export function ThemedApp() {
+  const { colors, isDark, isPastel } = useTheme();
+  useEffect(() => colorPage(colors), [colors]);
+  return (
+    <AuthProvider>
+      <SocketProvider>
+        <PresenceProvider>
+          <NotificationsProvider>
+            <StatusBar style={isDark && !isPastel ? 'light' : 'dark'} />
+            <View style={{ flex: 1, backgroundColor: colors.bg }}>
+              <OfflineBanner />
+              <RootNavigator />
+              <OtaUpdater />
+            </View>
+          </NotificationsProvider>
+        </PresenceProvider>
+      </SocketProvider>
+    </AuthProvider>
+  );
+}

@@ -1,0 +1,81 @@
+import { useEffect, type ComponentType } from 'react';
+import { Pressable, Text } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { Icon } from '../../feedback/Icon';
+import { a11yBtn, a11yHdr, a11yHidden, minHitSlop, minTapStyle } from '../../feedback/a11y';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { useAuth } from '../AuthProvider';
+import { isAdmitted, type RequiredRole } from './guards';
+import { useAppNavigation } from './useAppNavigation';
+
+const SENTENCES: Record<RequiredRole, string> = {
+  super_admin: 'Cette section est réservée au super-administrateur.',
+  relay: 'Cette section est réservée aux administrateurs et membres-relais.',
+  admin: 'Cette section est réservée aux administrateurs.',
+};
+
+/** Draws a screen for those whom its route admits, and says why to the others. */
+export function withAdminGuard(Screen: ComponentType, required: RequiredRole = 'admin') {
+  return function AdminGuard(props: object) {
+    const { user } = useAuth();
+    if (!user) return <SignedOut />;
+    return isAdmitted(user, required) ? <Screen {...props} /> : <AccessDenied required={required} />;
+  };
+}
+
+function SignedOut() {
+  const navigation = useAppNavigation();
+  useEffect(() => {
+    navigation.reset({ index: 0, routes: [{ name: 'MainTabs' }] });
+  }, [navigation]);
+  return null;
+}
+
+function AccessDenied({ required }: { required: RequiredRole }) {
+  const navigation = useAppNavigation();
+  const leave = () =>
+    navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Home');
+  return (
+    <SafeAreaView
+      style={styles.page}
+      role="alert"
+      aria-label={`Accès refusé. ${SENTENCES[required]}`}
+    >
+      <Icon name="lock" size={56} {...a11yHidden} />
+      <Text style={styles.title} {...a11yHdr()}>
+        Accès refusé
+      </Text>
+      <Text style={styles.sentence}>{SENTENCES[required]}</Text>
+      <Pressable
+        onPress={leave}
+        hitSlop={minHitSlop}
+        style={minTapStyle()}
+        {...a11yBtn('Retour')}
+      >
+        <Text style={styles.back}>Retour</Text>
+      </Pressable>
+    </SafeAreaView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.md,
+    padding: Spacing.lg,
+    backgroundColor: Colors.bg,
+  },
+  title: { fontFamily: Typography.serif, fontSize: 24, color: Colors.text },
+  sentence: {
+    fontFamily: Typography.sans,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: Colors.textMuted,
+  },
+  back: { fontFamily: Typography.sansBold, fontSize: 15, color: Colors.gold },
+}));

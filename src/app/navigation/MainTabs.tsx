@@ -1,0 +1,48 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ComponentType } from 'react';
+
+import { Fab } from '../Fab';
+import { ProfileEditProvider } from '../ProfileEditProvider';
+import { FixedTabBar } from './FixedTabBar';
+import { TabFadeInWrapper } from './TabFadeInWrapper';
+import { lazyScreen } from './lazyScreen';
+import type { TabParams } from './params';
+import { screens } from './screens';
+import { useTabBadges } from './useTabBadges';
+
+const Tab = createBottomTabNavigator<TabParams>();
+
+function fadingIn(Screen: ComponentType): ComponentType {
+  return function FadingTab(props: object) {
+    return (
+      <TabFadeInWrapper>
+        <Screen {...props} />
+      </TabFadeInWrapper>
+    );
+  };
+}
+
+const Home = lazyScreen(screens.Home);
+const Catalogue = fadingIn(lazyScreen(screens.Catalogue));
+const Borrows = fadingIn(lazyScreen(screens.Borrows));
+const Community = fadingIn(lazyScreen(screens.Community));
+const Profile = fadingIn(lazyScreen(screens.Profile));
+
+export function MainTabs() {
+  const badges = useTabBadges();
+  return (
+    <ProfileEditProvider>
+      <Tab.Navigator
+        screenOptions={{ headerShown: false }}
+        tabBar={(props) => <FixedTabBar {...props} badges={badges} />}
+      >
+        <Tab.Screen name="Home" component={Home} />
+        <Tab.Screen name="Catalogue" component={Catalogue} />
+        <Tab.Screen name="Borrows" component={Borrows} />
+        <Tab.Screen name="Community" component={Community} />
+        <Tab.Screen name="Profile" component={Profile} />
+      </Tab.Navigator>
+      <Fab />
+    </ProfileEditProvider>
+  );
+}

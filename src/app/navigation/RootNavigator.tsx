@@ -1,0 +1,48 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+
+import { useTheme } from '../../theme/ThemeProvider';
+import { useAuth } from '../AuthProvider';
+import { RejectedScreen } from '../RejectedScreen';
+import { AuthStack } from './AuthStack';
+import { UnifiedStack } from './UnifiedStack';
+import { linking } from './linking';
+import { navigationRef } from './navigationRef';
+import { usePushTaps } from './usePushTaps';
+
+/** Decides from the session what the whole screen shows. */
+function Gate() {
+  const { user } = useAuth();
+  if (!user) return <AuthStack />;
+  if (user.status === 'rejected') return <RejectedScreen />;
+  return <UnifiedStack />;
+}
+
+export function RootNavigator() {
+  const { user, loading } = useAuth();
+  const { colors, isDark } = useTheme();
+  usePushTaps(user);
+  if (loading) return null;
+
+  const theme = {
+    ...DefaultTheme,
+    dark: isDark,
+    colors: {
+      ...DefaultTheme.colors,
+      background: colors.bg,
+      card: colors.bgCard,
+      text: colors.text,
+      border: colors.borderFaint,
+      primary: colors.gold,
+    },
+  };
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={theme}
+      linking={linking}
+      documentTitle={{ formatter: () => 'Tezi Varandel' }}
+    >
+      <Gate />
+    </NavigationContainer>
+  );
+}

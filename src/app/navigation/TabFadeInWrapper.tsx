@@ -1,0 +1,30 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState, type ReactNode } from 'react';
+import { Animated, Easing, Platform } from 'react-native';
+
+import { useReduceMotion } from '../../feedback/useReduceMotion';
+
+/** A tab's content comes up softly each time the tab is opened. */
+export function TabFadeInWrapper({ children }: { children: ReactNode }) {
+  const isFocused = useIsFocused();
+  const reduceMotion = useReduceMotion();
+  const [opacity] = useState(() => new Animated.Value(1));
+
+  useEffect(() => {
+    if (!isFocused || reduceMotion) {
+      opacity.setValue(1);
+      return;
+    }
+    opacity.setValue(0);
+    const fade = Animated.timing(opacity, {
+      toValue: 1,
+      duration: 200,
+      easing: Easing.out(Easing.ease),
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [isFocused, reduceMotion, opacity]);
+
+  return <Animated.View style={{ flex: 1, opacity }}>{children}</Animated.View>;
+}

@@ -1,0 +1,66 @@
+import { Text, View } from 'react-native';
+
+import { Icon, type IconName } from '../../feedback/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Typography } from '../../theme/tokens';
+
+interface Props {
+  icon: IconName;
+  label: string;
+  accent: string;
+  isFocused: boolean;
+  badge: number;
+}
+
+export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
+  const color = isFocused ? accent : Colors.tabInactive;
+  return (
+    <>
+      <View style={[styles.spot, isFocused && styles.focusedSpot]}>
+        <Icon name={icon} size={22} color={color} />
+        {badge > 0 && (
+          <View style={[styles.badge, { backgroundColor: accent }]}>
+            <Text style={styles.count}>{badge > 99 ? '99+' : badge}</Text>
+          </View>
+        )}
+      </View>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.75}
+        style={[styles.label, isFocused && styles.focusedLabel, { color }]}
+      >
+        {label}
+      </Text>
+      <View style={[styles.line, isFocused && { backgroundColor: accent }]} />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  spot: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  focusedSpot: { backgroundColor: Colors.goldBg, borderColor: Colors.goldBorder },
+  badge: {
+    position: 'absolute',
+    top: 0,
+    left: 22,
+    minWidth: 18,
+    height: 18,
+    borderRadius: 9,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  count: { fontFamily: Typography.sansBold, fontSize: 10, color: Colors.textInverse },
+  label: { fontFamily: Typography.sans, fontSize: 11, maxWidth: '100%', paddingHorizontal: 2 },
+  focusedLabel: { fontFamily: Typography.sansBold },
+  line: { width: 18, height: 2, marginTop: 2, borderRadius: 1, backgroundColor: 'transparent' },
+}));

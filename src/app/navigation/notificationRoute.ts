@@ -1,0 +1,190 @@
+import type { NotificationData } from '../../api/notifications';
+import { parseJson } from '../../api/transport';
+import type { RootParams, TabParams } from './params';
+
+export type NotificationRoute = {
+  [Name in keyof RootParams]: { name: Name; params?: RootParams[Name] };
+}[keyof RootParams];
+
+/** An entry of the notification list, or a push message with its fields side by side. */
+interface Routable {
+  type?: unknown;
+  title?: unknown;
+  data?: unknown;
+}
+
+type Key = Exclude<keyof NotificationData, 'actors' | 'count'>;
+
+interface Source {
+  /** The first of these fields that holds a text. */
+  first: (...keys: Key[]) => string | undefined;
+  title: string;
+}
+
+type Router = (source: Source) => NotificationRoute;
+
+function tab<Tab extends keyof TabParams>(screen: Tab, params?: TabParams[Tab]): NotificationRoute {
+  return { name: 'MainTabs', params: { screen, params } as RootParams['MainTabs'] };
+}
+
+/** Opens the page of what the notification is about, or the list it belongs to. */
+const record =
+  (keys: Key[], page: (uuid: string, source: Source) => NotificationRoute, list: NotificationRoute): Router =>
+  (source) => {
+    const uuid = source.first(...keys);
+    return uuid ? page(uuid, source) : list;
+  };
+
+const borrows = (initialTab: string) => tab('Borrows', { initialTab });
+const community: NotificationRoute = { name: 'Community' };
+
+const requests: Router = () => borrows('requests');
+const activeLoans: Router = () => borrows('active');
+const reservations: Router = () => borrows('reservations');
+const achievements: Router = () => tab('Profile', { initialTab: 'success' });
+
+const book = (list: NotificationRoute) =>
+  record(['bookUuid'], (bookUuid) => ({ name: 'BookDetail', params: { bookUuid } }), list);
+const lostRequest = book(borrows('requests'));
+const newBook = book(tab('Catalogue'));
+
+const event = record(
+  ['eventUuid'],
+  (uuid) => ({ name: 'EventDetail', params: { uuid } }),
+  community,
+);
+
+const message = record(
+  ['senderUuid'],
+  (userUuid, { title }) => {
+    const userName = /Message de (.+)/s.exec(title)?.[1] ?? '';
+    return { name: 'Conversation', params: { userUuid, userName } };
+  },
+  { name: 'Messages' },
+);
+
+const friend = record(
+  ['friendUuid'],
+  (userUuid) => ({ name: 'UserProfile', params: { userUuid } }),
+  { name: 'Friends' },
+);
+
+const review = record(
+  ['reviewUuid'],
+  (reviewUuid) => ({ name: 'ReviewDetail', params: { reviewUuid } }),
+  community,
+);
+
+const comment = record(
+  ['reviewUuid'],
+  (reviewUuid, { first }) => ({
+    name: 'ReviewDetail',
+    params: { reviewUuid, scrollCommentUuid: first('commentUuid') ?? null },
+  }),
+  community,
+);
+
+const salonMessage = record(
+  ['corvaneUuid', 'roomUuid'],
+  (uuid, { first }) => {
+    const initialMessageUuid = first('messageUuid');
+    return { name: 'CorvaneRoom', params: { uuid, ...(initialMessageUuid && { initialMessageUuid }) } };
+  },
+  community,
+);
+
+const joinRequest = record(
+  ['corvaneUuid', 'roomUuid'],
+  (uuid, { first }) => ({
+    name: 'CorvaneRoom',
+    params: {
+      uuid,
+      pendingRequester: { uuid: first('requesterUuid'), name: first('requesterName') },
+    },
+  }),
+  community,
+);
+
+const salon = record(
+  ['roomUuid', 'corvaneUuid'],
+  (uuid) => ({ name: 'CorvaneRoom', params: { uuid } }),
+  community,
+);
+
+const administration: Router = ({ first }) => {
+  const role = globalThis.__teziUserRole;
+  if (role && role !== 'admin' && role !== 'super_admin') return tab('Profile');
+  if (first('action') !== 'admin_validation') return { name: 'AdminDashboard' };
+  return { name: 'AdminPendingMembers', params: { memberUuid: first('userUuid', 'memberUuid') } };
+};
+
+// A Map, since a type sent by the service may be the name of an object's own method.
+const routers = new Map<string, Router>(
+  Object.entries({
+    borrow_request: requests,
+    borrow_accepted: requests,
+    borrow_rejected: requests,
+    borrow_request_reminder: requests,
+    borrow_unavailable: lostRequest,
+    borrow_request_expired: lostRequest,
+    borrow_reassigned: lostRequest,
+    borrow_reminder: activeLoans,
+    borrow_due: activeLoans,
+    borrow_reminder_push: activeLoans,
+    borrow_overdue: activeLoans,
+    return_confirmed: activeLoans,
+    book_claimed: activeLoans,
+    return_destination: activeLoans,
+    return_undone: activeLoans,
+    batch_receive: activeLoans,
+    member_batch_receive: activeLoans,
+    relay_grace: activeLoans,
+    transfer_parcel: activeLoans,
+    book_returned: () => borrows('history'),
+    reservation: reservations,
+    reservation_confirmed: reservations,
+    new_book: newBook,
+    catalog_approved: newBook,
+    catalog_rejected: () => tab('Catalogue'),
+    event,
+    event_reminder: event,
+    message,
+    friend_request: friend,
+    friend_accepted: friend,
+    review_like: review,
+    review_comment: review,
+    comment_reply: comment,
+    comment_reaction: comment,
+    review_mention: comment,
+    corvane: salonMessage,
+    corvane_join_request: joinRequest,
+    corvane_invite: salon,
+    corvane_join_approved: salon,
+    account_update: () => tab('Profile'),
+    gamification: achievements,
+    badge_unlocked: achievements,
+    admin: administration,
+  }),
+);
+
+function dataOf(notification: Routable): NotificationData {
+  const { data } = notification;
+  const found = typeof data === 'string' ? parseJson(data) : data;
+  return typeof found === 'object' && found ? found : (notification as NotificationData);
+}
+
+/** Where a notification leads, or null when it only informs. */
+export function getNotificationRoute(
+  notification: Routable | null | undefined,
+): NotificationRoute | null {
+  if (!notification || typeof notification.type !== 'string') return null;
+  const data = dataOf(notification);
+  const first = (...keys: Key[]) =>
+    keys.map((key) => data[key]).find((value) => typeof value === 'string' && value !== '');
+  const action = first('action');
+  if (notification.type && (action === 'relay_promotion' || action === 'relay_removal')) {
+    return tab('Profile');
+  }
+  const title = typeof notification.title === 'string' ? notification.title : '';
+  return routers.get(notification.type)?.({ first, title }) ?? null;
+}

@@ -1,0 +1,110 @@
+import type { ComponentType } from 'react';
+
+import type { AccessStackParams, MainRoute, TabParams } from './params';
+import { tabRoutes } from './toMainRoute';
+
+/** A screen's code is fetched when the screen is first opened. */
+export type Loader = () => Promise<ComponentType>;
+
+type Route = keyof AccessStackParams | keyof TabParams | Exclude<MainRoute, 'MainTabs'>;
+
+/** What is not built yet; each of these routes opens one plain page. The list ends up empty. */
+const comingSoon = [
+  'Onboarding',
+  'Register',
+  'ForgotPassword',
+  'Home',
+  'Catalogue',
+  'Borrows',
+  'Community',
+  'Profile',
+  'Depots',
+  'DepotBooks',
+  'Privacy',
+  'BookDetail',
+  'PickupRequests',
+  'Sessions',
+  'BookJourney',
+  'AnnualRecap',
+  'Messages',
+  'Conversation',
+  'QRScan',
+  'AddBook',
+  'IsbnScan',
+  'Reminders',
+  'AdminBorrows',
+  'AdminSuiviBorrows',
+  'AdminRoles',
+  'AdminSanctions',
+  'BookWithdraw',
+  'BookReview',
+  'ReviewDetail',
+  'Friends',
+  'UserProfile',
+  'RelayMembers',
+  'RelayTransfer',
+  'TopContributors',
+  'AdminSettings',
+  'AdminSecrets',
+  'AdminAuditLog',
+  'DeclareRetroactiveLoan',
+  'InventorySession',
+  'AdminCatalogRequests',
+  'EventDetail',
+  'EventForm',
+  'LocationPicker',
+  'RelayPrepSheet',
+  'CorvaneRoom',
+  'CorvaneForm',
+  'FriendChallengeDetail',
+  'FriendChallengeCreate',
+  'FriendChallengeHistory',
+  'RiddleGame',
+  'CorvaneDetail',
+  'AdminDashboard',
+  'AdminPendingMembers',
+  'AdminDepots',
+  'AdminOrganization',
+  'AdminGamification',
+  'FeatureFlags',
+  'MemberBatch',
+  'TesterTimeline',
+  'HelpCenter',
+  'About',
+  'DevSettings',
+  'Wishlist',
+  'Recommendations',
+  'AuthorDetail',
+  'BooksNearby',
+  'FindRelay',
+  'Transfer',
+  'Map',
+  'Events',
+  'Corvane',
+  'Reviews',
+  'Notifications',
+  'TeziSarime',
+  'LivingBookDetail',
+  'MyLivingBook',
+  'OtaDiagnostics',
+] as const satisfies Route[];
+
+type ComingSoon = (typeof comingSoon)[number];
+
+const built: Record<Exclude<Route, ComingSoon>, Loader> = {
+  Login: () => import('../../screens/auth/LoginScreen').then((m) => m.LoginScreen),
+};
+
+const accessRoutes = ['Onboarding', 'Login', 'Register', 'ForgotPassword'];
+
+const soonPage: Loader = () => import('./ComingSoonScreen').then((m) => m.ComingSoonScreen);
+
+export const screens = {
+  ...Object.fromEntries(comingSoon.map((route) => [route, soonPage])),
+  ...built,
+} as Record<Route, Loader>;
+
+/** Every route of the main stack above the tabs. */
+export const mainRoutes = Object.keys(screens).filter(
+  (route) => !accessRoutes.includes(route) && !(tabRoutes as readonly string[]).includes(route),
+) as Exclude<MainRoute, 'MainTabs'>[];

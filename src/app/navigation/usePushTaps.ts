@@ -1,0 +1,40 @@
+import { CommonActions } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import type { User } from '../../api/auth';
+import { notifications } from '../../api/notifications';
+import { onPushTap, takeLaunchTap, type PushContent } from '../../platform/pushes';
+import { navigationRef } from './navigationRef';
+import { getNotificationRoute, type NotificationRoute } from './notificationRoute';
+
+const TRY_AGAIN_AFTER = 200;
+
+function open(route: NotificationRoute): void {
+  if (!navigationRef.isReady()) {
+    setTimeout(() => open(route), TRY_AGAIN_AFTER);
+    return;
+  }
+  try {
+    navigationRef.dispatch(CommonActions.navigate(route));
+  } catch {
+    // The member stays where they are.
+  }
+}
+
+function follow(content: PushContent): void {
+  const id = Number(content.notifId);
+  if (Number.isInteger(id) && id > 0) notifications.markRead(id).catch(() => undefined);
+  const route = getNotificationRoute(content);
+  if (route) open(route);
+}
+
+/** Leads to what a tapped push speaks of, for a member whose account is active. */
+export function usePushTaps(user: User | null): void {
+  const isActive = user?.status === 'active';
+  useEffect(() => {
+    if (!isActive) return;
+    const launch = takeLaunchTap();
+    if (launch) follow(launch);
+    return onPushTap(follow);
+  }, [isActive]);
+}

@@ -1,0 +1,40 @@
+import { auth, type User } from '../api/auth';
+import { ConfigError, NetworkError, isSessionExpired } from '../api/errors';
+import { rememberMember } from '../api/lastMember';
+import { clearTokens, currentSession, getToken } from '../api/session';
+import { checkRegistration, type PendingRegistration } from './pendingRegistration';
+
+interface Restored {
+  user?: User;
+  configError?: string;
+  /** The service did not answer: the tokens stay for another start. */
+  unreachable?: boolean;
+}
+
+async function restoreUser(): Promise<Restored> {
+  const session = currentSession();
+  if (!(await getToken())) return {};
+  try {
+    const { success, data } = await auth.me();
+    if (session !== currentSession()) return {};
+    if (success && data) {
+      await rememberMember(data.uuid);
+      return { user: data };
+    }
+    await clearTokens(session);
+  } catch (error) {
+    if (error instanceof ConfigError) return { configError: error.message };
+    if (error instanceof NetworkError) return { unreachable: true };
+    if (isSessionExpired(error)) await clearTokens(session);
+  }
+  return {};
+}
+
+/** What the phone still knows at start: the member who was signed in, a registration that waits. */
+export async function restoreSession(): Promise<
+  Restored & { pendingRegistration: PendingRegistration | null }
+> {
+  const restored = await restoreUser().catch((): Restored => ({}));
+  const isActive = restored.user?.status === 'active';
+  return { ...restored, pendingRegistration: await checkRegistration(isActive) };
+}

@@ -1,0 +1,45 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { GoldButton } from './GoldButton';
+
+const press = () => fireEvent.press(screen.getByRole('button'));
+
+it.each(['fulfilled', 'rejected'])('ignores presses until the first one is %s', async (outcome) => {
+  let settle = () => {};
+  const send = jest.fn(
+    () =>
+      new Promise<void>((resolve, reject) => {
+        settle = outcome === 'fulfilled' ? resolve : () => reject(new Error('refused'));
+      }),
+  );
+  render(<GoldButton label="Envoyer" onPress={send} />);
+  press();
+  // The handler is another function after each render: the press still counts.
+  screen.rerender(<GoldButton label="Envoyer" onPress={() => send()} />);
+  press();
+  expect(send).toHaveBeenCalledTimes(1);
+  await act(async () => settle());
+  press();
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('takes every press of a handler that returns nothing or throws', () => {
+  const open = jest.fn();
+  render(<GoldButton label="Ouvrir" onPress={open} />);
+  press();
+  press();
+  open.mockImplementation(() => {
+    throw new Error('broken');
+  });
+  expect(press).toThrow('broken');
+  expect(press).toThrow('broken');
+  expect(open).toHaveBeenCalledTimes(4);
+});
+
+it('is blocked and says so while loading', () => {
+  const send = jest.fn();
+  render(<GoldButton label="Envoyer" onPress={send} loading />);
+  press();
+  expect(send).not.toHaveBeenCalled();
+  screen.getByRole('button', { name: 'Envoyer — chargement', disabled: true, busy: true });
+});

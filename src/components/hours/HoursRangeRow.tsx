@@ -1,0 +1,112 @@
+import { Pressable, Text, TextInput, View } from 'react-native';
+
+import { Icon } from '../../feedback/Icon';
+import { a11yBtn, a11yField, minHitSlop } from '../../feedback/a11y';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { normalizeTime, typedTime, type HoursRange } from '../../utils/openingHours';
+
+interface Props {
+  label: string;
+  day: string;
+  range: HoursRange;
+  invalid: boolean;
+  onChange: (range: HoursRange) => void;
+  onRemove: () => void;
+}
+
+export function HoursRangeRow({ label, day, range, invalid, onChange, onRemove }: Props) {
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>{label}</Text>
+      <View style={styles.times}>
+        <TimeField
+          label={`Heure d'ouverture ${label} ${day}`}
+          placeholder="08:00"
+          value={range.start}
+          invalid={invalid}
+          onChange={(start) => onChange({ ...range, start })}
+        />
+        <Icon name="arrow-right" size={14} color={Colors.textMuted} />
+        <TimeField
+          label={`Heure de fermeture ${label} ${day}`}
+          placeholder="12:00"
+          value={range.end}
+          invalid={invalid}
+          onChange={(end) => onChange({ ...range, end })}
+        />
+        <Pressable
+          style={styles.remove}
+          hitSlop={minHitSlop}
+          onPress={onRemove}
+          {...a11yBtn(`Retirer le créneau ${label} du ${day}`)}
+        >
+          <Icon name="x" size={16} color={Colors.textMuted} />
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+interface TimeFieldProps {
+  label: string;
+  placeholder: string;
+  value: string;
+  invalid: boolean;
+  onChange: (time: string) => void;
+}
+
+function TimeField({ label, placeholder, value, invalid, onChange }: TimeFieldProps) {
+  const leave = () => {
+    const time = normalizeTime(value);
+    if (time !== value) onChange(time);
+  };
+  return (
+    <TextInput
+      style={[styles.field, invalid && styles.fieldInvalid]}
+      value={value}
+      placeholder={placeholder}
+      placeholderTextColor={Colors.textMuted}
+      keyboardType="number-pad"
+      maxLength={5}
+      maxFontSizeMultiplier={1.2}
+      onChangeText={(text) => onChange(typedTime(text))}
+      onBlur={leave}
+      {...a11yField(label)}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+  label: {
+    flexGrow: 1,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: Typography.fontSize.sm,
+  },
+  times: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  field: {
+    width: 60,
+    minHeight: 40,
+    paddingHorizontal: 2,
+    paddingVertical: 8,
+    borderRadius: Radius.sm,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    backgroundColor: Colors.bgInput,
+    color: Colors.text,
+    fontFamily: Typography.sansMedium,
+    fontSize: Typography.fontSize.base,
+    textAlign: 'center',
+  },
+  fieldInvalid: { borderColor: Colors.red },
+  // The button's wider touch area ends where the field begins.
+  remove: {
+    marginLeft: 6,
+    minWidth: 24,
+    minHeight: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+}));

@@ -1,0 +1,22 @@
+/** The kit: what pages are put together from. */
+export { BackButton } from './BackButton';
+export { Badge } from './Badge';
+export { BottomSheet } from './BottomSheet';
+export { Card } from './Card';
+export { Chip } from './Chip';
+export { EmptyState } from './EmptyState';
+export { FormScreen } from './FormScreen';
+export { GoldButton } from './GoldButton';
+export { InfoBanner } from './InfoBanner';
+export { Input } from './Input';
+export { MiniSparkline } from './MiniSparkline';
+export { OfflineBanner } from './OfflineBanner';
+export { OutlineButton } from './OutlineButton';
+export { PaginatedFlatList } from './PaginatedFlatList';
+export { QuantityStepper } from './QuantityStepper';
+export { QuotaBar } from './QuotaBar';
+export { ScreenHeader } from './ScreenHeader';
+export { SegmentedTabs } from './SegmentedTabs';
+export { ShimmerSweep } from './ShimmerSweep';
+export { SkeletonBlock } from './SkeletonBlock';
+export { StatusBadge } from './StatusBadge';

@@ -1,0 +1,126 @@
+import { Platform, StyleSheet, type AccessibilityProps, type StyleProp, type ViewStyle } from 'react-native';
+
+interface A11yProps extends AccessibilityProps {
+  'aria-level'?: number;
+  'aria-invalid'?: boolean;
+}
+
+/**
+ * The browser ignores the native state and value and reads these in their place. They are kept away
+ * from phones, where they would win over an `accessibilityState` that the caller adds.
+ */
+function webOnly(props: A11yProps): A11yProps {
+  return Platform.OS === 'web' ? props : {};
+}
+
+interface ButtonOptions {
+  disabled?: boolean;
+  hint?: string;
+}
+
+export function a11yBtn(label: string, { disabled = false, hint }: ButtonOptions = {}): A11yProps {
+  return {
+    accessible: true,
+    accessibilityRole: 'button',
+    accessibilityLabel: label,
+    accessibilityState: { disabled },
+    ...(hint && { accessibilityHint: hint }),
+    ...webOnly({ 'aria-disabled': disabled }),
+  };
+}
+
+interface FieldOptions {
+  required?: boolean;
+  error?: string | null;
+}
+
+export function a11yField(label: string, { required = false, error }: FieldOptions = {}): A11yProps {
+  return {
+    accessible: true,
+    accessibilityLabel: required ? `${label} (obligatoire)` : label,
+    ...(error && { accessibilityHint: `Erreur : ${error}`, ...webOnly({ 'aria-invalid': true }) }),
+  };
+}
+
+export function a11yHdr(level = 1): A11yProps {
+  return { accessible: true, accessibilityRole: 'header', 'aria-level': level };
+}
+
+export const a11yHidden: A11yProps = {
+  accessible: false,
+  accessibilityElementsHidden: true,
+  importantForAccessibility: 'no-hide-descendants',
+  ...webOnly({ 'aria-hidden': true }),
+};
+
+export function a11yImg(label?: string): A11yProps {
+  return label ? { accessible: true, accessibilityRole: 'image', accessibilityLabel: label } : a11yHidden;
+}
+
+export function a11yLink(label: string, { hint }: { hint?: string } = {}): A11yProps {
+  return {
+    accessible: true,
+    accessibilityRole: 'link',
+    accessibilityLabel: label,
+    ...(hint && { accessibilityHint: hint }),
+  };
+}
+
+export function a11yList(label: string): A11yProps {
+  return { accessible: false, accessibilityRole: 'list', accessibilityLabel: label };
+}
+
+export function a11yLive(mode: 'polite' | 'assertive' = 'polite'): A11yProps {
+  return { accessible: true, accessibilityLiveRegion: mode, 'aria-live': mode };
+}
+
+export function a11yProgress(label: string, fraction: number): A11yProps {
+  const now = Math.round(fraction * 100) / 100;
+  const text = `${Math.round(fraction * 100)}%`;
+  return {
+    accessible: true,
+    accessibilityRole: 'progressbar',
+    accessibilityLabel: label,
+    accessibilityValue: { min: 0, max: 1, now, text },
+    ...webOnly({ 'aria-valuemin': 0, 'aria-valuemax': 1, 'aria-valuenow': now, 'aria-valuetext': text }),
+  };
+}
+
+export function a11yTab(label: string, selected: boolean): A11yProps {
+  return {
+    accessible: true,
+    accessibilityRole: 'tab',
+    accessibilityLabel: label,
+    accessibilityState: { selected },
+    ...webOnly({ 'aria-selected': selected }),
+  };
+}
+
+export function a11yToggle(
+  label: string,
+  checked: boolean,
+  role: 'checkbox' | 'switch' = 'checkbox',
+): A11yProps {
+  return {
+    accessible: true,
+    accessibilityRole: role,
+    accessibilityLabel: label,
+    accessibilityState: { checked },
+    ...webOnly({ 'aria-checked': checked }),
+  };
+}
+
+export const MIN_TAP_SIZE = 44;
+
+export const minHitSlop = { top: 12, bottom: 12, left: 12, right: 12 };
+
+/** The least size of what can be tapped. The browser ignores `minHitSlop`: there, only this helps. */
+export function minTapStyle(extra?: StyleProp<ViewStyle>): ViewStyle {
+  return {
+    minWidth: MIN_TAP_SIZE,
+    minHeight: MIN_TAP_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...StyleSheet.flatten(extra),
+  };
+}

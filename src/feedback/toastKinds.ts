@@ -1,0 +1,24 @@
+import type { Palette } from '../theme/palettes';
+import type { IconName } from './Icon';
+
+export type ToastType = 'success' | 'error' | 'info' | 'warning' | (string & {});
+
+interface ToastKind {
+  /** Milliseconds on screen, unless the caller asks for another time. */
+  duration: number;
+  color: Exclude<keyof Palette, 'statusBar'>;
+  icon: IconName;
+}
+
+const kinds = new Map<string, ToastKind>([
+  ['success', { duration: 3000, color: 'success', icon: 'check-circle' }],
+  ['error', { duration: 5000, color: 'danger', icon: 'x-circle' }],
+  ['info', { duration: 4000, color: 'info', icon: 'info' }],
+  ['warning', { duration: 4500, color: 'warning', icon: 'alert-triangle' }],
+]);
+
+const other: ToastKind = { duration: 3000, color: 'gold', icon: 'info' };
+
+export function toastKind(type: ToastType): ToastKind {
+  return kinds.get(type) ?? other;
+}

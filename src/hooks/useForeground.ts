@@ -1,0 +1,14 @@
+import { useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
+
+/** Calls back each time the member returns to the app. */
+export function useForeground(onReturn: () => void, enabled = true): void {
+  const tell = useEffectEvent(onReturn);
+  useEffect(() => {
+    if (!enabled) return;
+    const listener = AppState.addEventListener('change', (state) => {
+      if (state === 'active') tell();
+    });
+    return () => listener.remove();
+  }, [enabled]);
+}

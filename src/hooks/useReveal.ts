@@ -1,0 +1,29 @@
+import { useEffect, useState } from 'react';
+import { Animated, Platform } from 'react-native';
+
+import { useReduceMotion } from '../feedback/useReduceMotion';
+
+/**
+ * Lets something come and go softly: `progress` runs from 0 to 1 while `isWanted`, and back.
+ * `isShown` lasts until the way back is done. With reduced motion both ways take no time.
+ */
+export function useReveal(isWanted: boolean, duration: number) {
+  const reduceMotion = useReduceMotion();
+  const [progress] = useState(() => new Animated.Value(0));
+  const [isPresent, setPresent] = useState(isWanted);
+  if (isWanted && !isPresent) setPresent(true);
+
+  useEffect(() => {
+    const movement = Animated.timing(progress, {
+      toValue: isWanted ? 1 : 0,
+      duration: reduceMotion ? 0 : duration,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    movement.start(({ finished }) => {
+      if (finished && !isWanted) setPresent(false);
+    });
+    return () => movement.stop();
+  }, [progress, isWanted, duration, reduceMotion]);
+
+  return { progress, isShown: isPresent };
+}

@@ -1,0 +1,103 @@
+import {
+  NavigationContainer,
+  useNavigation,
+  usePreventRemove,
+  type NavigationProp,
+} from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Alert, BackHandler, Text } from 'react-native';
+
+import { useUnsavedChanges } from './useUnsavedChanges';
+
+type Routes = { Home: undefined; Form: undefined; Scanner: undefined };
+const Stack = createNativeStackNavigator<Routes>();
+
+function Home() {
+  const { navigate } = useNavigation<NavigationProp<Routes>>();
+  return <Text onPress={() => navigate('Form')}>Ouvrir</Text>;
+}
+
+function Form({ isDirty }: { isDirty: boolean }) {
+  const navigation = useNavigation<NavigationProp<Routes>>();
+  const { confirmExit } = useUnsavedChanges(isDirty, {}, navigation);
+  usePreventRemove(isDirty, confirmExit);
+  return (
+    <>
+      <Text onPress={() => navigation.goBack()}>Retour</Text>
+      <Text onPress={() => navigation.navigate('Scanner')}>Scanner</Text>
+    </>
+  );
+}
+
+function App({ isDirty }: { isDirty: boolean }) {
+  return (
+    <NavigationContainer>
+      <Stack.Navigator>
+        <Stack.Screen name="Home" component={Home} />
+        <Stack.Screen name="Form">{() => <Form isDirty={isDirty} />}</Stack.Screen>
+        <Stack.Screen name="Scanner">{() => null}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+}
+
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+const isOpen = () => screen.queryByText('Scanner') !== null;
+
+let asked: jest.SpiedFunction<typeof Alert.alert>;
+const answer = (text: string) =>
+  act(() => asked.mock.lastCall?.[2]?.find((button) => button.text === text)?.onPress?.());
+
+/** The phone asks the latest listener first. */
+let listeners: Parameters<typeof BackHandler.addEventListener>[1][];
+const pressHardwareBack = () =>
+  act(() => {
+    const event = { type: 'hardwareBackPress', timeStamp: 0 };
+    listeners.toReversed().some((listener) => listener(event));
+  });
+
+beforeEach(() => {
+  listeners = [];
+  asked = jest.spyOn(Alert, 'alert').mockReturnValue();
+  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.push(listener);
+    return { remove: () => void listeners.splice(listeners.indexOf(listener), 1) };
+  });
+});
+afterEach(() => jest.restoreAllMocks());
+
+it.each([
+  ['the back arrow', () => press('Retour')],
+  ['the hardware button', pressHardwareBack],
+])('asks once before %s leaves a changed form, at each visit', (_, leave) => {
+  render(<App isDirty />);
+  for (const visit of [1, 2]) {
+    press('Ouvrir');
+    leave();
+    expect(asked).toHaveBeenCalledTimes(2 * visit - 1);
+    expect(asked.mock.lastCall?.slice(0, 2)).toEqual([
+      'Quitter sans sauvegarder ?',
+      'Vos modifications seront perdues.',
+    ]);
+    answer('Annuler');
+    expect(isOpen()).toBe(true);
+    leave();
+    answer('Quitter');
+    expect(isOpen()).toBe(false);
+    expect(asked).toHaveBeenCalledTimes(2 * visit);
+  }
+});
+
+it('lets an unchanged form go, and the pages opened from a changed one', () => {
+  render(<App isDirty={false} />);
+  press('Ouvrir');
+  press('Retour');
+  expect(isOpen()).toBe(false);
+
+  screen.rerender(<App isDirty />);
+  press('Ouvrir');
+  press('Scanner');
+  pressHardwareBack();
+  expect(asked).not.toHaveBeenCalled();
+});

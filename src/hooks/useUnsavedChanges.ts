@@ -1,0 +1,103 @@
+import type { NavigationAction } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { alert } from '../platform/alert';
+import { onHardwareBack } from '../platform/hardwareBack';
+import { askBeforeTabCloses } from '../platform/tabClosing';
+
+interface Texts {
+  title?: string;
+  message?: string;
+  confirmText?: string;
+  cancelText?: string;
+}
+
+interface FormNavigation {
+  goBack: () => void;
+  dispatch: (action: NavigationAction) => void;
+  isFocused: () => boolean;
+  addListener: (event: 'focus', listener: () => void) => () => void;
+}
+
+/** What both `usePreventRemove` and "beforeRemove" hand over. */
+interface LeavingEvent {
+  preventDefault?: () => void;
+  data?: { action?: NavigationAction };
+}
+
+/**
+ * Asks before a form with unsaved changes is left by the phone's back button or by closing the
+ * browser's tab. To guard every other way out too, iOS's swipe included:
+ *
+ *     const { confirmExit } = useUnsavedChanges(isDirty, {}, navigation);
+ *     usePreventRemove(isDirty, confirmExit);
+ */
+export function useUnsavedChanges(
+  isDirty: boolean,
+  {
+    title = 'Quitter sans sauvegarder ?',
+    message = 'Vos modifications seront perdues.',
+    confirmText = 'Quitter',
+    cancelText = 'Annuler',
+  }: Texts = {},
+  navigation?: FormNavigation,
+) {
+  const isConfirmed = useRef(false);
+
+  useEffect(
+    () =>
+      navigation?.addListener('focus', () => {
+        isConfirmed.current = false;
+      }),
+    [navigation],
+  );
+
+  const ask = (leave: () => void) =>
+    alert(title, message, [
+      { text: cancelText, style: 'cancel' },
+      {
+        text: confirmText,
+        style: 'destructive',
+        onPress: () => {
+          isConfirmed.current = true;
+          leave();
+        },
+      },
+    ]);
+
+  const onBack = useEffectEvent(() => {
+    // The form stays mounted, and listening, under the pages opened from it.
+    if (isConfirmed.current || navigation?.isFocused() === false) return false;
+    ask(() => navigation?.goBack());
+    return true;
+  });
+
+  useEffect(() => {
+    if (!isDirty) return;
+    const stopListening = onHardwareBack(() => onBack());
+    const stopAsking = askBeforeTabCloses();
+    return () => {
+      stopListening();
+      stopAsking();
+    };
+  }, [isDirty]);
+
+  /** Says whether the member was asked. */
+  const confirmExit = (event: LeavingEvent, from = navigation): boolean => {
+    const leave = () => {
+      const action = event.data?.action;
+      if (action && from) from.dispatch(action);
+      else from?.goBack();
+    };
+    if (isConfirmed.current || !isDirty) {
+      // `usePreventRemove` has already held the leaving, where "beforeRemove" only announces it.
+      if (!event.preventDefault) leave();
+      return false;
+    }
+    event.preventDefault?.();
+    ask(leave);
+    return true;
+  };
+
+  return { confirmExit };
+}

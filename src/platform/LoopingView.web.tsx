@@ -1,0 +1,31 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { LoopingViewProps } from './LoopingView';
+
+const looks = new Map<string, ViewStyle>();
+
+/** Keyframes only work in a registered style: one for each movement, not for each view. */
+function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewStyle {
+  const key = [moves, from, to, duration, back].join();
+  const known = looks.get(key);
+  if (known) return known;
+
+  const frame = (value: number) =>
+    moves === 'opacity' ? { opacity: value } : { transform: `translateX(${value}px)` };
+  const { look } = StyleSheet.create({
+    look: {
+      animationKeyframes: { from: frame(from), to: frame(to) },
+      animationDuration: `${duration}ms`,
+      animationTimingFunction: 'ease-in-out',
+      animationIterationCount: 'infinite',
+      animationDirection: back ? 'alternate' : 'normal',
+    } as ViewStyle,
+  });
+  looks.set(key, look);
+  return look;
+}
+
+/** The browser moves it by itself; `Animated` would keep the page busy with every block. */
+export function LoopingView(props: LoopingViewProps) {
+  return <View style={[props.style, movement(props)]}>{props.children}</View>;
+}

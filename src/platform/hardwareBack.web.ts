@@ -1,0 +1,2 @@
+/** A browser's back button is navigation: the navigator hears it. */
+export const onHardwareBack = () => () => undefined;

@@ -1,0 +1,4 @@
+/** The browser app takes no pushes and never asks for the permission. */
+export async function registerPushToken(): Promise<string | null> {
+  return null;
+}

@@ -1,0 +1,41 @@
+import * as Notifications from 'expo-notifications';
+
+/** What a push message carries: its own fields, and its title. */
+export type PushContent = { title?: string | null } & Record<string, unknown>;
+
+Notifications.setNotificationHandler({
+  handleNotification: async () => ({
+    shouldShowBanner: true,
+    shouldShowList: true,
+    shouldPlaySound: true,
+    shouldSetBadge: true,
+  }),
+});
+
+let lastTap: string | undefined;
+
+/** The platform may report the tap that started the app twice: each counts once. */
+function contentOf({ notification }: Notifications.NotificationResponse): PushContent | null {
+  const { identifier, content } = notification.request;
+  if (identifier === lastTap) return null;
+  lastTap = identifier;
+  return { ...content.data, title: content.title };
+}
+
+let isLaunchTaken = false;
+
+/** The tap that started the app, told once. */
+export function takeLaunchTap(): PushContent | null {
+  if (isLaunchTaken) return null;
+  isLaunchTaken = true;
+  const response = Notifications.getLastNotificationResponse();
+  return response && contentOf(response);
+}
+
+export function onPushTap(listener: (content: PushContent) => void): () => void {
+  const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
+    const content = contentOf(response);
+    if (content) listener(content);
+  });
+  return () => subscription.remove();
+}

@@ -1,0 +1,6 @@
+/** Browsers have no secure store; the site's own storage is the closest they offer. */
+export const secureStore = {
+  get: async (key: string) => window.localStorage.getItem(key),
+  set: async (key: string, value: string) => window.localStorage.setItem(key, value),
+  remove: async (key: string) => window.localStorage.removeItem(key),
+};

@@ -1,0 +1,38 @@
+import { useState, type ComponentProps } from 'react';
+import { View } from 'react-native';
+
+import { Input } from '../../components/Input';
+import { IconTouchable } from '../../feedback/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+
+type Props = Omit<ComponentProps<typeof Input>, 'secureTextEntry' | 'inputStyle'>;
+
+/** A password field whose text can be shown. */
+export function PasswordInput(props: Props) {
+  const [isShown, setShown] = useState(false);
+  return (
+    <View>
+      <Input
+        placeholder="••••••••"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="current-password"
+        {...props}
+        secureTextEntry={!isShown}
+        inputStyle={styles.field}
+      />
+      <IconTouchable
+        name={isShown ? 'eye-off' : 'eye'}
+        size={20}
+        onPress={() => setShown(!isShown)}
+        style={styles.eye}
+        accessibilityLabel={isShown ? 'Masquer le mot de passe' : 'Afficher le mot de passe'}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  field: { paddingRight: 52 },
+  eye: { position: 'absolute', right: 4, top: 24 },
+}));

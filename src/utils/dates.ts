@@ -1,0 +1,67 @@
+/** Madagascar's time, whatever the phone's own zone. */
+export const MG_TZ = 'Indian/Antananarivo';
+
+/** A moment as the service sends it (ISO 8601), in milliseconds since 1970, or as a date. */
+export type Moment = string | number | Date | null | undefined;
+
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+/** Formatters are slow to make on a phone: each is made once, when first needed. */
+function formatter(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+  const key = JSON.stringify(options);
+  const known = formatters.get(key);
+  if (known) return known;
+  const made = new Intl.DateTimeFormat('fr-FR', options);
+  formatters.set(key, made);
+  return made;
+}
+
+/** Nothing for an empty moment, for one that is no date, and on a phone without the zone's data. */
+function format(moment: Moment, options: Intl.DateTimeFormatOptions): string {
+  if (!moment) return '';
+  try {
+    return formatter({ timeZone: MG_TZ, ...options }).format(new Date(moment));
+  } catch {
+    return '';
+  }
+}
+
+/** "14:05" */
+export function formatTime(moment: Moment): string {
+  return format(moment, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
+}
+
+/** "lundi 3 mars 2025"; `options` change single parts. */
+export function formatDate(moment: Moment, options?: Intl.DateTimeFormatOptions): string {
+  return format(moment, {
+    weekday: 'long',
+    day: 'numeric',
+    month: 'long',
+    year: 'numeric',
+    ...options,
+  });
+}
+
+/** "03/03/2025 14:05": in two parts, since some phones put "à" between them. */
+export function formatDateTime(moment: Moment): string {
+  const day = format(moment, { day: '2-digit', month: '2-digit', year: 'numeric' });
+  return day && `${day} ${formatTime(moment)}`;
+}
+
+/** "lundi 3 mars" */
+export function formatDay(moment: Moment): string {
+  return formatDate(moment, { year: undefined });
+}
+
+/** "il y a 5 min"; after a week, the date. */
+export function timeAgo(moment: Moment): string {
+  if (!moment) return '';
+  const minutes = Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
+  const hours = Math.floor(minutes / 60);
+  const days = Math.floor(hours / 24);
+  if (minutes < 1) return "à l'instant";
+  if (minutes < 60) return `il y a ${minutes} min`;
+  if (hours < 24) return `il y a ${hours} h`;
+  if (days < 7) return `il y a ${days} j`;
+  return formatDate(moment, { weekday: 'short', month: 'short' });
+}

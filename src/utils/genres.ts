@@ -1,0 +1,31 @@
+import type { IconName } from '../feedback/Icon';
+
+/** The catalogue's genres, as the service stores them, each with its icon. */
+export const GENRE_ICON: ReadonlyMap<string, IconName> = new Map<string, IconName>([
+  ['Classique', 'mci:bank'],
+  ['Roman', 'book-open'],
+  ['Fantasy', 'mci:wizard-hat'],
+  ['Poésie', 'feather'],
+  ['Policier', 'search'],
+  ['Biographie', 'user'],
+  ['Développement', 'zap'],
+  ['Science', 'mci:flask-outline'],
+  ['Histoire', 'scroll'],
+  ['Religion', 'mci:hand-heart'],
+  ['Santé', 'heart'],
+  ['Cuisine', 'mci:food-variant'],
+  ['Art', 'mci:palette'],
+  ['Voyage', 'mci:airplane'],
+  ['Droit', 'mci:scale-balance'],
+  ['Scolaire', 'mci:ruler'],
+  ['Littérature africaine', 'globe'],
+  ['Jeunesse', 'mci:star-shooting'],
+  ['Autre', 'book'],
+]);
+
+export const GENRES_ALL = [...GENRE_ICON.keys()];
+export const GENRES_FILTER = ['Tous', ...GENRES_ALL];
+
+export function genreIcon(genre?: string | null): IconName {
+  return GENRE_ICON.get(genre ?? '') ?? 'book';
+}

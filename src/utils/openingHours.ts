@@ -1,0 +1,159 @@
+/** Times are "HH:MM" with a two-digit hour, so that the order of the texts is that of the times. */
+export interface HoursRange {
+  start: string;
+  end: string;
+}
+
+/** A closed day keeps its ranges: they come back when it is opened again. */
+export interface DayHours {
+  open: boolean;
+  am: HoursRange | null;
+  pm: HoursRange | null;
+}
+
+/** Seven days, Monday first. */
+export type WeekHours = DayHours[];
+
+export const DAY_LABELS = ['Lun', 'Mar', 'Mer', 'Jeu', 'Ven', 'Sam', 'Dim'] as const;
+
+const DAY_NAMES = ['lundi', 'mardi', 'mercredi', 'jeudi', 'vendredi', 'samedi', 'dimanche'];
+const EVERY_DAY = ['', '7j/7', '7/7', 'tlj', 'tous les jours'];
+const CLOSED = ['fermé', 'ferme', 'fermés', 'fermes', 'closed'];
+const RANGE = /(\d{1,2})[h:](\d{2})?\s*-\s*(\d{1,2})[h:](\d{2})?/i;
+const VALID_TIME = /^(\d|[01]\d|2[0-3]):[0-5]\d$/;
+
+const usualDay = (open: boolean): DayHours => ({
+  open,
+  am: { start: '08:00', end: '17:00' },
+  pm: null,
+});
+
+export const DEFAULT_WEEK = (): WeekHours => DAY_LABELS.map(() => usualDay(true));
+
+/** The hours text to show. Some stored texts carry the quotes of a JSON string: taken off. */
+export function unwrapHoursText(stored: unknown): string | null {
+  const text = String(stored ?? '').trim();
+  if (!text.startsWith('"') || !text.endsWith('"')) return text || null;
+  try {
+    return String(JSON.parse(text)).trim() || null;
+  } catch {
+    return text;
+  }
+}
+
+/** The week that a stored text describes, or null when it is empty or cannot be read. */
+export function parseWeeklyHours(stored: unknown): WeekHours | null {
+  const text = unwrapHoursText(stored);
+  if (!text) return null;
+  if (CLOSED.includes(text.toLowerCase())) return DAY_LABELS.map(() => usualDay(false));
+
+  const week: HoursRange[][] = DAY_LABELS.map(() => []);
+  for (const piece of text.split(',')) {
+    if (!piece.trim()) continue;
+    const range = RANGE.exec(piece);
+    const days = range && readDays(piece.slice(0, range.index));
+    if (!days) return null;
+    const [, startHour, startMinutes, endHour, endMinutes] = range;
+    const start = readTime(startHour, startMinutes);
+    const end = readTime(endHour, endMinutes);
+    for (const day of days) week[day]?.push({ start, end });
+  }
+  return week.some((ranges) => ranges.length > 2) ? null : week.map(readDay);
+}
+
+const readTime = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`;
+
+function readDays(text: string): number[] | null {
+  const part = text.trim().toLowerCase();
+  if (EVERY_DAY.includes(part)) return [...DAY_LABELS.keys()];
+  const ends = part.split('-').map((end) => {
+    const name = end.trim();
+    return DAY_NAMES.findIndex((day) => name === day || name === day.slice(0, 3));
+  });
+  const [first = -1, last = first] = ends;
+  if (ends.length > 2 || ends.includes(-1)) return null;
+  // "sam-lun" goes on over the end of the week.
+  const length = ((last - first + 7) % 7) + 1;
+  return Array.from({ length }, (_, i) => (first + i) % 7);
+}
+
+function readDay(ranges: HoursRange[]): DayHours {
+  const [first, second] = ranges.sort((a, b) => a.start.localeCompare(b.start));
+  if (!first) return usualDay(false);
+  if (!second && first.start >= '12:00') return { open: true, am: null, pm: first };
+  return { open: true, am: first, pm: second ?? null };
+}
+
+type BuiltSchedule = { str: string; error?: undefined } | { str?: undefined; error: string };
+
+/** The text to store for a week, or the label of its first day that is incomplete or invalid. */
+export function buildScheduleString(week: WeekHours): BuiltSchedule {
+  const error = DAY_LABELS.find((_, i) => week[i]?.open && !isDayValid(week[i]));
+  if (error) return { error };
+
+  const days = week.map((day) => (day.open ? rangesOf(day).map(writeRange) : []));
+  const items: string[] = [];
+  let first = 0;
+  while (first < days.length) {
+    const ranges = days[first] ?? [];
+    let last = first;
+    while (days[last + 1]?.join() === ranges.join()) last += 1;
+    const run = writeDays(first, last);
+    items.push(...ranges.map((range) => `${run} ${range}`));
+    first = last + 1;
+  }
+  return { str: items.join(', ') || 'Fermé' };
+}
+
+const rangesOf = ({ am, pm }: DayHours) => [am, pm].filter((range) => range !== null);
+
+function isDayValid(day: DayHours): boolean {
+  const ranges = rangesOf(day);
+  return (
+    ranges.length > 0 &&
+    ranges.every(
+      ({ start, end }) => VALID_TIME.test(start) && VALID_TIME.test(end) && start < end,
+    ) &&
+    !(day.am && day.pm && day.pm.start < day.am.end)
+  );
+}
+
+function writeDays(first: number, last: number): string {
+  if (last - first === 6) return '7j/7';
+  return first === last ? `${DAY_LABELS[first]}` : `${DAY_LABELS[first]}-${DAY_LABELS[last]}`;
+}
+
+const writeRange = ({ start, end }: HoursRange) => `${writeTime(start)}-${writeTime(end)}`;
+
+function writeTime(time: string): string {
+  const [hour, minutes] = time.split(':');
+  return `${Number(hour)}h${minutes === '00' ? '' : minutes}`;
+}
+
+const digitsOf = (text: string) => text.replace(/\D/g, '');
+
+/** What a time field shows while the member types: the colon comes by itself. */
+export function typedTime(text: string): string {
+  const digits = digitsOf(text).slice(0, 4);
+  return digits.length < 3 ? digits : `${digits.slice(0, 2)}:${digits.slice(2)}`;
+}
+
+/** What a time field takes when the member leaves it: "9" becomes "09:00", "930" "09:30". */
+export function normalizeTime(text: string): string {
+  const digits = digitsOf(text);
+  const hour = digits.slice(0, 2);
+  const rest = digits.slice(2, 4);
+  const isHour = Number(hour) <= 23;
+  switch (digits.length) {
+    case 0:
+      return '';
+    case 1:
+      return `0${digits}:00`;
+    case 2:
+      return isHour ? `${hour}:00` : text;
+    case 3:
+      return isHour ? `${hour}:${rest}0` : `0${digits.slice(0, 1)}:${digits.slice(1)}`;
+    default:
+      return `${hour}:${rest}`;
+  }
+}

@@ -1,0 +1,17 @@
+import { settings } from '../settings';
+
+export const PHONE_EXAMPLE = settings.phoneExample;
+export const PHONE_EXAMPLE_INTL = settings.phoneExampleIntl;
+
+/** Blanks, dots and a leading "+" do not matter: from 9 to 13 digits are a number. */
+export function isValidPhone(phone: unknown): phone is string {
+  if (typeof phone !== 'string') return false;
+  const digits = phone.replace(/\D/g, '').length;
+  return digits >= 9 && digits <= 13;
+}
+
+export function phoneValidationError(phone?: string | null): string | null {
+  if (!phone?.trim()) return 'Numéro de téléphone requis';
+  if (isValidPhone(phone)) return null;
+  return `Numéro invalide (format attendu : ${PHONE_EXAMPLE} ou ${PHONE_EXAMPLE_INTL})`;
+}

@@ -1,0 +1,28 @@
+import { isSet, type User } from '../api/auth';
+import type { Tone } from '../components/tones';
+import type { IconName } from '../feedback/Icon';
+
+export interface RoleBadge {
+  label: string;
+  icon: IconName;
+  variant: Tone;
+}
+
+type Member = Partial<Pick<User, 'role' | 'is_relay_member' | 'is_contributor'>>;
+
+export function getRoleBadges(member?: Member | null): RoleBadge[] {
+  const badges: RoleBadge[] = [];
+  if (!member) return badges;
+  if (member.role === 'super_admin') {
+    badges.push({ label: 'Super Admin', icon: 'crown', variant: 'gold' });
+  } else if (member.role === 'admin') {
+    badges.push({ label: 'Admin', icon: 'shield', variant: 'gold' });
+  }
+  if (isSet(member.is_relay_member)) {
+    badges.push({ label: 'Relais', icon: 'package', variant: 'warning' });
+  }
+  if (isSet(member.is_contributor)) {
+    badges.push({ label: 'Contributeur', icon: 'edit-3', variant: 'violet' });
+  }
+  return badges;
+}
