@@ -1,6 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { configure } from '@testing-library/react-native';
 
 import type { createApp } from '../service/app';
+
+// A screen's first opening compiles its sources.
+configure({ asyncUtilTimeout: 10_000 });
 
 // What only a phone has, in memory.
 jest.mock('@react-native-async-storage/async-storage', () =>

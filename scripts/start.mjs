@@ -1,6 +1,7 @@
 // Everything from a fresh checkout to the running app: packages, browser build, local service.
 import { execSync } from 'node:child_process';
 import { readdirSync, statSync } from 'node:fs';
+import { createRequire } from 'node:module';
 
 import { installPackages } from './install.mjs';
 
@@ -18,8 +19,10 @@ installPackages();
 const built = changedAt('dist/web/index.html.gz');
 if (SOURCES.flatMap(within).some((file) => changedAt(file) > built)) {
   console.log('Building the browser app…');
-  execSync('node scripts/build-web.mjs', { stdio: 'inherit' });
+  execSync('node scripts/build-web.mjs', { stdio: ['ignore', 'ignore', 'inherit'] });
 }
 
-const { tsImport } = await import('tsx/esm/api');
-await tsImport('../service/serve.ts', import.meta.url);
+// In this process, so that whoever stops it stops the service.
+const require = createRequire(import.meta.url);
+require('tsx/cjs');
+require('../service/serve.ts');

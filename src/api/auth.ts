@@ -83,6 +83,9 @@ export interface RegistrationResult {
   otpSkipped?: boolean;
 }
 
+/** Whoever forgot their password is found by one of the two. */
+export type ResetIdentifier = { email: string } | { phone: string };
+
 /** What a check of a registration may answer: an account status, or "unknown". */
 export type PendingStatus = AccountStatus | 'unknown';
 
@@ -91,6 +94,18 @@ export const auth = {
     api.post<SignIn>('/api/auth/login', { phone, password }),
   register: (registration: Registration) =>
     api.post<RegistrationResult>('/api/auth/register', registration),
+  verifyPhone: (userId: number, code: string) =>
+    api.post('/api/auth/verify-phone', { userId, code }),
+  /** Not repeated: each request sends a text message, and a member gets one a minute. */
+  resendVerification: (userId: number) =>
+    api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, { retries: 0 }),
+  forgotPassword: (identifier: ResetIdentifier) =>
+    api.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
+  verifyResetCode: (identifier: ResetIdentifier, code: string) =>
+    api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
+  /** Not repeated: the first request uses up the code, and the next would deny what it did. */
+  resetPassword: (resetToken: string, code: string, newPassword: string) =>
+    api.post('/api/auth/reset-password', { resetToken, code, newPassword }, { retries: 0 }),
   me: () => api.get<User>('/api/auth/me'),
   /** Not repeated: signing out must not keep the member waiting on a bad network. */
   logout: (refreshToken: string) =>

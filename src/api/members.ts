@@ -1,4 +1,5 @@
-import type { Flag, Role } from './auth';
+import type { Flag, Role, User } from './auth';
+import { api } from './client';
 
 /** Another member, as lists and public profiles show them. */
 export interface MemberSummary {
@@ -11,3 +12,10 @@ export interface MemberSummary {
   is_relay_member?: Flag;
   is_contributor?: Flag;
 }
+
+/** What a member changes of their own record. */
+export type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'>>;
+
+export const members = {
+  updateMe: (changes: MemberChanges) => api.patch<User>('/api/users/me', changes),
+};

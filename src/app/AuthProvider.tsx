@@ -72,11 +72,21 @@ async function announcePhone(): Promise<void> {
 }
 
 /** Tells the service that the member leaves, while the tokens are still there. */
-async function sayGoodbye(): Promise<void> {
+async function tellService(): Promise<void> {
   const pushToken = await registerPushToken();
   if (pushToken) await auth.removePushToken(pushToken).catch(ignore);
   const refreshToken = await getRefreshToken();
   if (refreshToken) await auth.logout(refreshToken);
+}
+
+/** A slow service does not keep the member signed in. */
+async function sayGoodbye(): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise<void>((resolve) => {
+    timer = setTimeout(resolve, LONGEST_FAREWELL);
+  });
+  await Promise.race([tellService().catch(ignore), patience]);
+  clearTimeout(timer);
 }
 
 /** An unchanged record keeps its identity, so that nothing that follows it starts again. */
@@ -130,8 +140,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   };
 
   const logout = async () => {
-    const slow = new Promise((resolve) => setTimeout(resolve, LONGEST_FAREWELL));
-    await Promise.race([sayGoodbye().catch(ignore), slow]);
+    await sayGoodbye();
     const session = startNewSession();
     globalThis.__teziUserRole = undefined;
     setUser(null);

@@ -33,8 +33,11 @@ export function Fab() {
   const follow = useEffectEvent(({ to, params, isTab }: QuickAction) => {
     setChosen(null);
     try {
-      const route = isTab ? { name: 'MainTabs', params: { screen: to, params } } : { name: to, params };
-      navigation.dispatch(CommonActions.navigate(route));
+      navigation.dispatch(
+        isTab
+          ? CommonActions.navigate('MainTabs', { screen: to, params })
+          : CommonActions.navigate(to, params),
+      );
     } catch {
       showToast('Action indisponible pour le moment', 'error');
     }

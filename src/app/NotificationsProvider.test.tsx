@@ -1,10 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AppState } from 'react-native';
 
 import { storeTokens } from '../api/session';
 import { fakeService } from '../testing/fakeChannel';
 import { scriptedFetch } from '../testing/scriptedFetch';
+import { watchReturns } from '../testing/watchReturns';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { NotificationsProvider, useNotifications } from './NotificationsProvider';
 import { SocketProvider } from './SocketProvider';
@@ -20,9 +20,6 @@ const App = ({ children }: { children: ReactNode }) => (
 );
 
 const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
-const returnToApp = () =>
-  jest.mocked(AppState.addEventListener).mock.calls.forEach(([, listener]) => listener('active'));
-
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
@@ -33,7 +30,7 @@ test('the count follows the channel, and asks the service no more than it must',
     return path === '/api/notifications/unread-count' ? { body: answer } : { status: 404, body: {} };
   });
   const asked = () => sent.filter(({ path }) => path.endsWith('/unread-count')).length;
-  jest.spyOn(AppState, 'addEventListener');
+  const returnToApp = watchReturns();
   await storeTokens('access', 'refresh');
   const { result } = renderHook(() => ({ ...useAuth(), ...useNotifications() }), { wrapper: App });
   await pass(1);

@@ -28,8 +28,12 @@ let isLaunchTaken = false;
 export function takeLaunchTap(): PushContent | null {
   if (isLaunchTaken) return null;
   isLaunchTaken = true;
-  const response = Notifications.getLastNotificationResponse();
-  return response && contentOf(response);
+  try {
+    const response = Notifications.getLastNotificationResponse();
+    return response && contentOf(response);
+  } catch {
+    return null;
+  }
 }
 
 export function onPushTap(listener: (content: PushContent) => void): () => void {

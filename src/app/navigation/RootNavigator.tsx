@@ -2,19 +2,19 @@ import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 
 import { useTheme } from '../../theme/ThemeProvider';
 import { useAuth } from '../AuthProvider';
-import { RejectedScreen } from '../RejectedScreen';
 import { AuthStack } from './AuthStack';
 import { UnifiedStack } from './UnifiedStack';
 import { linking } from './linking';
 import { navigationRef } from './navigationRef';
+import { statusPages } from './statusPages';
 import { usePushTaps } from './usePushTaps';
 
 /** Decides from the session what the whole screen shows. */
 function Gate() {
   const { user } = useAuth();
   if (!user) return <AuthStack />;
-  if (user.status === 'rejected') return <RejectedScreen />;
-  return <UnifiedStack />;
+  const StatusPage = statusPages[user.status];
+  return StatusPage ? <StatusPage /> : <UnifiedStack />;
 }
 
 export function RootNavigator() {

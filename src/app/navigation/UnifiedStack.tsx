@@ -2,6 +2,7 @@ import type { NavigationAction, Router, StackNavigationState } from '@react-navi
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { withAdminGuard } from './AdminGuard';
+import { Greetings } from './Greetings';
 import { MainTabs } from './MainTabs';
 import { guardedRoutes } from './guards';
 import { lazyScreen } from './lazyScreen';
@@ -31,21 +32,24 @@ const router = <Action extends NavigationAction>(
 /** The stack that an admitted member moves in: the tabs, and every other screen above them. */
 export function UnifiedStack({ initialRoute = 'MainTabs' }: { initialRoute?: MainRoute }) {
   return (
-    <Stack.Navigator
-      initialRouteName={initialRoute}
-      screenOptions={{ headerShown: false }}
-      UNSTABLE_router={router}
-    >
-      <Stack.Screen name="MainTabs" component={MainTabs} />
-      {table.map(({ name, Screen }) => (
-        <Stack.Screen
-          key={name}
-          name={name}
-          component={Screen}
-          getId={recordIds[name]}
-          options={name === 'LocationPicker' ? { presentation: 'modal' } : undefined}
-        />
-      ))}
-    </Stack.Navigator>
+    <>
+      <Stack.Navigator
+        initialRouteName={initialRoute}
+        screenOptions={{ headerShown: false }}
+        UNSTABLE_router={router}
+      >
+        <Stack.Screen name="MainTabs" component={MainTabs} />
+        {table.map(({ name, Screen }) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={Screen}
+            getId={recordIds[name]}
+            options={name === 'LocationPicker' ? { presentation: 'modal' } : undefined}
+          />
+        ))}
+      </Stack.Navigator>
+      <Greetings />
+    </>
   );
 }

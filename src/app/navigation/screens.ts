@@ -10,9 +10,6 @@ type Route = keyof AccessStackParams | keyof TabParams | Exclude<MainRoute, 'Mai
 
 /** What is not built yet; each of these routes opens one plain page. The list ends up empty. */
 const comingSoon = [
-  'Onboarding',
-  'Register',
-  'ForgotPassword',
   'Home',
   'Catalogue',
   'Borrows',
@@ -92,7 +89,11 @@ const comingSoon = [
 type ComingSoon = (typeof comingSoon)[number];
 
 const built: Record<Exclude<Route, ComingSoon>, Loader> = {
+  Onboarding: () => import('../../screens/auth/OnboardingScreen').then((m) => m.OnboardingScreen),
   Login: () => import('../../screens/auth/LoginScreen').then((m) => m.LoginScreen),
+  Register: () => import('../../screens/auth/RegisterScreen').then((m) => m.RegisterScreen),
+  ForgotPassword: () =>
+    import('../../screens/auth/ForgotPasswordScreen').then((m) => m.ForgotPasswordScreen),
 };
 
 const accessRoutes = ['Onboarding', 'Login', 'Register', 'ForgotPassword'];

@@ -5,10 +5,10 @@ import { Input } from '../../components/Input';
 import { IconTouchable } from '../../feedback/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 
-type Props = Omit<ComponentProps<typeof Input>, 'secureTextEntry' | 'inputStyle'>;
+type Props = Omit<ComponentProps<typeof Input>, 'secureTextEntry'>;
 
 /** A password field whose text can be shown. */
-export function PasswordInput(props: Props) {
+export function PasswordInput({ inputStyle, ...props }: Props) {
   const [isShown, setShown] = useState(false);
   return (
     <View>
@@ -19,13 +19,13 @@ export function PasswordInput(props: Props) {
         autoComplete="current-password"
         {...props}
         secureTextEntry={!isShown}
-        inputStyle={styles.field}
+        inputStyle={[styles.field, inputStyle]}
       />
       <IconTouchable
         name={isShown ? 'eye-off' : 'eye'}
         size={20}
         onPress={() => setShown(!isShown)}
-        style={styles.eye}
+        style={[styles.eye, props.label ? styles.belowLabel : null]}
         accessibilityLabel={isShown ? 'Masquer le mot de passe' : 'Afficher le mot de passe'}
       />
     </View>
@@ -34,5 +34,6 @@ export function PasswordInput(props: Props) {
 
 const styles = themedStyles(() => ({
   field: { paddingRight: 52 },
-  eye: { position: 'absolute', right: 4, top: 24 },
+  eye: { position: 'absolute', right: 4, top: 2 },
+  belowLabel: { top: 24 },
 }));

@@ -5,7 +5,7 @@ import { apiErrorMessage } from '../../api/errors';
 import { useToast } from '../../feedback/ToastProvider';
 
 /** Reminds the administrator of a registration that waits; once for each visit of a screen. */
-export function useAdminReminder(userId: number | undefined) {
+export function useAdminReminder(userId: number | undefined, failureText?: string) {
   const { showToast } = useToast();
   const [isSending, setSending] = useState(false);
   const [isSent, setSent] = useState(false);
@@ -22,7 +22,7 @@ export function useAdminReminder(userId: number | undefined) {
         showToast(message || "Erreur lors de l'envoi. Réessayez.", 'error');
       }
     } catch (error) {
-      showToast(apiErrorMessage(error), 'error');
+      showToast(failureText ?? apiErrorMessage(error), 'error');
     }
     setSending(false);
   };

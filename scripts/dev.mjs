@@ -1,0 +1,29 @@
+// Live reload: the local service in the network, and Expo's server for a browser or a phone.
+import { spawn } from 'node:child_process';
+
+import { installPackages } from './install.mjs';
+import { networkAddress } from './network-address.mjs';
+
+installPackages();
+
+const port = process.env.SERVICE_PORT ?? '8082';
+const service = spawn(process.execPath, ['--watch', '--import', 'tsx', 'service/serve.ts'], {
+  stdio: ['ignore', 'inherit', 'inherit'],
+  env: { ...process.env, PORT: port },
+});
+const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start'], {
+  stdio: 'inherit',
+  env: {
+    ...process.env,
+    API_BASE: `http://${networkAddress()}:${port}`,
+    EXPO_NO_TELEMETRY: '1',
+    EXPO_OFFLINE: '1',
+  },
+});
+
+const stop = () => {
+  service.kill();
+  expo.kill();
+};
+process.on('SIGINT', stop).on('SIGTERM', stop);
+expo.on('exit', stop);

@@ -1,0 +1,12 @@
+import { api } from './client';
+
+export interface AssociationStats {
+  members_count?: number;
+  books_count?: number;
+  exchanges_count?: number;
+}
+
+export const stats = {
+  /** Open to everyone, members or not. */
+  association: () => api.get<AssociationStats>('/api/users/stats'),
+};

@@ -1,0 +1,64 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { getToken } from '../api/session';
+import { App } from './App';
+import { navigationRef } from './navigation/navigationRef';
+
+beforeEach(async () => {
+  await AsyncStorage.setItem('tezi_onboarded', '1');
+  await AsyncStorage.setItem('tezi_first_login_done', '1');
+});
+
+async function signIn(phone: string, password = 'demo-1234') {
+  fireEvent.changeText(await screen.findByPlaceholderText('034 12 345 67'), phone);
+  fireEvent.changeText(screen.getByPlaceholderText('••••••••'), password);
+  fireEvent.press(screen.getByRole('button', { name: 'Se connecter' }));
+}
+
+const openTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
+
+test('a member signs in, moves between the tabs and signs out', async () => {
+  render(<App />);
+  await signIn('034 00 000 01', 'wrong');
+  await screen.findByText(/incorrect/i);
+  await signIn('+261 34 00 000 01');
+  await openTab('Catalogue');
+  await openTab('Espace');
+  fireEvent.press(await screen.findByRole('button', { name: 'Se déconnecter' }));
+  await screen.findByText('Connexion');
+  expect(await getToken()).toBeNull();
+});
+
+test.each([
+  ['', '', 'Numéro de téléphone et mot de passe requis'],
+  ['034 00 00', 'x', 'Numéro de téléphone invalide (format attendu : 034 12 345 67)'],
+])('the phone "%s" with the password "%s" is not sent', async (phone, password, message) => {
+  render(<App />);
+  await signIn(phone, password);
+  await screen.findByText(message);
+});
+
+test('guards, tabs by their own names, and routes already open', async () => {
+  render(<App />);
+  await signIn('034 00 000 03');
+  await screen.findByRole('tab', { name: 'Tranokely' });
+  const go = (name: string, params?: object) =>
+    act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
+  const stack = () => navigationRef.getRootState()?.routes.map((route) => route.name);
+
+  go('AddBook');
+  await screen.findByText('Bientôt disponible');
+  go('AdminDashboard');
+  await screen.findByText('Cette section est réservée aux administrateurs.');
+  go('BookDetail', { bookUuid: 'a' });
+  go('BookDetail', { bookUuid: 'b' });
+  expect(stack()).toEqual(['MainTabs', 'AddBook', 'AdminDashboard', 'BookDetail', 'BookDetail']);
+  go('BookDetail', { bookUuid: 'a' });
+  expect(stack()).toHaveLength(4);
+  go('Community', { initialSubTab: 'events' });
+  expect(stack()).toEqual(['MainTabs']);
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Community'));
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({ initialSubTab: 'events' });
+});

@@ -1,0 +1,92 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { api } from '../api/client';
+import { getToken, storeTokens } from '../api/session';
+import { AuthProvider, useAuth } from './AuthProvider';
+
+const PENDING = 'tezi_pending_registration';
+const network = globalThis.fetch;
+afterEach(() => {
+  globalThis.fetch = network;
+});
+
+async function open() {
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await waitFor(() => expect(result.current.loading).toBe(false));
+  return result;
+}
+
+/** Answers the paths that begin so in place of the service. */
+function answer(path: string, reply: () => Response | Promise<Response>) {
+  globalThis.fetch = (address, init) =>
+    String(address).includes(path) ? Promise.resolve(reply()) : network(address, init);
+}
+
+test('a session is restored at the next start, and ends with the sign-out', async () => {
+  const first = await open();
+  await act(() => first.current.login('034 00 000 01', 'demo-1234'));
+  const second = await open();
+  expect(second.current.user?.phone).toBe('034 00 000 01');
+  expect(globalThis.__teziUserRole).toBe('user');
+  answer('/api/auth/logout', () => Promise.reject(new TypeError('offline')));
+  await act(() => second.current.logout());
+  expect(second.current.user).toBeNull();
+  expect(await getToken()).toBeNull();
+});
+
+test.each([
+  ['no connection', () => Promise.reject(new TypeError('offline')), 'token', true],
+  ['a refusal', () => Response.json({ success: false }), null, false],
+  ['an unreadable answer', () => new Response('<html>', { status: 500 }), 'token', false],
+])('a start with %s', async (_name, reply, token, isOffline) => {
+  await storeTokens('token', 'refresh');
+  answer('/api/auth/me', reply);
+  const { current } = await open();
+  expect(current.user).toBeNull();
+  expect(current.isOffline).toBe(isOffline);
+  expect(await getToken()).toBe(token);
+});
+
+test('a late record does not bring a signed-out member back', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const record = { success: true, data: session.current.user };
+  let reply = (_: Response) => undefined as void;
+  answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const late = session.current.refreshUser();
+  await act(() => session.current.logout());
+  reply(Response.json(record));
+  expect(await act(() => late)).toBe(false);
+  expect(session.current.user).toBeNull();
+});
+
+test('a 403 blocks the account, unless it says what is already known', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 07', 'demo-1234'));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  const meet = async (status: string) => {
+    answer('/api/books', () => Response.json({ status }, { status: 403 }));
+    await act(() => api.get('/api/books').catch(() => undefined));
+    return { status: session.current.user?.status, token: await getToken() };
+  };
+  expect(await meet('pending_admin')).toEqual({
+    status: 'pending_admin',
+    token: expect.any(String),
+  });
+  expect(await meet('suspended')).toEqual({ status: 'suspended', token: null });
+  expect(session.current.forcedStatus).toBe('suspended');
+  later.mockRestore();
+});
+
+test.each([
+  ['pending_admin', true],
+  ['unknown', false],
+  ['active', false],
+])('a registration whose check says %s', async (status, waits) => {
+  await AsyncStorage.setItem(PENDING, JSON.stringify({ userId: 70, registeredAt: 1 }));
+  answer('/api/auth/check-pending/70', () => Response.json({ success: true, data: { status } }));
+  const { current } = await open();
+  expect(current.pendingRegistration !== null).toBe(waits);
+  expect((await AsyncStorage.getItem(PENDING)) !== null).toBe(waits);
+});

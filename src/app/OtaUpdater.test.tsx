@@ -1,0 +1,47 @@
+import { act, render } from '@testing-library/react-native';
+import * as Updates from 'expo-updates';
+import { Alert } from 'react-native';
+
+import { watchReturns } from '../testing/watchReturns';
+import { OtaUpdater } from './OtaUpdater';
+
+jest.mock('expo-updates', () => ({
+  isEnabled: true,
+  checkForUpdateAsync: jest.fn(async () => ({ isAvailable: false })),
+  fetchUpdateAsync: jest.fn(async () => ({ isNew: true })),
+  addUpdatesStateChangeListener: jest.fn(() => ({ remove: () => undefined })),
+}));
+
+const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('checks once a minute at most, and reminds once of a downloaded update', async () => {
+  const alert = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const returnToApp = watchReturns();
+  const returnAfter = async (seconds: number) => {
+    await pass(seconds - 1);
+    returnToApp();
+    await pass(1);
+  };
+  render(<OtaUpdater />);
+  await returnAfter(30);
+  expect(Updates.checkForUpdateAsync).toHaveBeenCalledTimes(1);
+  await returnAfter(31);
+  expect(Updates.checkForUpdateAsync).toHaveBeenCalledTimes(2);
+  expect(Updates.fetchUpdateAsync).not.toHaveBeenCalled();
+
+  const [[onChange] = []] = jest.mocked(Updates.addUpdatesStateChangeListener).mock.calls;
+  const context = { isUpdateAvailable: true } as Updates.UpdatesNativeStateMachineContext;
+  onChange?.({ context });
+  onChange?.({ context });
+  await pass(1);
+  expect(Updates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
+  expect(alert).toHaveBeenCalledTimes(1);
+
+  await returnAfter(5);
+  expect(alert).toHaveBeenCalledTimes(2);
+  await returnAfter(5);
+  expect(alert).toHaveBeenCalledTimes(2);
+});

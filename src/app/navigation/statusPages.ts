@@ -1,0 +1,18 @@
+import type { ComponentType } from 'react';
+
+import type { AccountStatus } from '../../api/auth';
+import { lazyScreen } from './lazyScreen';
+
+/** The one page of an account that cannot use the app. Any other status is let in. */
+export const statusPages: Partial<Record<AccountStatus, ComponentType>> = {
+  pending_admin: lazyScreen(() =>
+    import('../../screens/auth/PendingApprovalScreen').then((m) => m.PendingApprovalScreen),
+  ),
+  suspended: lazyScreen(() =>
+    import('../../screens/auth/SuspendedScreen').then((m) => m.SuspendedScreen),
+  ),
+  disabled: lazyScreen(() =>
+    import('../../screens/auth/DisabledScreen').then((m) => m.DisabledScreen),
+  ),
+  rejected: lazyScreen(() => import('../RejectedScreen').then((m) => m.RejectedScreen)),
+};

@@ -1,0 +1,3 @@
+import { getStringAsync } from 'expo-clipboard';
+
+export const readClipboard = () => getStringAsync();

@@ -1,0 +1,172 @@
+import { useEffect, useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { useAuth } from '../../app/AuthProvider';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { useTapGuard } from '../../components/useTapGuard';
+import { Icon, type IconName } from '../../feedback/Icon';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../feedback/a11y';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './seenFlags';
+import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
+
+interface Action {
+  id: string;
+  icon: IconName;
+  label: string;
+  hint: string;
+  /** Without a tab the member stays, with the quick-action button in sight. */
+  tab?: 'Catalogue' | 'Profile';
+}
+
+const ACTIONS: Action[] = [
+  {
+    id: 'catalogue',
+    icon: 'book-open',
+    label: 'Explorer le catalogue',
+    hint: 'Parcourez les livres disponibles près de chez vous.',
+    tab: 'Catalogue',
+  },
+  {
+    id: 'quick_actions',
+    icon: 'plus',
+    label: 'Voir les actions rapides',
+    hint: 'Le bouton + (en bas à droite) donne accès à scanner, ajouter, transférer…',
+  },
+  {
+    id: 'profile',
+    icon: 'user',
+    label: 'Compléter mon profil',
+    hint: 'Photo, ville, genres préférés — pour de meilleurs échanges.',
+    tab: 'Profile',
+  },
+];
+
+/** Greets whoever signs in first on this phone, with three places to start from. */
+export function FirstLoginCoach() {
+  const { user } = useAuth();
+  return user?.status === 'active' ? <Coach key={user.id} name={user.name} /> : null;
+}
+
+function Coach({ name }: { name?: string }) {
+  const navigation = useAppNavigation();
+  const [isVisible, setVisible] = useState(false);
+
+  useEffect(() => {
+    let isOpen = true;
+    void hasSeenFirstLoginCoach().then((isSeen) => {
+      if (isOpen) setVisible(!isSeen);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const close = useTapGuard(async (tab: Action['tab']) => {
+    await rememberFirstLoginCoach();
+    setVisible(false);
+    if (tab) setTimeout(() => navigation.navigate(tab), AFTER_DIALOG);
+  });
+
+  if (!isVisible) return null;
+  const greeting = ['Bienvenue', name?.trim().split(' ')[0]].filter(Boolean).join(' ');
+  return (
+    <GreetingDialog
+      title="Bienvenue — guide de démarrage"
+      cardLabel={`${greeting}. Guide de démarrage.`}
+      close={{ label: 'Fermer le guide de démarrage', onPress: () => close(undefined) }}
+    >
+      <View style={styles.pictograph} {...a11yHidden}>
+        <Icon name="book-open" size={40} />
+      </View>
+      <Text style={styles.title} {...a11yHdr()}>{`${greeting} !`}</Text>
+      <Text style={styles.subtitle}>Pour commencer :</Text>
+      {ACTIONS.map(({ id, icon, label, hint, tab }) => (
+        <Pressable
+          key={id}
+          onPress={() => close(tab)}
+          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+          {...a11yBtn(`${label}. ${hint}`)}
+        >
+          <View style={styles.spot}>
+            <Icon name={icon} size={20} />
+          </View>
+          <View style={styles.texts}>
+            <Text style={styles.label}>{label}</Text>
+            <Text style={styles.hint}>{hint}</Text>
+          </View>
+          <Icon name="chevron-right" size={18} color={Colors.textFaint} />
+        </Pressable>
+      ))}
+      <View style={styles.footer}>
+        <Icon name="info" size={14} color={Colors.textMuted} />
+        <Text style={styles.footerText}>Vous pouvez revenir ici via Espace › Aide & FAQ</Text>
+      </View>
+    </GreetingDialog>
+  );
+}
+
+const styles = themedStyles(() => ({
+  pictograph: {
+    alignSelf: 'center',
+    width: 80,
+    height: 80,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 40,
+    backgroundColor: Colors.goldBg,
+  },
+  title: {
+    marginTop: Spacing.md,
+    fontFamily: Typography.serif,
+    fontSize: 24,
+    textAlign: 'center',
+    color: Colors.text,
+  },
+  subtitle: {
+    marginTop: Spacing.xs,
+    marginBottom: Spacing.md,
+    fontFamily: Typography.sans,
+    fontSize: 15,
+    textAlign: 'center',
+    color: Colors.textMuted,
+  },
+  action: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  pressed: { opacity: 0.6 },
+  spot: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: 20,
+    backgroundColor: Colors.goldBg,
+  },
+  texts: { flex: 1, gap: 2 },
+  label: { fontFamily: Typography.sansBold, fontSize: 15, color: Colors.text },
+  hint: { fontFamily: Typography.sans, fontSize: 13, lineHeight: 18, color: Colors.textMuted },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    marginTop: Spacing.sm,
+  },
+  footerText: {
+    flexShrink: 1,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    color: Colors.textMuted,
+  },
+}));

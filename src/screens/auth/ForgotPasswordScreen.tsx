@@ -1,0 +1,41 @@
+import { View } from 'react-native';
+
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Card } from '../../components/Card';
+import { FormScreen } from '../../components/FormScreen';
+import { ScreenHeader } from '../../components/ScreenHeader';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { IdentifierStep } from './reset/IdentifierStep';
+import { NewPasswordStep } from './reset/NewPasswordStep';
+import { ResetCodeStep } from './reset/ResetCodeStep';
+import { StepNumbers } from './reset/StepNumbers';
+import { usePasswordReset } from './reset/usePasswordReset';
+
+const STEPS = { 1: IdentifierStep, 2: ResetCodeStep, 3: NewPasswordStep };
+
+export function ForgotPasswordScreen() {
+  const navigation = useAppNavigation();
+  const reset = usePasswordReset();
+  const Step = STEPS[reset.step];
+  // Opened by a link, there is no page to go back to.
+  const goBack = () =>
+    navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Login');
+
+  return (
+    <FormScreen>
+      <ScreenHeader title="Mot de passe oublié" onBack={goBack} right={false} />
+      <View style={styles.page}>
+        <StepNumbers current={reset.step} />
+        <Card style={styles.card}>
+          <Step reset={reset} />
+        </Card>
+      </View>
+    </FormScreen>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { padding: Spacing.md, gap: Spacing.lg },
+  card: { gap: Spacing.md },
+}));

@@ -1,0 +1,118 @@
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { useAuth } from '../../app/AuthProvider';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Icon } from '../../feedback/Icon';
+import { a11yHdr } from '../../feedback/a11y';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { AccentButton } from './AccentButton';
+import { hasSeenFirstLoginCoach } from './seenFlags';
+import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
+import { useSavePosition } from './welcome/useSavePosition';
+
+/** Asks a member without a position for one, at each start after the first on this phone. */
+export function LocationNudgeDialog() {
+  const { user } = useAuth();
+  const save = useSavePosition();
+  const isPlaced = user?.latitude != null && user.longitude != null;
+  return user?.status === 'active' && !isPlaced ? (
+    <Nudge
+      key={user.id}
+      onPick={(latitude, longitude) => save({ latitude, longitude })}
+    />
+  ) : null;
+}
+
+interface Props {
+  onPick: (latitude: number, longitude: number) => void;
+}
+
+function Nudge({ onPick }: Props) {
+  const navigation = useAppNavigation();
+  const [isVisible, setVisible] = useState(false);
+
+  useEffect(() => {
+    let isOpen = true;
+    void hasSeenFirstLoginCoach().then((isSeen) => {
+      if (isOpen) setVisible(isSeen);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const pin = () => {
+    setVisible(false);
+    setTimeout(() => navigation.navigate('LocationPicker', { onPick }), AFTER_DIALOG);
+  };
+
+  if (!isVisible) return null;
+  return (
+    <GreetingDialog
+      title="Épinglez votre position"
+      cardLabel="Épinglez votre position sur la carte de la communauté."
+    >
+      <View style={styles.spot}>
+        <Icon name="map-pin" size={32} />
+      </View>
+      <Text style={styles.title} {...a11yHdr()}>
+        Épinglez votre position
+      </Text>
+      <Text style={styles.text}>
+        {
+          "Vous n'apparaissez pas encore sur la carte de la communauté : sans position épinglée, les livres et les relais « près de chez vous » ne peuvent pas être triés par distance."
+        }
+      </Text>
+      <Text style={styles.small}>
+        {
+          "L'épinglage prend quelques secondes : posez le repère sur la carte et votre quartier et votre ville sont détectés automatiquement. Votre adresse exacte n'est jamais affichée — seul le quartier apparaît, et vous pouvez masquer votre position à tout moment dans Confidentialité."
+        }
+      </Text>
+      <AccentButton
+        label="Épingler ma position"
+        accessibilityLabel="Épingler ma position maintenant"
+        icon="map-pin"
+        onPress={pin}
+      />
+    </GreetingDialog>
+  );
+}
+
+const styles = themedStyles(() => ({
+  spot: {
+    alignSelf: 'center',
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: 36,
+    backgroundColor: Colors.goldBg,
+  },
+  title: {
+    marginVertical: Spacing.md,
+    fontFamily: Typography.serif,
+    fontSize: 22,
+    textAlign: 'center',
+    color: Colors.text,
+  },
+  text: {
+    fontFamily: Typography.sans,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: Colors.text,
+  },
+  small: {
+    marginTop: 12,
+    marginBottom: Spacing.lg,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: Colors.textMuted,
+  },
+}));

@@ -1,0 +1,127 @@
+import type { ReactNode } from 'react';
+import { Image, ScrollView, Text, View } from 'react-native';
+
+import { Icon } from '../../../feedback/Icon';
+import { a11yHdr } from '../../../feedback/a11y';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import type { OrdinarySlide, WelcomeSlide } from './slides';
+
+interface Props {
+  slide: WelcomeSlide | OrdinarySlide;
+  width: number;
+  /** The slide's actions: always in sight, below a text that scrolls on a small phone. */
+  children: ReactNode;
+}
+
+export function Slide({ slide, width, children }: Props) {
+  return (
+    <View style={[styles.slide, { width }]}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {'body' in slide ? <Welcome {...slide} /> : <Explanation {...slide} />}
+      </ScrollView>
+      <View style={styles.actions}>{children}</View>
+    </View>
+  );
+}
+
+/** A colour of the palette at about 8 % opacity. */
+const spot = (color: string) => [styles.spot, { backgroundColor: `${color}15` }];
+
+function Welcome({ color, title, subtitle, body }: WelcomeSlide) {
+  return (
+    <>
+      <View style={spot(Colors[color])}>
+        <Image
+          source={require('../../../../assets/logo.png')}
+          style={styles.logo}
+          accessibilityLabel="Logo Tezi Varandel"
+        />
+      </View>
+      <Text style={styles.brand}>{subtitle}</Text>
+      <Text style={styles.title} {...a11yHdr()}>
+        {title}
+      </Text>
+      <Text style={styles.body}>{body}</Text>
+    </>
+  );
+}
+
+function Explanation({ icon, color, title, subtitle, bullets }: OrdinarySlide) {
+  return (
+    <>
+      <View style={spot(Colors[color])}>
+        <Icon name={icon} size={80} color={Colors[color]} strokeWidth={1.5} />
+      </View>
+      <Text style={styles.title} {...a11yHdr()}>
+        {title}
+      </Text>
+      <Text style={styles.subtitle}>{subtitle}</Text>
+      <View style={styles.bullets}>
+        {bullets.map((bullet, index) => (
+          <View key={index} style={styles.bullet}>
+            <View style={[styles.mark, { backgroundColor: Colors[color] }]} />
+            <Text style={styles.bulletText}>{bullet}</Text>
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  slide: { flex: 1, paddingHorizontal: Spacing.lg },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: Spacing.md },
+  spot: {
+    width: 140,
+    height: 140,
+    borderRadius: 70,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: Spacing.lg,
+  },
+  logo: { width: 96, height: 96, borderRadius: 20 },
+  brand: {
+    marginBottom: Spacing.sm,
+    fontFamily: Typography.sansBold,
+    fontSize: 13,
+    letterSpacing: 3,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+    color: Colors.gold,
+  },
+  title: {
+    fontFamily: Typography.serif,
+    fontSize: 26,
+    lineHeight: 34,
+    textAlign: 'center',
+    color: Colors.text,
+  },
+  subtitle: {
+    marginTop: Spacing.sm,
+    fontFamily: Typography.sans,
+    fontSize: 14,
+    fontStyle: 'italic',
+    textAlign: 'center',
+    color: Colors.gold,
+  },
+  body: {
+    marginTop: Spacing.md,
+    fontFamily: Typography.sans,
+    fontSize: 16,
+    lineHeight: 24,
+    textAlign: 'center',
+    color: Colors.textMuted,
+  },
+  bullets: { gap: 12, marginTop: Spacing.lg },
+  bullet: { flexDirection: 'row', gap: 12 },
+  mark: { width: 8, height: 8, marginTop: 8, borderRadius: 4 },
+  bulletText: {
+    flexShrink: 1,
+    fontFamily: Typography.sans,
+    fontSize: 15,
+    lineHeight: 24,
+    color: Colors.text,
+  },
+  actions: { paddingVertical: Spacing.md },
+}));

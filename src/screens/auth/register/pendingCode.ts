@@ -1,0 +1,34 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { parseJson } from '../../../api/transport';
+
+const KEY = 'tezi_pending_otp';
+/** As long as the code of the SMS is valid. */
+const LIFETIME = 15 * 60 * 1000;
+
+/** A registration whose phone number is not confirmed yet. */
+export interface PendingCode {
+  userId: number;
+  /** As typed in the form. */
+  phone?: string;
+  registeredAt: number;
+}
+
+export const forgetPendingCode = () => AsyncStorage.removeItem(KEY).catch(() => undefined);
+
+export function savePendingCode(userId: number, phone: string): Promise<void> {
+  const record: PendingCode = { userId, phone, registeredAt: Date.now() };
+  return AsyncStorage.setItem(KEY, JSON.stringify(record)).catch(() => undefined);
+}
+
+/** The registration to go on with, if its code can still be valid. */
+export async function readPendingCode(): Promise<PendingCode | null> {
+  const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
+  if (!stored || typeof stored !== 'object') return null;
+  const { userId, phone, registeredAt = 0 } = stored as Partial<PendingCode>;
+  if (Date.now() - registeredAt > LIFETIME) {
+    await forgetPendingCode();
+    return null;
+  }
+  return userId ? { userId, phone, registeredAt } : null;
+}

@@ -1,0 +1,25 @@
+import type { Palette } from '../../../theme/palettes';
+
+const SIGNS = [/.{8}/s, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];
+
+interface Strength {
+  score: number;
+  label?: string;
+  color: Exclude<keyof Palette, 'statusBar'>;
+}
+
+const LEVELS: Omit<Strength, 'score'>[] = [
+  { color: 'textMuted' },
+  { label: 'Faible', color: 'danger' },
+  { label: 'Moyen', color: 'warning' },
+  { label: 'Fort', color: 'goldLight' },
+  { label: 'Très fort', color: 'success' },
+];
+
+export const MOST_POINTS = SIGNS.length;
+
+/** Advice only: one point for each good sign. */
+export function pwdStrength(password: string): Strength {
+  const score = SIGNS.filter((sign) => sign.test(password)).length;
+  return { score, color: 'textMuted', ...LEVELS[score] };
+}

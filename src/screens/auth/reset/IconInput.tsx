@@ -1,0 +1,31 @@
+import type { ComponentProps, ComponentType } from 'react';
+import { View } from 'react-native';
+
+import { Input } from '../../../components/Input';
+import { Icon, type IconName } from '../../../feedback/Icon';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+
+type FieldProps = Omit<ComponentProps<typeof Input>, 'inputStyle' | 'label' | 'ref'>;
+
+interface Props extends FieldProps {
+  icon: IconName;
+  as?: ComponentType<ComponentProps<typeof Input>>;
+}
+
+/** A field that says by an icon what it is for, in place of a label above it. */
+export function IconInput({ icon, as: Field = Input, ...field }: Props) {
+  return (
+    <View>
+      <Field {...field} inputStyle={styles.field} />
+      <View style={styles.icon}>
+        <Icon name={icon} size={20} color={Colors.textMuted} />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  field: { paddingLeft: 42 },
+  icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
+}));

@@ -1,0 +1,47 @@
+import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+
+import { filePart } from '../platform/filePart';
+
+/** A picture on this device. */
+export interface Picture {
+  uri: string;
+  /** In bytes, where the system tells it. */
+  size?: number;
+  /** What the address stands for, in a browser. */
+  file?: Blob;
+}
+
+interface PickOptions {
+  /** The proportions to crop to, width first; without them the picture stays whole. */
+  crop?: [width: number, height: number];
+  quality: number;
+}
+
+/** For pages that ask before they open the gallery; picking works without. */
+export const askForGallery = async () => (await requestMediaLibraryPermissionsAsync()).granted;
+
+/** One picture of the gallery, or null when the member chose none. */
+export async function pickPicture({ crop, quality }: PickOptions): Promise<Picture | null> {
+  const { assets } = await launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    allowsEditing: !!crop,
+    aspect: crop,
+    quality,
+  });
+  const asset = assets?.[0];
+  return asset ? { uri: asset.uri, size: asset.fileSize, file: asset.file } : null;
+}
+
+/** What registrations accept. A picture whose size is unknown passes. */
+export const isTooLarge = ({ size = 0 }: Picture) => size > 1048576;
+
+/** A form for `api.upload` with the picture in it; or the given form, with the picture added. */
+export async function pictureForm(
+  part: string,
+  fileName: string,
+  picture: Picture,
+  form = new FormData(),
+): Promise<FormData> {
+  form.append(part, await filePart(picture, fileName));
+  return form;
+}
