@@ -52,7 +52,7 @@ test('a late record does not bring a signed-out member back', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));
   const record = { success: true, data: session.current.user };
-  let reply = (_: Response) => undefined as void;
+  let reply: (response: Response) => void = () => undefined;
   answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
   const late = session.current.refreshUser();
   await act(() => session.current.logout());

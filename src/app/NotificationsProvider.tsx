@@ -13,12 +13,15 @@ const START_TIME = 5000;
 
 interface UnreadNotifications {
   unreadCount: number;
+  /** Whether the service has been asked yet; until then the count is 0. */
+  isCounted: boolean;
   refreshUnread: () => Promise<void>;
   setUnreadCount: (count: number) => void;
 }
 
 const NotificationsContext = createContext<UnreadNotifications>({
   unreadCount: 0,
+  isCounted: false,
   refreshUnread: async () => undefined,
   setUnreadCount: () => undefined,
 });
@@ -29,6 +32,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { user } = useAuth();
   const { isConnected, onNotification } = useSocket();
   const [unreadCount, setCount] = useState(0);
+  const [isCounted, setCounted] = useState(false);
   const lastChange = useRef(0);
   const lastReturn = useRef(0);
   const start = useRef({ user, at: 0 });
@@ -45,6 +49,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     lastChange.current += 1;
     const change = lastChange.current;
     const answer = await notifications.unreadCount().catch(() => null);
+    setCounted(true);
     // A later answer, or what the member has read meanwhile, counts more than this one.
     if (!answer?.success || change !== lastChange.current || session !== currentSession()) return;
     setCount(answer.total_unread ?? 0);
@@ -73,7 +78,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   useEffect(() => onNotification(() => setCount((count) => count + 1)), [onNotification]);
 
   return (
-    <NotificationsContext value={{ unreadCount, refreshUnread, setUnreadCount }}>
+    <NotificationsContext value={{ unreadCount, isCounted, refreshUnread, setUnreadCount }}>
       {children}
     </NotificationsContext>
   );

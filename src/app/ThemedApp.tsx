@@ -1,6 +1,7 @@
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 import { View } from 'react-native';
+import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { OfflineBanner } from '../components/OfflineBanner';
 import { colorPage } from '../platform/pageColors';
@@ -24,7 +25,10 @@ export function ThemedApp() {
             <StatusBar style={isDark && !isPastel ? 'light' : 'dark'} />
             <View style={{ flex: 1, backgroundColor: colors.bg }}>
               <OfflineBanner />
-              <RootNavigator />
+              {/* Its own frame: below the offline banner the top of the screen is free. */}
+              <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+                <RootNavigator />
+              </SafeAreaProvider>
               <OtaUpdater />
             </View>
           </NotificationsProvider>

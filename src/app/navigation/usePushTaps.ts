@@ -15,7 +15,7 @@ function open(route: NotificationRoute): void {
     return;
   }
   try {
-    navigationRef.dispatch(CommonActions.navigate(route));
+    navigationRef.dispatch(CommonActions.navigate(route.name, route.params));
   } catch {
     // The member stays where they are.
   }

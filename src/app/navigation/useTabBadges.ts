@@ -7,10 +7,12 @@ const REFRESH_EVERY = 60000;
 
 /** The unread notifications that the tabs show, asked again whenever their total changes. */
 export function useTabBadges() {
-  const { unreadCount } = useNotifications();
+  const { unreadCount, isCounted } = useNotifications();
   const [badges, setBadges] = useState({ Borrows: 0, Community: 0 });
 
   useEffect(() => {
+    // The first total is on its way and would have the badges asked for twice.
+    if (!isCounted) return;
     let latest = 0;
     const refresh = async () => {
       latest += 1;
@@ -29,7 +31,7 @@ export function useTabBadges() {
       latest += 1;
       clearInterval(timer);
     };
-  }, [unreadCount]);
+  }, [unreadCount, isCounted]);
 
   return badges;
 }

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { Card } from '../../components/Card';
 import { FormScreen } from '../../components/FormScreen';
 import { ScreenHeader } from '../../components/ScreenHeader';
 import { themedStyles } from '../../theme/themedStyles';
@@ -27,15 +26,12 @@ export function ForgotPasswordScreen() {
       <ScreenHeader title="Mot de passe oublié" onBack={goBack} right={false} />
       <View style={styles.page}>
         <StepNumbers current={reset.step} />
-        <Card style={styles.card}>
-          <Step reset={reset} />
-        </Card>
+        <Step reset={reset} />
       </View>
     </FormScreen>
   );
 }
 
 const styles = themedStyles(() => ({
-  page: { padding: Spacing.md, gap: Spacing.lg },
-  card: { gap: Spacing.md },
+  page: { padding: Spacing.md, gap: Spacing.md },
 }));

@@ -108,5 +108,5 @@ export function RegisterScreen() {
 }
 
 const styles = themedStyles(() => ({
-  content: { justifyContent: 'center', gap: Spacing.lg, padding: Spacing.md },
+  content: { justifyContent: 'center', gap: Spacing.lg, padding: Spacing.lg },
 }));

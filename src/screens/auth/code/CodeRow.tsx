@@ -70,6 +70,7 @@ export function CodeRow({
           ref={(field) => {
             fields.current[index] = field;
           }}
+          autoFocus={!fieldLabel && index === 0}
           value={digit}
           onChangeText={(text) => changeCell(index, text)}
           onKeyPress={({ nativeEvent }) => {

@@ -80,7 +80,7 @@ function AgeChip({ label, isChosen, onPress }: ChipProps) {
 
 const styles = themedStyles(() => ({
   field: { gap: Spacing.sm, marginBottom: Spacing.md },
-  chips: { gap: Spacing.sm, paddingBottom: Spacing.sm },
+  chips: { gap: Spacing.sm },
   chip: {
     minHeight: 44,
     justifyContent: 'center',

@@ -63,7 +63,12 @@ export function PictureField({
         {isSending ? (
           <ActivityIndicator color={Colors.gold} />
         ) : uri ? (
-          <Image source={{ uri }} resizeMode="cover" style={styles.picture} {...a11yHidden} />
+          <Image
+            source={{ uri }}
+            resizeMode={isRound ? 'cover' : 'contain'}
+            style={styles.picture}
+            {...a11yHidden}
+          />
         ) : (
           <>
             <Icon name={icon} size={24} />
@@ -87,7 +92,7 @@ const styles = themedStyles(() => ({
     color: Colors.textMuted,
   },
   box: {
-    minHeight: 120,
+    minHeight: 160,
     alignItems: 'center',
     justifyContent: 'center',
     gap: Spacing.xs,
@@ -98,7 +103,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgInput,
   },
-  round: { alignSelf: 'center', width: 120, height: 120, borderRadius: 60 },
+  round: { alignSelf: 'center', width: 120, height: 120, minHeight: 0, borderRadius: 60 },
   filled: { borderWidth: 2, borderColor: Colors.gold },
   pressed: { opacity: 0.7 },
   final: { opacity: 0.6 },

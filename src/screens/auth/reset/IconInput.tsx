@@ -6,7 +6,7 @@ import { Icon, type IconName } from '../../../feedback/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-type FieldProps = Omit<ComponentProps<typeof Input>, 'inputStyle' | 'label' | 'ref'>;
+type FieldProps = Omit<ComponentProps<typeof Input>, 'inputStyle' | 'label' | 'ref' | 'style'>;
 
 interface Props extends FieldProps {
   icon: IconName;
@@ -17,7 +17,7 @@ interface Props extends FieldProps {
 export function IconInput({ icon, as: Field = Input, ...field }: Props) {
   return (
     <View>
-      <Field {...field} inputStyle={styles.field} />
+      <Field {...field} style={styles.block} inputStyle={styles.field} />
       <View style={styles.icon}>
         <Icon name={icon} size={20} color={Colors.textMuted} />
       </View>
@@ -26,6 +26,8 @@ export function IconInput({ icon, as: Field = Input, ...field }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  field: { paddingLeft: 42 },
+  block: { marginBottom: 0 },
+  // Small enough for the example number on a narrow phone.
+  field: { paddingLeft: 40, fontSize: 14 },
   icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
 }));

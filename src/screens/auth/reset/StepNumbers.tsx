@@ -27,7 +27,13 @@ export function StepNumbers({ current }: { current: 1 | 2 | 3 }) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    marginBottom: Spacing.md,
+  },
   line: { width: 40, height: 2, backgroundColor: Colors.border },
   dot: {
     width: 32,
