@@ -13,6 +13,7 @@ const settings = {
   contactEmail: process.env.CONTACT_EMAIL ?? 'contact@tezi-varandel.example',
   phoneExample: '034 12 345 67',
   phoneExampleIntl: '+261 34 12 345 67',
+  nameExample: 'Haja Rakotomalala',
   emailExample: 'nom@exemple.mg',
   tagline: 'Les livres passent de main en main',
   subtitle: 'Bibliothèque communautaire',

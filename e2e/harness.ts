@@ -49,10 +49,15 @@ export async function openApp(t: TestContext, path = '/'): Promise<Page> {
   return page;
 }
 
-/** Signs in with one of the demo accounts, such as "034 00 000 01". */
+/** Signs in with one of the demo accounts, such as "034 00 000 01", from the app's first page. */
 export async function signIn(page: Page, phone: string): Promise<void> {
-  await page.getByRole('textbox', { name: 'Numéro de téléphone' }).fill(phone);
+  const phoneField = page.getByRole('textbox', { name: 'Numéro de téléphone' });
+  const skipIntroduction = page.getByRole('button', { name: 'Passer' }).first();
+  await phoneField.or(skipIntroduction).waitFor();
+  if (await skipIntroduction.isVisible()) await skipIntroduction.click();
+
+  await phoneField.fill(phone);
   await page.getByRole('textbox', { name: 'Mot de passe' }).fill(DEMO_PASSWORD);
   await page.getByRole('button', { name: 'Se connecter' }).click();
-  await page.getByText('Connexion', { exact: true }).waitFor({ state: 'hidden' });
+  await phoneField.waitFor({ state: 'hidden' });
 }

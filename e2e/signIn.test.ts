@@ -1,8 +1,15 @@
 import { test } from 'node:test';
 
-import { openApp } from './harness';
+import { openApp, signIn } from './harness';
 
-test('a visitor is asked to sign in', async (t) => {
+test('a visitor passes the introduction, signs in, and is still signed in after a reload', async (t) => {
   const page = await openApp(t);
+  await page.getByRole('button', { name: 'Passer' }).first().click();
   await page.getByRole('heading', { name: 'Connexion' }).waitFor();
+
+  await signIn(page, '034 00 000 01');
+  const tab = page.getByRole('tab', { name: 'Catalogue' });
+  await tab.waitFor();
+  await page.reload();
+  await tab.waitFor();
 });

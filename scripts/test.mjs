@@ -39,7 +39,7 @@ const bundle = (platform) => `npx expo export --platform ${platform} --output-di
 
 await Promise.all([
   step('types', 'npx tsc --noEmit'),
-  step('types as the browser build sees them', 'npx tsc --noEmit --moduleSuffixes .web,'),
+  step('types of the browser twins', 'node scripts/check-twins.mjs'),
   step('lint', 'npx eslint . --max-warnings 0'),
   step('browser build', 'node scripts/build-web.mjs'),
   step('Android build', bundle('android')),

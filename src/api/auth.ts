@@ -92,8 +92,9 @@ export type PendingStatus = AccountStatus | 'unknown';
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
+  /** Sent once: each request that arrives sends another SMS. */
   register: (registration: Registration) =>
-    api.post<RegistrationResult>('/api/auth/register', registration),
+    api.post<RegistrationResult>('/api/auth/register', registration, { retries: 0 }),
   verifyPhone: (userId: number, code: string) =>
     api.post('/api/auth/verify-phone', { userId, code }),
   /** Not repeated: each request sends a text message, and a member gets one a minute. */

@@ -1,27 +1,198 @@
 import type { Flag } from './auth';
+import { api } from './client';
+import { path, withQuery } from './path';
 
-/** A title of the catalogue, with the fields that its card shows. */
+/** Counters and figures come as numbers or as numeric text. */
+type Numeric = number | string | null;
+
+/** Where a copy is: "unknown" is the head office. */
+export type LocationType = 'member' | 'depot' | 'unknown';
+/** Any other value than these counts as withdrawn too. */
+export type WithdrawalStatus = 'lost' | 'damaged' | 'withdrawn' | (string & {});
+export type Condition = 'Neuf' | 'Bon état' | 'Acceptable' | 'Usé';
+export const CONDITIONS: Condition[] = ['Neuf', 'Bon état', 'Acceptable', 'Usé'];
+
+/** A title of the catalogue. Lists give part of the fields, the book's own page all of them. */
 export interface Book {
   uuid: string;
+  id?: number;
   title: string;
+  subtitle?: string | null;
   author?: string | null;
+  genre?: string | null;
   description?: string | null;
-  /** An outside cover address. */
-  cover_external?: string | null;
+  language?: string | null;
+  publisher?: string | null;
+  published_year?: Numeric;
+  pages?: Numeric;
+  tags?: string[] | null;
+  isbn?: string | null;
+  isbn10?: string | null;
+  isbn_source?: string | null;
+  condition_state?: string | null;
   /** An absolute address, or a path on the service. */
   cover_url?: string | null;
-  copies_available_count?: number | string | null;
+  /** An outside cover address, preferred when present. */
+  cover_external?: string | null;
+  created_at?: string;
+
   is_available?: Flag | null;
-  rating?: number | string | null;
-  average_rating?: number | string | null;
+  copies_available_count?: Numeric;
+  is_borrowed?: Flag | null;
+  active_borrower_name?: string | null;
+  queue_count?: number;
+  borrow_count?: number;
+  rating?: Numeric;
+  average_rating?: Numeric;
   review_count?: number | null;
   reviews_count?: number | null;
-  wishlist_count?: number | null;
-  distance?: number | string | null;
-  distanceKm?: number | string | null;
-  distance_label?: string | null;
+  wishlist_count?: Numeric;
+  in_wishlist?: Flag;
+  has_borrowed_returned?: Flag;
+
+  holder_uuid?: string | null;
   holder_name?: string | null;
+  current_holder_name?: string | null;
+  copy_holder_uuid?: string | null;
+  copy_holder_name?: string | null;
+  owner_name?: string | null;
+  owner_city?: string | null;
+  city?: string | null;
+  location_type?: LocationType | null;
+  current_location_type?: LocationType | null;
   depot_name?: string | null;
-  /** "lost", "damaged", or another value for a withdrawn book. */
-  withdrawal_status?: string | null;
+  distance?: Numeric;
+  distanceKm?: Numeric;
+  distance_label?: string | null;
+
+  /** On rows that stand for one copy: a relay point's, a member's, the map's. */
+  copy_uuid?: string | null;
+  copy_count?: number;
+  active_borrows?: number;
+  withdrawal_status?: WithdrawalStatus | null;
+  withdrawal_reason?: string | null;
 }
+
+/** What a copy's or a title's queue says of one waiting member. */
+export interface QueueRow {
+  borrow_uuid?: string;
+  uuid?: string;
+  queue_position?: number;
+  status: 'pending' | 'accepted' | 'waiting' | 'confirmed';
+  borrower_uuid?: string | null;
+  borrower_name?: string | null;
+  borrower_avatar_url?: string | null;
+  borrower_phone?: string | null;
+  borrower_city?: string | null;
+  queue_expires_at?: string | null;
+  can_skip?: Flag;
+}
+
+/** One physical copy of a title. */
+export interface BookCopy {
+  uuid: string;
+  condition_state?: Condition | null;
+  condition_notes?: string | null;
+  current_location_type?: LocationType | null;
+  current_holder_id?: number | null;
+  holder_uuid?: string | null;
+  holder_name?: string | null;
+  current_depot_id?: number | null;
+  depot_name?: string | null;
+  is_available?: Flag;
+  withdrawal_status?: WithdrawalStatus | null;
+  active_borrow_id?: number | null;
+  active_borrower_name?: string | null;
+  due_date?: string | null;
+  borrow_history_count?: number;
+  last_returned_at?: string | null;
+  queue_members?: QueueRow[];
+  distance?: Numeric;
+  distance_display?: string | null;
+}
+
+/** A title's waiting queue as the signed-in member sees it. */
+export interface BookQueue {
+  totalInQueue: number;
+  userPosition: number | null;
+  estimatedDate: string | null;
+  copiesAvailable: number;
+  canSkipQueue: Flag;
+  queueMembers: QueueRow[];
+}
+
+/** A book found outside the catalogue. */
+export interface ExternalBook {
+  title: string;
+  author?: string | null;
+  isbn?: string | null;
+  coverUrl?: string | null;
+  description?: string | null;
+  publisher?: string | null;
+  /** Begins with the year. */
+  publishedDate?: string | null;
+  pages?: number | null;
+  source?: string | null;
+}
+
+/** A copy near the member. */
+export interface NearbyCopy {
+  copyUuid: string;
+  bookUuid: string;
+  title: string;
+  author?: string | null;
+  coverUrl?: string | null;
+  coverExternal?: string | null;
+  distanceKm: number;
+  locationType: LocationType;
+  holder?: { name: string; city?: string | null } | null;
+  depot?: { name: string; city?: string | null } | null;
+  isAvailable: boolean;
+  borrow?: { borrowerName: string } | null;
+}
+
+export type BookSort = 'recent' | 'popular' | 'rating' | 'distance' | 'title';
+
+/** What GET /api/books understands; the author page says `search` where the catalogue says `q`. */
+export interface BookQuery {
+  page?: number;
+  limit?: number;
+  q?: string;
+  search?: string;
+  genre?: string;
+  sort?: BookSort;
+  condition?: string;
+  available?: 1;
+  wishlist_only?: true;
+  language?: string;
+  lat?: number;
+  lng?: number;
+}
+
+export interface BookStats {
+  total: number;
+  available: number;
+  borrowed: number;
+}
+
+/** Written as a form sends it, with "+" for a blank. */
+function formQuery(query: BookQuery): string {
+  const given = Object.entries(query).filter(([, value]) => value !== undefined && value !== '');
+  return new URLSearchParams(given.map(([name, value]) => [name, String(value)])).toString();
+}
+
+export const books = {
+  list: (query: BookQuery) =>
+    api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
+  stats: () => api.get<BookStats>('/api/books/stats'),
+  wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
+  /** Adds the book to the member's wishes or takes it away: sent once, or it would flip back. */
+  toggleWishlist: (uuid: string) =>
+    api.post(path`/api/books/${uuid}/wishlist`, {}, { retries: 0 }),
+  searchExternal: (text: string) =>
+    api.get<ExternalBook[]>(withQuery('/api/books/search-external', { q: text })),
+  nearby: (radius: number) =>
+    api.get<NearbyCopy[]>(withQuery('/api/books/nearby', { radius, limit: 100 })),
+  atDepot: (depotId: number | string) => api.get<Book[]>(path`/api/depots/${depotId}/books`),
+  ofMember: (uuid: string) => api.get<Book[]>(path`/api/users/${uuid}/books`),
+};

@@ -10,6 +10,7 @@ import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { GestureRoot } from '../platform/GestureRoot';
 import { fontFaces } from '../platform/fonts';
+import { pressWithSpaceKey } from '../platform/spaceKey';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
 import { ThemedErrorBoundary } from './ErrorBoundary';
 import { FeatureFlagsProvider } from './FeatureFlagsProvider';
@@ -18,6 +19,8 @@ import { ThemedApp } from './ThemedApp';
 const LONGEST_FONT_WAIT = 3000;
 
 SplashScreen.preventAutoHideAsync().catch(() => undefined);
+pressWithSpaceKey();
+
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
 
 const queryClient = new QueryClient({

@@ -19,6 +19,7 @@ interface Props {
   icon?: IconName;
   /** The icon follows the label: it shows the way. */
   isIconLast?: boolean;
+  isSmall?: boolean;
   disabled?: boolean;
   /** Something is being sent: the button waits, and its icon turns into a spinner. */
   isBusy?: boolean;
@@ -32,6 +33,7 @@ export function AccentButton({
   accessibilityLabel = label,
   icon,
   isIconLast = false,
+  isSmall = false,
   disabled = false,
   isBusy = false,
   onPress,
@@ -44,7 +46,7 @@ export function AccentButton({
     (isBusy ? (
       <ActivityIndicator size="small" color={Colors.textInverse} />
     ) : (
-      <Icon name={icon} size={18} color={Colors.textInverse} />
+      <Icon name={icon} size={isSmall ? 15 : 18} color={Colors.textInverse} />
     ));
   return (
     <Pressable
@@ -55,13 +57,14 @@ export function AccentButton({
       onPress={press}
       style={({ pressed }) => [
         styles.button,
+        isSmall && styles.small,
         style,
         pressed && styles.pressed,
         isBlocked && styles.blocked,
       ]}
     >
       {!isIconLast && sign}
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, isSmall && styles.smallLabel]}>{label}</Text>
       {isIconLast && sign}
     </Pressable>
   );
@@ -79,6 +82,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.gold,
   },
+  small: { minHeight: 44, gap: 6, paddingHorizontal: 12 },
   pressed: { opacity: 0.8 },
   blocked: { opacity: 0.5 },
   label: {
@@ -88,4 +92,5 @@ const styles = themedStyles(() => ({
     textAlign: 'center',
     color: Colors.textInverse,
   },
+  smallLabel: { fontSize: 12 },
 }));

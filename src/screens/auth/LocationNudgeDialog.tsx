@@ -55,7 +55,7 @@ function Nudge({ onPick }: Props) {
       cardLabel="Épinglez votre position sur la carte de la communauté."
     >
       <View style={styles.spot}>
-        <Icon name="map-pin" size={32} />
+        <Icon name="map-pin" size={28} />
       </View>
       <Text style={styles.title} {...a11yHdr()}>
         Épinglez votre position
@@ -83,17 +83,17 @@ function Nudge({ onPick }: Props) {
 const styles = themedStyles(() => ({
   spot: {
     alignSelf: 'center',
-    width: 72,
-    height: 72,
+    width: 64,
+    height: 64,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
     borderColor: Colors.goldBorder,
-    borderRadius: 36,
+    borderRadius: 32,
     backgroundColor: Colors.goldBg,
   },
   title: {
-    marginVertical: Spacing.md,
+    marginVertical: 12,
     fontFamily: Typography.serif,
     fontSize: 22,
     textAlign: 'center',
@@ -108,7 +108,7 @@ const styles = themedStyles(() => ({
   },
   small: {
     marginTop: 12,
-    marginBottom: Spacing.lg,
+    marginBottom: Spacing.md,
     fontFamily: Typography.sans,
     fontSize: 13,
     lineHeight: 19,

@@ -35,5 +35,5 @@ export function PasswordInput({ inputStyle, ...props }: Props) {
 const styles = themedStyles(() => ({
   field: { paddingRight: 52 },
   eye: { position: 'absolute', right: 4, top: 2 },
-  belowLabel: { top: 24 },
+  belowLabel: { top: 19 },
 }));

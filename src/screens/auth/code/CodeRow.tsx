@@ -3,7 +3,7 @@ import { TextInput, View } from 'react-native';
 
 import { a11yField, a11yHidden } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { type CodeCells, CODE_LENGTH, typeInCell, typeWhole } from './codeCells';
 
 interface Props {
@@ -73,8 +73,11 @@ export function CodeRow({
           autoFocus={!fieldLabel && index === 0}
           value={digit}
           onChangeText={(text) => changeCell(index, text)}
-          onKeyPress={({ nativeEvent }) => {
-            if (nativeEvent.key === 'Backspace' && !digit) fields.current[index - 1]?.focus();
+          onKeyPress={(event) => {
+            if (event.nativeEvent.key !== 'Backspace' || digit || index === 0) return;
+            // A browser would go on and delete in the cell that takes the focus.
+            event.preventDefault?.();
+            fields.current[index - 1]?.focus();
           }}
           onFocus={() => setActive(index)}
           onBlur={() => setActive(undefined)}
@@ -91,7 +94,7 @@ export function CodeRow({
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
+  row: { flexDirection: 'row', gap: 6 },
   whole: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0.01 },
   cell: {
     flex: 1,

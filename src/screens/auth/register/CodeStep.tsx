@@ -47,7 +47,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           Vérifiez votre téléphone
         </Text>
         <Text style={styles.sentTo}>
-          Un code à 6 chiffres a été envoyé par SMS au{'\n'}
+          Un code à 6 chiffres a été envoyé par SMS{'\u00a0'}au{'\n'}
           <Text style={styles.phone}>{step.phone}</Text>
         </Text>
       </View>

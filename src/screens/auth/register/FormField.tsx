@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ComponentProps, type ComponentType } from 'react';
+import { useEffect, useRef, useState, type ComponentProps, type ComponentType } from 'react';
 import type { TextInput } from 'react-native';
 
 import { Input } from '../../../components/Input';
@@ -15,11 +15,12 @@ interface Props extends ComponentProps<typeof Input> {
 export function FormField({ as: Field = Input, name, registration, ...props }: Props) {
   const { form, change, errors } = registration;
   const field = useRef<TextInput>(null);
-  const isFirstError = Object.keys(errors)[0] === name;
+  const [formerErrors] = useState(errors);
+  const isToCorrect = errors !== formerErrors && Object.keys(errors)[0] === name;
 
   useEffect(() => {
-    if (isFirstError) field.current?.focus();
-  }, [errors, isFirstError]);
+    if (isToCorrect) field.current?.focus();
+  }, [errors, isToCorrect]);
 
   return (
     <Field

@@ -76,7 +76,7 @@ export function FormStep({ registration, isCheckingCode, onBack }: Props) {
           name="name"
           label="Nom complet"
           required
-          placeholder="ex: Haja Rakotomalala"
+          placeholder={`ex: ${settings.nameExample}`}
           autoComplete="name"
         />
         <FormField

@@ -43,13 +43,13 @@ export function TermsField({ isAccepted, onChange }: Props) {
         </View>
       </Pressable>
       <View style={styles.words}>
-        <Text style={styles.text}>{"J'accepte les "}</Text>
+        <Text style={styles.text}>{"J'accepte les"}</Text>
         <LegalLink
           name="Conditions d'utilisation"
           label="Ouvrir les Conditions d'utilisation"
           onPress={() => open('terms')}
         />
-        <Text style={styles.text}> et la </Text>
+        <Text style={styles.text}>et la</Text>
         <LegalLink
           name="Politique de confidentialité"
           label="Ouvrir la Politique de confidentialité"
@@ -91,7 +91,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgInput,
   },
   checked: { borderColor: Colors.gold, backgroundColor: Colors.gold },
-  words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', paddingTop: 11 },
+  words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingTop: 11 },
   text: { fontFamily: Typography.sans, fontSize: 14, lineHeight: 22, color: Colors.text },
   link: { textDecorationLine: 'underline', color: Colors.gold },
 }));

@@ -68,11 +68,12 @@ function Figures({ stats }: { stats: AssociationStats }) {
   return (
     <View
       accessible
+      role="group"
       accessibilityLabel={`${books} livres disponibles, ${members} membres actifs, ${exchanges} échanges réalisés`}
       style={styles.figures}
     >
       {figures.map(([count, name]) => (
-        <Text key={name} style={styles.figure}>
+        <Text key={name} style={styles.figure} {...a11yHidden}>
           <Text style={styles.count}>{shortCount(count)}</Text> {name}
         </Text>
       ))}

@@ -19,7 +19,7 @@ export function IconInput({ icon, as: Field = Input, ...field }: Props) {
     <View>
       <Field {...field} style={styles.block} inputStyle={styles.field} />
       <View style={styles.icon}>
-        <Icon name={icon} size={20} color={Colors.textMuted} />
+        <Icon name={icon} size={18} color={Colors.textMuted} />
       </View>
     </View>
   );
@@ -28,6 +28,6 @@ export function IconInput({ icon, as: Field = Input, ...field }: Props) {
 const styles = themedStyles(() => ({
   block: { marginBottom: 0 },
   // Small enough for the example number on a narrow phone.
-  field: { paddingLeft: 40, fontSize: 14 },
-  icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
+  field: { paddingLeft: 36, fontSize: 13.5 },
+  icon: { position: 'absolute', left: 11, top: 15, pointerEvents: 'none' },
 }));

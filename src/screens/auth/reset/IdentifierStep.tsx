@@ -21,6 +21,7 @@ export function IdentifierStep({ reset }: { reset: PasswordResetState }) {
         accessibilityLabel="Téléphone ou email"
         autoCapitalize="none"
         autoCorrect={false}
+        editable={!reset.isBusy}
       />
       <GoldButton
         label="Envoyer le code"

@@ -26,6 +26,7 @@ export function NewPasswordStep({ reset }: { reset: PasswordResetState }) {
         placeholder="Nouveau mot de passe"
         accessibilityLabel="Nouveau mot de passe"
         autoComplete="new-password"
+        editable={!reset.isBusy}
       />
       {reset.password !== '' && <Strength password={reset.password} />}
       <GoldButton

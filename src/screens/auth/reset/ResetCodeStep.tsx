@@ -13,11 +13,13 @@ export function ResetCodeStep({ reset }: { reset: PasswordResetState }) {
   const { isOffline } = useOfflineDisabled();
   const disabled = reset.isBusy || isOffline;
   const to = reset.kind === 'email' ? 'à' : 'au';
+  // A phone number stays in one piece.
+  const identifier = reset.identifier.replaceAll(' ', '\u00a0');
   return (
     <>
       <StepIntro
         title="Saisissez le code reçu"
-        text={`Un code à 6 chiffres a été envoyé ${to} ${reset.identifier}.`}
+        text={`Un code à 6 chiffres a été envoyé ${to} ${identifier}.`}
         hint="Vérifiez aussi votre boîte email (et spams) si le SMS n'arrive pas."
       />
       <CodeRow

@@ -77,9 +77,9 @@ function DocumentRow({ label, buttonLabel, icon, address, isRound = false, chang
         label="Modifier"
         accessibilityLabel={buttonLabel}
         icon="edit-3"
+        isSmall
         isBusy={isSending}
         onPress={pickAndSend}
-        style={styles.button}
       />
     </View>
   );
@@ -88,10 +88,10 @@ function DocumentRow({ label, buttonLabel, icon, address, isRound = false, chang
 const styles = themedStyles(() => ({
   box: {
     gap: Spacing.sm,
-    padding: Spacing.md,
-    borderWidth: 1,
+    paddingVertical: Spacing.md,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
     borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
   },
   title: { fontFamily: Typography.sansBold, fontSize: 15, color: Colors.text },
   hint: { fontFamily: Typography.sans, fontSize: 13, lineHeight: 19, color: Colors.textMuted },
@@ -108,5 +108,4 @@ const styles = themedStyles(() => ({
   round: { borderRadius: 20 },
   picture: { width: 40, height: 40 },
   label: { flex: 1, fontFamily: Typography.sans, fontSize: 14, lineHeight: 19, color: Colors.text },
-  button: { minHeight: 44, paddingHorizontal: 12 },
 }));

@@ -91,7 +91,7 @@ const styles = themedStyles(() => ({
     textAlign: 'center',
     color: Colors.textMuted,
   },
-  card: { alignSelf: 'stretch', gap: Spacing.lg, padding: Spacing.lg },
+  card: { alignSelf: 'stretch', gap: Spacing.lg, padding: Spacing.md },
   logout: {
     minHeight: 44,
     flexDirection: 'row',

@@ -74,6 +74,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   scroll: { flexGrow: 0 },
-  content: { padding: Spacing.lg },
+  content: { padding: Spacing.lg, paddingHorizontal: 20 },
   close: { position: 'absolute', top: Spacing.xs, right: Spacing.xs },
 }));

@@ -1,0 +1,43 @@
+// Makes the texts of the generated map pages from src/components/map/page and the map library:
+// `node scripts/make-map-pages.mjs`. Run it again after a change there; what it makes is committed.
+import { readFile, writeFile } from 'node:fs/promises';
+
+import { build } from 'esbuild';
+
+const source = 'src/components/map/page';
+const library = 'node_modules/leaflet';
+
+/** One text of script or style, in words that the web views of older phones know. */
+async function bundle(file) {
+  const { outputFiles } = await build({
+    entryPoints: [`${source}/${file}`],
+    bundle: true,
+    write: false,
+    minify: true,
+    charset: 'utf8',
+    format: 'iife',
+    globalName: 'page',
+    target: ['chrome60', 'safari15'],
+    external: ['*.png'],
+  });
+  return outputFiles[0].text.trim();
+}
+
+async function write(name, value, licence = '') {
+  const comment = ['Written by scripts/make-map-pages.mjs.', ...licence.trim().split('\n')];
+  const text = `/**\n${comment.map((line) => ` * ${line}`.trimEnd()).join('\n')}\n */
+export const ${name} = ${JSON.stringify(value)};\n`;
+  // In a page, a script ends at the first closing tag, wherever that stands.
+  if (/<\/(script|style)|<!--/i.test(text)) throw new Error(`${name} cannot stand in a page.`);
+  await writeFile(`src/components/map/generated/${name}.ts`, text);
+  console.log(`${name}: ${Math.ceil(text.length / 1024)} KB`);
+}
+
+await write('mapPage', await bundle('mapPage.ts'));
+await write('pickerPage', await bundle('pickerPage.ts'));
+const script = await readFile(`${library}/dist/leaflet.js`, 'utf8');
+await write(
+  'leaflet',
+  { script: script.replace(/\n\/\/# sourceMappingURL.*/, ''), style: await bundle('page.css') },
+  `\n@license\n${await readFile(`${library}/LICENSE`, 'utf8')}`,
+);

@@ -1,0 +1,180 @@
+import {
+  keepPreviousData,
+  useMutation,
+  useQuery,
+  useQueryClient,
+  type UseQueryOptions,
+} from '@tanstack/react-query';
+
+import { activity, type FeedItem, type Streak } from './activity';
+import { books, type Book, type BookQuery, type BookSort } from './books';
+import type { ApiResponse } from './client';
+import { recommendations, type Recommendation } from './recommendations';
+
+export interface CatalogueCriteria {
+  page?: number;
+  limit?: number;
+  search?: string;
+  genre?: string;
+  sort?: BookSort;
+  condition?: string;
+  available?: boolean;
+  wishlistOnly?: boolean;
+  language?: string;
+  lat?: number | null;
+  lng?: number | null;
+}
+
+/** What the cache names its answers by. Invalidating a key reaches every longer one too. */
+export const bookKeys = {
+  all: ['books'] as const,
+  lists: () => [...bookKeys.all, 'list'] as const,
+  list: (criteria: CatalogueCriteria) => [...bookKeys.lists(), criteria] as const,
+  details: () => [...bookKeys.all, 'detail'] as const,
+  detail: (uuid: string) => [...bookKeys.details(), uuid] as const,
+};
+
+export const homeKeys = {
+  all: ['home'] as const,
+  recommendations: () => [...homeKeys.all, 'recommendations'] as const,
+  activity: () => [...homeKeys.all, 'activity'] as const,
+};
+
+export const feedKeys = {
+  all: ['feed'] as const,
+  friend: (limit: number) => [...feedKeys.all, 'friend', limit] as const,
+};
+
+/** The service answered, and said no. */
+export class RefusedError extends Error {
+  override name = 'RefusedError';
+  constructor(
+    message: string,
+    readonly status?: number,
+  ) {
+    super(message);
+  }
+}
+
+/** The cache keeps answers and drops errors, so a refusal becomes one. */
+async function served<Answer extends ApiResponse & { status?: number }>(
+  request: Promise<Answer>,
+  fallback: string,
+): Promise<Answer> {
+  const answer = await request;
+  if (!answer.success) throw new RefusedError(answer.message || fallback, answer.status);
+  return answer;
+}
+
+type Options<Answer> = Partial<UseQueryOptions<Answer>>;
+
+/**
+ * The client finds out by itself that there is no network. The cache would hold the request back
+ * without a word, and the page would load for ever.
+ */
+const ASK_ANYWAY = { networkMode: 'always' } as const;
+
+/** With every default written out, so that the same wish always has the same key. */
+const complete = ({
+  page = 1,
+  limit = 20,
+  search = '',
+  genre = '',
+  sort = 'recent',
+  condition = '',
+  available = false,
+  wishlistOnly = false,
+  language = '',
+  lat = null,
+  lng = null,
+}: CatalogueCriteria) => ({
+  page,
+  limit,
+  search,
+  genre,
+  sort,
+  condition,
+  available,
+  wishlistOnly,
+  language,
+  lat,
+  lng,
+});
+
+function toQuery(criteria: ReturnType<typeof complete>): BookQuery {
+  const { sort, page, limit, search, genre, condition, language, lat, lng } = criteria;
+  return {
+    sort,
+    page,
+    limit,
+    q: search,
+    genre: genre === 'Tous' ? '' : genre,
+    condition: condition === 'Tous états' ? '' : condition,
+    ...(criteria.available && { available: 1 }),
+    ...(criteria.wishlistOnly && { wishlist_only: true }),
+    language: language === 'Tous' ? '' : language,
+    ...(lat !== null && lng !== null && { lat, lng }),
+  };
+}
+
+export type BookPage = ApiResponse<Book[]>;
+
+/** One page of the catalogue; a refusal is thrown. */
+export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
+  served(books.list(toQuery(complete(criteria))), 'Erreur lors du chargement du catalogue.');
+
+export function useBookCatalogue(
+  criteria: CatalogueCriteria = {},
+  options: Options<BookPage> = {},
+) {
+  return useQuery({
+    queryKey: bookKeys.list(complete(criteria)),
+    queryFn: () => fetchBooks(criteria),
+    placeholderData: keepPreviousData,
+    ...ASK_ANYWAY,
+    ...options,
+  });
+}
+
+export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]>> = {}) {
+  return useQuery({
+    queryKey: feedKeys.friend(limit),
+    queryFn: () => served(activity.feed(limit), 'Erreur'),
+    staleTime: 120000,
+    placeholderData: keepPreviousData,
+    ...ASK_ANYWAY,
+    ...options,
+  });
+}
+
+export function useHomeActivity(options: Options<Streak | null> = {}) {
+  return useQuery({
+    queryKey: homeKeys.activity(),
+    queryFn: async () => (await served(activity.streak(), 'Erreur activité.')).data ?? null,
+    ...ASK_ANYWAY,
+    ...options,
+  });
+}
+
+export function useRecommendations(options: Options<Recommendation[]> = {}) {
+  return useQuery({
+    queryKey: homeKeys.recommendations(),
+    queryFn: async () => (await served(recommendations.list(), 'Erreur recommandations.')).data ?? [],
+    staleTime: 3600000,
+    ...ASK_ANYWAY,
+    ...options,
+  });
+}
+
+/** Adds the book to the member's wishes, or takes it away. */
+export function useToggleWishlist(bookUuid: string) {
+  const cache = useQueryClient();
+  return useMutation({
+    mutationFn: () => served(books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
+    onSuccess: () => {
+      if (bookUuid) void cache.invalidateQueries({ queryKey: bookKeys.detail(bookUuid) });
+      void cache.invalidateQueries({ queryKey: bookKeys.lists() });
+    },
+    ...ASK_ANYWAY,
+  });
+}

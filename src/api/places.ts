@@ -1,0 +1,135 @@
+import type { Flag } from './auth';
+import { api } from './client';
+import { withQuery } from './path';
+
+/** A relay point. */
+export interface Depot {
+  id: number;
+  uuid?: string;
+  name: string;
+  address?: string | null;
+  city?: string | null;
+  description?: string | null;
+  phone?: string | null;
+  latitude?: number | null;
+  longitude?: number | null;
+  is_open?: Flag | null;
+  hours?: string | null;
+  opening_hours?: string | null;
+  books_count?: number;
+  distance_km?: number | null;
+  /** The member who runs it. */
+  member_id?: number | null;
+  manager_name?: string | null;
+}
+
+interface DirectoryPlace {
+  name: string;
+  address?: string | null;
+  city?: string | null;
+  description?: string | null;
+  phone?: string | null;
+  books_count?: number;
+  distance_km?: number | null;
+}
+
+interface DirectoryDepot extends DirectoryPlace {
+  kind: 'depot';
+  id: number;
+  manager_name?: string | null;
+  member_id?: number | null;
+  /** "member": kept at a member's home. */
+  type?: string | null;
+  opening_hours?: string | null;
+}
+
+interface DirectoryMember extends DirectoryPlace {
+  kind: 'member';
+  uuid: string;
+  avatar_url?: string | null;
+  relay_hours?: string | null;
+  relay_depot_name?: string | null;
+  relay_depot_active?: boolean;
+}
+
+export type RelayDirectoryEntry = DirectoryDepot | DirectoryMember;
+
+export interface RelayDirectory {
+  items: RelayDirectoryEntry[];
+  /** Present when distances were measured from the member's position. */
+  myPosition?: Position | null;
+}
+
+export interface Position {
+  lat: number;
+  lng: number;
+}
+
+export interface MapBook {
+  uuid: string;
+  copy_uuid?: string | null;
+  title: string;
+  author?: string | null;
+}
+
+export interface MapBookGroup extends Position {
+  location_name: string;
+  books_count: number;
+  books: MapBook[];
+}
+
+export interface MapDepot extends Position {
+  id: number;
+  uuid?: string;
+  name: string;
+  address?: string | null;
+  hours?: string | null;
+  is_open_now?: Flag | null;
+  books_count?: number;
+  member_name?: string | null;
+}
+
+export interface MapMember extends Position {
+  uuid: string;
+  name: string;
+  city?: string | null;
+  is_relay?: Flag;
+  relay_depot_id?: number | null;
+  relay_depot_name?: string | null;
+  relay_depot_hours?: string | null;
+  relay_depot_address?: string | null;
+}
+
+export interface MapData {
+  books?: MapBookGroup[];
+  depots?: MapDepot[];
+  members?: MapMember[];
+}
+
+export interface TileConfig {
+  tileUrl?: string | null;
+  attribution?: string | null;
+}
+
+/** The association's own record. */
+export interface Organization {
+  name: string;
+  description?: string | null;
+  address?: string | null;
+  latitude?: number | null;
+  longitude?: number | null;
+  books_count?: number;
+  email?: string | null;
+  phone?: string | null;
+  whatsapp?: string | null;
+}
+
+export const places = {
+  depots: (near?: Position) =>
+    api.get<Depot[]>(withQuery('/api/depots', { ...near, radius: near && 50 })),
+  directory: (near?: Position | null) =>
+    api.get<RelayDirectory>(withQuery('/api/depots/directory', { ...near })),
+  map: () => api.get<MapData>('/api/map?types=books,members,depots'),
+  tiles: () => api.get<TileConfig>('/api/config/map'),
+  organization: () => api.get<Organization>('/api/organization'),
+};

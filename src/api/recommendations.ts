@@ -1,0 +1,23 @@
+import { api } from './client';
+
+export type Strategy = 'collaborative' | 'same_author' | 'cold_start';
+
+/** A book suggested to the member, and why. */
+export interface Recommendation {
+  book_uuid: string;
+  title: string;
+  author?: string | null;
+  genre?: string | null;
+  cover_url?: string | null;
+  cover_external?: string | null;
+  strategy?: Strategy | (string & {}) | null;
+  reason?: string | null;
+  score?: number | null;
+  created_at?: string | null;
+}
+
+export const recommendations = {
+  list: () => api.get<Recommendation[]>('/api/users/me/recommendations'),
+  /** Has the service work them out anew first. */
+  recompute: () => api.get<Recommendation[]>('/api/users/me/recommendations?refresh=1'),
+};

@@ -1,0 +1,31 @@
+import type { ExternalBook } from './books';
+import { api } from './client';
+import { path } from './path';
+
+/** A search that found nothing, kept as the member's wish. */
+export interface SearchMiss {
+  id: number;
+  query: string;
+  title?: string | null;
+  author?: string | null;
+  description?: string | null;
+  published_date?: string | null;
+  publishedDate?: string | null;
+  publisher?: string | null;
+  cover_url?: string | null;
+  coverUrl?: string | null;
+  cover_external?: string | null;
+  /** "pending" once cataloguing has been asked for. */
+  status?: string | null;
+  converted?: boolean;
+  created_at: string;
+}
+
+export const searchMisses = {
+  list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
+  add: (query: string, found: Partial<ExternalBook>) =>
+    api.post('/api/wishlist/search-miss', { query, ...found }),
+  remove: (id: number) => api.delete(path`/api/wishlist/search-misses/${id}`),
+  convert: (id: number) =>
+    api.post(path`/api/wishlist/search-misses/${id}/convert`, {}, { retries: 0 }),
+};

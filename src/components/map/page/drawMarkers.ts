@@ -1,0 +1,103 @@
+import type { CircleMarker, FeatureGroup, Map as LeafletMap } from 'leaflet';
+
+import { groupKey } from '../groupKey';
+import type { MarkerColors } from '../markerColors';
+import { L } from './library';
+import type { Marker } from './markersFor';
+import { popupElement, type Icons } from './popupContent';
+import { popupOptions } from './popups';
+import { spreadOffset } from './spreadOffset';
+
+const CENTRE = '#8B9BB4';
+/** Fingertips miss a dot by as much as this, in pixels. */
+const REACH = 22;
+
+function groupByPoint(markers: Marker[]): Marker[][] {
+  const groups = new Map<string, Marker[]>();
+  for (const marker of markers) {
+    const key = groupKey(marker.at);
+    const group = groups.get(key);
+    if (group) group.push(marker);
+    else groups.set(key, [marker]);
+  }
+  return [...groups.values()];
+}
+
+/** Fills the group anew; markers at one point are spread around it, as far as the zoom needs. */
+export function drawMarkers(
+  map: LeafletMap,
+  group: FeatureGroup,
+  markers: Marker[],
+  { colors, icons }: { colors: MarkerColors; icons: Icons },
+): void {
+  group.clearLayers();
+  for (const together of groupByPoint(markers)) {
+    together.forEach((marker, index) => {
+      let at = L.latLng(marker.at);
+      if (together.length > 1) {
+        const moved = map.latLngToContainerPoint(at).add(spreadOffset(index, together.length));
+        const start = at;
+        at = map.containerPointToLatLng(moved);
+        L.polyline([start, at], {
+          color: colors.spread,
+          weight: 2,
+          opacity: 0.8,
+          dashArray: '2,3',
+          interactive: false,
+        }).addTo(group);
+      }
+      const dot = L.circleMarker(at, {
+        radius: 7,
+        color: colors.outline,
+        weight: 1.5,
+        fillColor: colors[marker.color],
+        fillOpacity: 0.9,
+      });
+      dot.bindPopup(() => popupElement(marker.popup, icons), popupOptions).addTo(group);
+      makeReachable(map, dot, marker);
+    });
+    const [first] = together;
+    if (first && together.length > 1) {
+      L.circleMarker(first.at, {
+        radius: 3,
+        stroke: false,
+        fillColor: CENTRE,
+        fillOpacity: 1,
+        interactive: false,
+      }).addTo(group);
+    }
+  }
+}
+
+/** The library makes its drawn dots known neither to the keyboard nor to screen readers. */
+function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
+  const drawn = dot.getElement() as SVGElement | undefined;
+  if (!drawn) return;
+  drawn.setAttribute('tabindex', '0');
+  drawn.setAttribute('role', 'button');
+  const [line] = popup.lines ?? [];
+  drawn.setAttribute('aria-label', [popup.title, popup.place || line].filter(Boolean).join(', '));
+  drawn.addEventListener('focus', () => map.panInside(dot.getLatLng(), popupOptions));
+  drawn.addEventListener('keydown', (event) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    dot.openPopup().once('popupclose', () => drawn.focus());
+    dot.getPopup()?.getElement()?.querySelector('button')?.focus();
+  });
+}
+
+/** Opens the nearest dot to a tap on the map itself, when there is one within reach. */
+export function openNearest(map: LeafletMap, group: FeatureGroup): void {
+  map.on('click', ({ containerPoint }) => {
+    let nearest: CircleMarker | undefined;
+    let least = REACH;
+    group.eachLayer((layer) => {
+      if (!(layer instanceof L.CircleMarker) || !layer.getPopup()) return;
+      const distance = containerPoint.distanceTo(map.latLngToContainerPoint(layer.getLatLng()));
+      if (distance > least) return;
+      nearest = layer;
+      least = distance;
+    });
+    nearest?.openPopup();
+  });
+}

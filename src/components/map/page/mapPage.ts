@@ -1,0 +1,118 @@
+import type { CircleMarker } from 'leaflet';
+
+import type { MapData, Position } from '../../../api/places';
+import { markerColors } from '../markerColors';
+import type { FocusPopup, Layers, ScreenMessage } from '../messages';
+import { listen, send } from './bridge';
+import { describeFocus } from './describeFocus';
+import { drawMarkers, openNearest } from './drawMarkers';
+import { addHeadOffice } from './headOffice';
+import { L, takeLibrary } from './library';
+import { isPlaced, markersFor } from './markersFor';
+import { CAPITAL, openMap, type TileSettings } from './openMap';
+import { popupElement, type Icons } from './popupContent';
+import { popupOptions, preparePopups } from './popups';
+import { showMissing } from './showMissing';
+
+export interface MapPageSettings extends TileSettings {
+  icons: Icons;
+  /** The association's logo, a PNG picture as base64. */
+  logo?: string;
+}
+
+interface Shown {
+  data: Required<MapData>;
+  search: string;
+  layers: Layers;
+}
+
+const CLOSE_UP = 14;
+
+window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
+send({ a: 'html_loaded' });
+
+export function start(settings: MapPageSettings): void {
+  if (!takeLibrary()) {
+    showMissing();
+    send({ a: 'maplib_missing' });
+    return;
+  }
+  const { icons } = settings;
+  const colors = markerColors(/dark/i.test(settings.tileUrl));
+  const { map, tiles } = openMap({ center: CAPITAL, zoom: 12, zoomControl: false }, settings);
+  tiles.on('tileerror', ({ tile }) => send({ a: 'tileerror', url: (tile as HTMLImageElement).src }));
+  preparePopups(map);
+
+  const markers = L.featureGroup().addTo(map);
+  openNearest(map, markers);
+  let shown: Shown = {
+    data: { books: [], depots: [], members: [] },
+    search: '',
+    layers: { books: true, relays: true, members: true },
+  };
+  let own: CircleMarker | undefined;
+  let office: ReturnType<typeof addHeadOffice> | undefined;
+
+  const draw = (change: Partial<Shown> = {}) => {
+    const next = { ...shown, ...change };
+    const found = markersFor(next.data, next.search, next.layers);
+    // Data that cannot be read have failed by now, and the map stays as it was.
+    shown = next;
+    drawMarkers(map, markers, found, { colors, icons });
+  };
+
+  const locate = ({ lat, lng }: Position) => {
+    own?.remove();
+    own = L.circleMarker([lat, lng], {
+      radius: 9,
+      color: colors.outline,
+      weight: 2,
+      fillColor: colors.member,
+      fillOpacity: 0.85,
+      interactive: false,
+    }).addTo(map);
+    map.setView([lat, lng], CLOSE_UP);
+  };
+
+  const focus = ({ lat, lng }: Position, popup: FocusPopup) => {
+    if (!Number.isFinite(lat) || !Number.isFinite(lng)) return;
+    // Without the movement, during which a popup would be put in the wrong place.
+    map.setView([lat, lng], CLOSE_UP, { animate: false });
+    const content = describeFocus(popup);
+    if (content) map.openPopup(popupElement(content, icons), [lat, lng], popupOptions);
+  };
+
+  listen((message: ScreenMessage) => {
+    switch (message.type) {
+      case 'data':
+        return draw({ data: message.payload });
+      case 'filter':
+        return draw({ search: message.q, layers: message.L });
+      case 'locate':
+        return locate(message);
+      case 'tezi':
+        return logged(() => {
+          office?.remove();
+          office = isPlaced(message) ? addHeadOffice(map, message, settings) : undefined;
+        });
+      case 'focus':
+        return logged(() => focus(message, message.popup));
+    }
+  });
+  map.on('zoomend', () => {
+    logged(() => office?.resize());
+    logged(draw);
+  });
+  // The screen's own buttons run these.
+  Object.assign(window, { zoomIn: () => map.zoomIn(), zoomOut: () => map.zoomOut() });
+  send({ a: 'ready' });
+}
+
+/** One part that fails does not stop the others. */
+function logged(run: () => void) {
+  try {
+    run();
+  } catch (error) {
+    console.error(error);
+  }
+}

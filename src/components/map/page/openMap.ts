@@ -1,0 +1,21 @@
+import type { Map as LeafletMap, MapOptions } from 'leaflet';
+
+import type { Position } from '../../../api/places';
+import { L } from './library';
+
+export interface TileSettings {
+  tileUrl: string;
+  /** Already cleaned: it is shown as markup. */
+  attribution: string;
+}
+
+/** The middle of the capital. */
+export const CAPITAL: Position = { lat: -18.9101, lng: 47.5362 };
+
+/** A map over the whole page, with its tiles. */
+export function openMap(options: MapOptions, { tileUrl, attribution }: TileSettings) {
+  const map: LeafletMap = L.map('map', options);
+  map.attributionControl.setPrefix(false);
+  const tiles = L.tileLayer(tileUrl, { attribution, maxZoom: 19, subdomains: 'abcd' }).addTo(map);
+  return { map, tiles };
+}

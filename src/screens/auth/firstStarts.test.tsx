@@ -1,0 +1,55 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
+
+import { auth } from '../../api/auth';
+import { storeTokens } from '../../api/session';
+import { App } from '../../app/App';
+import { navigationRef } from '../../app/navigation/navigationRef';
+
+const press = async (name: RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
+const whereTo = (route: string) =>
+  waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
+
+test('the slides open the first start only', async () => {
+  const firstStart = render(<App />);
+  await screen.findByLabelText('Présentation, étape 1 sur 5');
+  fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', { nativeEvent: { layout: { width: 360 } } });
+  await press(/^Commencer/);
+  await screen.findByText('Connexion');
+  expect(navigationRef.canGoBack()).toBe(false);
+  firstStart.unmount();
+
+  render(<App />);
+  await screen.findByText('Connexion');
+});
+
+test('a member is greeted at the first start, and asked for a position at the next', async () => {
+  // The navigator warns of every callback that travels to a screen.
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { data } = await auth.login('034 00 000 11', 'demo-1234');
+  await storeTokens(data!.accessToken, data!.refreshToken);
+  const firstStart = render(<App />);
+  await screen.findByText('Bienvenue Soa !', undefined, { timeout: 5000 });
+  await press(/^Explorer le catalogue/);
+  await whereTo('Catalogue');
+  expect(screen.queryByText('Bienvenue Soa !')).toBeNull();
+  expect(screen.queryByText('Épinglez votre position')).toBeNull();
+  firstStart.unmount();
+
+  render(<App />);
+  await screen.findByText('Épinglez votre position', undefined, { timeout: 5000 });
+  await press(/^Épingler ma position/);
+  await whereTo('LocationPicker');
+  const { onPick } = navigationRef.getCurrentRoute()?.params as {
+    onPick: (latitude: number, longitude: number) => void;
+  };
+  await act(async () => {
+    onPick(-18.9139, 47.5201);
+    onPick(0, 0);
+    navigationRef.goBack();
+  });
+  await screen.findByText(/^Position enregistrée — ./);
+  const { data: saved } = await auth.me();
+  expect(saved).toMatchObject({ latitude: -18.9139, longitude: 47.5201, city: 'Antananarivo' });
+  expect(screen.queryByText('Épinglez votre position')).toBeNull();
+});

@@ -1,0 +1,98 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { auth } from '../../../api/auth';
+import { App } from '../../../app/App';
+import { watchReturns } from '../../../testing/watchReturns';
+import { readPendingCode } from './pendingCode';
+
+let mockCopied = '';
+jest.mock('expo-clipboard', () => ({ getStringAsync: async () => mockCopied }));
+
+const KEY = 'tezi_pending_otp';
+const phone = '033 12 345 67';
+const readSms = async () => {
+  const answer = await fetch('http://localhost/demo/sms?phone=0331234567');
+  return ((await answer.json()) as { code: string }).code;
+};
+const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+const press = (name: string | RegExp) =>
+  act(async () => fireEvent.press(screen.getByRole('button', { name })));
+
+/** Opens the registration again while its code is awaited. */
+async function reopen() {
+  const form = { name: 'Onja', email: '', password: 'bonne-lecture', phone, city: '' };
+  const { data } = await auth.register(form);
+  const record = { userId: data?.userId, phone, registeredAt: Date.now() };
+  await AsyncStorage.multiSet([[KEY, JSON.stringify(record)], ['tezi_onboarded', '1']]);
+  render(<App />);
+  fireEvent.press(await screen.findByRole('link', { name: /Rejoindre/ }));
+  await pass(0.5);
+}
+
+beforeEach(() => {
+  mockCopied = '';
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test.each([
+  [900_000, true],
+  [900_001, false],
+])('a registration %i ms old is taken up again: %s', async (age, isFresh) => {
+  const record = { userId: 7, phone, registeredAt: Date.now() - age };
+  await AsyncStorage.setItem(KEY, JSON.stringify(record));
+  expect(await readPendingCode()).toEqual(isFresh ? record : null);
+  expect((await AsyncStorage.getItem(KEY)) !== null).toBe(isFresh);
+});
+
+test('a copied message is checked once, digits alone wait for the member', async () => {
+  const comeBack = watchReturns();
+  const check = jest.spyOn(auth, 'verifyPhone');
+  mockCopied = 'Tezi Varandel : votre code est faux, 12 34';
+  await reopen();
+  const right = await readSms();
+  await pass(1);
+  expect(check).not.toHaveBeenCalled();
+
+  mockCopied = `code ${right === '000000' ? '111111' : '000000'}`;
+  await act(async () => comeBack());
+  await pass(0.5);
+  screen.getByText('Code incorrect ou expiré');
+  screen.getByLabelText('Code de vérification — 6 chiffres saisis sur 6');
+  await act(async () => comeBack());
+  expect(check).toHaveBeenCalledTimes(1);
+
+  mockCopied = ` ${right} `;
+  await act(async () => comeBack());
+  await pass(0.5);
+  screen.getByText('Code détecté — vérifiez-le puis confirmez.');
+  expect(check).toHaveBeenCalledTimes(1);
+  await press('Confirmer le code de vérification');
+  await pass(0.5);
+  screen.getByText('Inscription reçue !');
+  expect(await AsyncStorage.getItem(KEY)).toBeNull();
+});
+
+test('another message can be asked for a minute after the last, at once after a refusal', async () => {
+  await reopen();
+  await pass(58);
+  const waiting = { name: /^Renvoyer le code par SMS — disponible dans \d+ secondes$/ };
+  expect(screen.getByRole('button', waiting)).toBeDisabled();
+  await pass(2);
+
+  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ success: false }));
+  await press('Renvoyer le code par SMS');
+  await pass(0.5);
+  screen.getByText('Erreur lors du renvoi. Réessayez.');
+
+  const former = await readSms();
+  await press('Renvoyer le code par SMS');
+  await pass(0.5);
+  screen.getByText('SMS renvoyé !');
+  screen.getByText('Renvoyer dans 60s');
+  expect(await readSms()).not.toBe(former);
+});

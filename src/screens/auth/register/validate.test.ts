@@ -1,0 +1,55 @@
+import { pwdStrength } from './pwdStrength';
+import { shortCount } from './shortCount';
+import { emptyForm, validate } from './validate';
+
+const form = {
+  ...emptyForm,
+  name: 'Onja',
+  password: 'abcdefgh',
+  confirmPassword: 'abcdefgh',
+  phone: '+261 33 12 345 67',
+  ageRange: '65+',
+};
+const format = 'Numéro invalide (format attendu : 034 12 345 67 ou +261 34 12 345 67)';
+
+test.each([
+  [{}, {}],
+  [{ name: ' ' }, { name: 'Nom requis' }],
+  [{ email: '  ' }, {}],
+  [{ email: 'onja.mg' }, { email: 'Email invalide' }],
+  [{ email: 'onja@' }, {}],
+  [{ phone: ' ' }, { phone: 'Numéro de téléphone obligatoire' }],
+  [{ phone: '03312345' }, { phone: format }],
+  [
+    { password: 'abcdefg' },
+    {
+      password: '8 caractères minimum',
+      confirmPassword: 'Les mots de passe ne correspondent pas',
+    },
+  ],
+  [{ ageRange: '' }, { ageRange: "Veuillez sélectionner votre tranche d'âge" }],
+])('the form with %j', (changes, errors) => {
+  expect(validate({ ...form, ...changes })).toEqual(errors);
+});
+
+test.each([
+  ['', 0, undefined],
+  ['abc', 0, undefined],
+  ['abcdefgh', 1, 'Faible'],
+  ['abcdefg1', 2, 'Moyen'],
+  ['Abcdefg1', 3, 'Fort'],
+  ['Abcdef 1', 4, 'Très fort'],
+  ['é', 1, 'Faible'],
+])('the password "%s" has the strength %i', (password, score, label) => {
+  const strength = pwdStrength(password);
+  expect([strength.score, strength.label]).toEqual([score, label]);
+});
+
+test.each([
+  [undefined, '0'],
+  [999, '999'],
+  [1000, '1.0k'],
+  [1549, '1.5k'],
+])('%p is shown as %s', (count, text) => {
+  expect(shortCount(count)).toBe(text);
+});
