@@ -64,7 +64,7 @@ const config: ExpoConfig = {
     ['expo-camera', { cameraPermission: cameraText, recordAudioAndroid: false }],
     ['expo-image-picker', { cameraPermission: cameraText, photosPermission: photosText }],
     ['expo-location', { locationWhenInUsePermission: locationText }],
-    ['expo-notifications', { defaultChannel: 'default' }],
+    ['expo-notifications', { icon: './assets/notification.png', color: '#001F5B', defaultChannel: 'default' }],
     ['expo-build-properties', { android: { manifestQueries: { package: ['com.whatsapp'] } } }],
     'expo-secure-store',
   ],

@@ -1,5 +1,5 @@
-// Callers are checked against x.ts alone. This checks that each x.web.ts gives browsers the same.
-import { execSync } from 'node:child_process';
+// Callers are checked against x.ts alone. This writes the check that each x.web.ts gives browsers
+// the same, for `tsc -p .cache/twins`.
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 
 const twins = readdirSync('src', { recursive: true }).filter((file) => /\.web\.tsx?$/.test(file));
@@ -18,4 +18,3 @@ writeFileSync(
   '.cache/twins/tsconfig.json',
   JSON.stringify({ extends: '../../tsconfig.json', include: ['twins.ts'], exclude: [] }),
 );
-execSync('npx tsc --noEmit -p .cache/twins', { stdio: 'inherit' });

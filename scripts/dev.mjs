@@ -1,6 +1,7 @@
 // Live reload: the local service in the network, and Expo's server for a browser or a phone.
 import { spawn } from 'node:child_process';
 
+import { expoEnv } from './expo-env.mjs';
 import { installPackages } from './install.mjs';
 import { networkAddress } from './network-address.mjs';
 
@@ -13,12 +14,7 @@ const service = spawn(process.execPath, ['--watch', '--import', 'tsx', 'service/
 });
 const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start'], {
   stdio: 'inherit',
-  env: {
-    ...process.env,
-    API_BASE: `http://${networkAddress()}:${port}`,
-    EXPO_NO_TELEMETRY: '1',
-    EXPO_OFFLINE: '1',
-  },
+  env: { ...expoEnv, API_BASE: `http://${networkAddress()}:${port}` },
 });
 
 const stop = () => {

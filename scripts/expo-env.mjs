@@ -1,7 +1,6 @@
 /** The environment in which Expo's tools ask no questions and call nobody. */
 export const expoEnv = {
   ...process.env,
-  CI: '1',
   EXPO_NO_TELEMETRY: '1',
   EXPO_OFFLINE: '1',
   // The local service also looks up addresses, so the demo needs no internet.

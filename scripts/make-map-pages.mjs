@@ -23,21 +23,22 @@ async function bundle(file) {
   return outputFiles[0].text.trim();
 }
 
-async function write(name, value, licence = '') {
-  const comment = ['Written by scripts/make-map-pages.mjs.', ...licence.trim().split('\n')];
-  const text = `/**\n${comment.map((line) => ` * ${line}`.trimEnd()).join('\n')}\n */
-export const ${name} = ${JSON.stringify(value)};\n`;
+async function write(file, name, value, licence = '') {
+  const comment = `Written by scripts/make-map-pages.mjs.${licence}`.trim().replace(/\n/g, '\n * ');
+  const text = `/**\n * ${comment}\n */\nexport const ${name} = ${JSON.stringify(value)};\n`;
   // In a page, a script ends at the first closing tag, wherever that stands.
-  if (/<\/(script|style)|<!--/i.test(text)) throw new Error(`${name} cannot stand in a page.`);
-  await writeFile(`src/components/map/generated/${name}.ts`, text);
-  console.log(`${name}: ${Math.ceil(text.length / 1024)} KB`);
+  if (/<\/(script|style)|<!--/i.test(text)) throw new Error(`${file} cannot stand in a page.`);
+  await writeFile(`src/components/map/generated/${file}.ts`, text.replace(/ +$/gm, ''));
+  console.log(`${file}: ${Math.ceil(text.length / 1024)} KB`);
 }
 
-await write('mapPage', await bundle('mapPage.ts'));
-await write('pickerPage', await bundle('pickerPage.ts'));
+await write('mapPage', 'mapPage', await bundle('mapPage.ts'));
+await write('pickerPage', 'pickerPage', await bundle('pickerPage.ts'));
+await write('logo', 'LOGO_PNG_BASE64', await readFile('assets/logo.png', 'base64'));
 const script = await readFile(`${library}/dist/leaflet.js`, 'utf8');
 await write(
   'leaflet',
+  'leaflet',
   { script: script.replace(/\n\/\/# sourceMappingURL.*/, ''), style: await bundle('page.css') },
-  `\n@license\n${await readFile(`${library}/LICENSE`, 'utf8')}`,
+  `\n\n@license\n${await readFile(`${library}/LICENSE`, 'utf8')}`,
 );

@@ -9,13 +9,14 @@ installPackages();
 const { findBrowser, installBrowser } = await import('./browser.mjs');
 installBrowser();
 
+const env = { ...expoEnv, CI: '1' };
 const failedSteps = [];
 const tests = { passed: 0, failed: 0 };
 
 /** Runs a command; `counts` find the numbers of passed and failed tests in what it prints. */
 async function step(name, command, counts) {
   const start = Date.now();
-  const child = spawn(command, { shell: true, env: expoEnv, stdio: ['ignore', 'pipe', 'pipe'] });
+  const child = spawn(command, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] });
   let output = '';
   for (const stream of [child.stdout, child.stderr]) {
     stream.setEncoding('utf8').on('data', (text) => (output += text));
@@ -39,7 +40,7 @@ const bundle = (platform) => `npx expo export --platform ${platform} --output-di
 
 await Promise.all([
   step('types', 'npx tsc --noEmit'),
-  step('types of the browser twins', 'node scripts/check-twins.mjs'),
+  step('types of the browser twins', 'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins'),
   step('lint', 'npx eslint . --max-warnings 0'),
   step('browser build', 'node scripts/build-web.mjs'),
   step('Android build', bundle('android')),
@@ -51,7 +52,7 @@ await step('unit and screen tests', 'npx jest', [/^Tests:.*?(\d+) passed/m, /^Te
 rmSync('dist/failures', { recursive: true, force: true });
 const { chromium } = await import('playwright-core');
 const browser = await chromium.launchServer({ executablePath: findBrowser() });
-expoEnv.BROWSER_SERVER = browser.wsEndpoint();
+env.BROWSER_SERVER = browser.wsEndpoint();
 const files = readdirSync('e2e').filter((file) => file.endsWith('.test.ts'));
 await step(
   'whole-app tests',

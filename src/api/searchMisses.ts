@@ -23,8 +23,11 @@ export interface SearchMiss {
 
 export const searchMisses = {
   list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
-  add: (query: string, found: Partial<ExternalBook>) =>
-    api.post('/api/wishlist/search-miss', { query, ...found }),
+  /** Sends what is known of the book; empty texts and 0 pages say nothing. */
+  add: (query: string, found: ExternalBook) => {
+    const known = Object.entries(found).filter(([, value]) => value);
+    return api.post('/api/wishlist/search-miss', { query, ...Object.fromEntries(known) });
+  },
   remove: (id: number) => api.delete(path`/api/wishlist/search-misses/${id}`),
   convert: (id: number) =>
     api.post(path`/api/wishlist/search-misses/${id}/convert`, {}, { retries: 0 }),

@@ -17,6 +17,8 @@ interface Props extends Omit<SheetPanelProps, 'slides' | 'onDismiss'> {
    * dialog or another sheet that follows this one starts here.
    */
   onClosed?: () => void;
+  /** The colour over the page behind. */
+  dimColor?: string;
 }
 
 // Android takes the layer away at once and does not say so.
@@ -31,6 +33,7 @@ export function BottomSheet({
   onClose,
   dismissable = true,
   onClosed,
+  dimColor,
   locked = false,
   ...panel
 }: Props) {
@@ -75,10 +78,10 @@ export function BottomSheet({
       {/* Behind the sheet, but after it for the keyboard and for screen readers. */}
       <Pressable
         accessibilityRole="alert"
-        accessibilityLabel="Fermer la fenêtre"
+        accessibilityLabel={panel.closeLabel ?? 'Fermer la fenêtre'}
         tabIndex={-1}
         onPress={dismiss}
-        style={styles.dim}
+        style={[styles.dim, dimColor ? { backgroundColor: dimColor } : null]}
       />
       <ToastLayer />
     </Modal>

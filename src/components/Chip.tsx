@@ -1,6 +1,6 @@
-import { Platform, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../feedback/a11y';
+import { a11yBtn, a11yChosen, minHitSlop } from '../feedback/a11y';
 import { Icon, type IconName } from '../feedback/Icon';
 import { OneLineText } from '../platform/OneLineText';
 import { themedStyles } from '../theme/themedStyles';
@@ -12,15 +12,21 @@ interface Props {
   active?: boolean;
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
 }
 
-export function Chip({ label, icon, active = false, onPress, style }: Props) {
-  // A browser knows no selected button, only a pressed one.
-  const selection = Platform.OS === 'web' ? { 'aria-pressed': active } : { 'aria-selected': active };
+export function Chip({
+  label,
+  icon,
+  active = false,
+  onPress,
+  style,
+  accessibilityLabel = label,
+}: Props) {
   return (
     <Pressable
-      {...a11yBtn(label)}
-      {...selection}
+      {...a11yBtn(accessibilityLabel)}
+      {...a11yChosen(active)}
       hitSlop={minHitSlop}
       onPress={onPress}
       style={({ pressed }) => [

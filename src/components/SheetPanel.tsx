@@ -23,9 +23,12 @@ export interface SheetPanelProps {
   footer?: ReactNode;
   /** "auto" is 85 % of the window. */
   snapHeight?: 'auto' | `${number}%` | number;
+  /** Makes the sheet as tall as its body, up to this share of the window. */
+  maxHeight?: `${number}%`;
   /** While something is being sent: nothing dismisses the sheet. */
   locked?: boolean;
   showCloseBtn?: boolean;
+  closeLabel?: string;
   /** Room for the status bar in a sheet as tall as the window. */
   topInset?: number;
   slides: boolean;
@@ -43,8 +46,10 @@ export function SheetPanel({
   children,
   footer,
   snapHeight = 'auto',
+  maxHeight,
   locked = false,
   showCloseBtn = true,
+  closeLabel = 'Fermer la fenêtre',
   topInset = 0,
   slides,
   onDismiss,
@@ -77,7 +82,10 @@ export function SheetPanel({
         onAccessibilityEscape={onDismiss}
         style={[
           styles.sheet,
-          { height: pointsOf(snapHeight, windowHeight), transform: [{ translateY: offset }] },
+          maxHeight
+            ? { maxHeight: pointsOf(maxHeight, windowHeight) }
+            : { height: pointsOf(snapHeight, windowHeight) },
+          { transform: [{ translateY: offset }] },
           topInset > 0 && { paddingTop: Spacing.sm + topInset },
         ]}
       >
@@ -92,7 +100,7 @@ export function SheetPanel({
             </View>
             {showCloseBtn && (
               <Pressable
-                {...a11yBtn('Fermer la fenêtre', { disabled: locked })}
+                {...a11yBtn(closeLabel, { disabled: locked })}
                 disabled={locked}
                 hitSlop={minHitSlop}
                 onPress={onDismiss}
@@ -104,7 +112,7 @@ export function SheetPanel({
           </View>
         ) : null}
         <View style={styles.handle} />
-        <View style={styles.body}>{children}</View>
+        <View style={maxHeight ? styles.fittingBody : styles.body}>{children}</View>
         {footer ? (
           <View style={[styles.footer, { paddingBottom: Spacing.md + insets.bottom }]}>
             {footer}
@@ -151,6 +159,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBorder,
   },
   body: { flex: 1 },
+  fittingBody: { flexShrink: 1 },
   footer: {
     gap: Spacing.sm,
     paddingTop: Spacing.md,

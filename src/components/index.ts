@@ -4,6 +4,7 @@ export { Badge } from './Badge';
 export { BottomSheet } from './BottomSheet';
 export { Card } from './Card';
 export { Chip } from './Chip';
+export { CoverImage } from './CoverImage';
 export { EmptyState } from './EmptyState';
 export { FormScreen } from './FormScreen';
 export { GoldButton } from './GoldButton';

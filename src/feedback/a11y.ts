@@ -110,6 +110,10 @@ export function a11yToggle(
   };
 }
 
+/** Marks a button as the chosen one of several. A browser knows no selected button, only a pressed one. */
+export const a11yChosen = (isChosen: boolean) =>
+  Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
+
 export const MIN_TAP_SIZE = 44;
 
 export const minHitSlop = { top: 12, bottom: 12, left: 12, right: 12 };

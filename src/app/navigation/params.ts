@@ -14,6 +14,14 @@ interface Picked {
   pickedLng?: number;
 }
 
+/** A writer, with what the page that leads to theirs knows of them. */
+export interface Author {
+  name: string;
+  portraitUrl?: string | null;
+  nationality?: string | null;
+  bio?: string | null;
+}
+
 export type AccessStackParams = {
   Onboarding: undefined;
   Login: undefined;
@@ -136,7 +144,7 @@ export type MainStackParams = {
   DevSettings: undefined;
   Wishlist: undefined;
   Recommendations: undefined;
-  AuthorDetail: { author: string };
+  AuthorDetail: { author: Author };
   BooksNearby: undefined;
   FindRelay: Picked | undefined;
   Transfer: undefined;

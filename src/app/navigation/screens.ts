@@ -49,7 +49,6 @@ const comingSoon = [
   'AdminCatalogRequests',
   'EventDetail',
   'EventForm',
-  'LocationPicker',
   'RelayPrepSheet',
   'CorvaneRoom',
   'CorvaneForm',
@@ -69,13 +68,8 @@ const comingSoon = [
   'HelpCenter',
   'About',
   'DevSettings',
-  'Wishlist',
-  'Recommendations',
-  'AuthorDetail',
-  'BooksNearby',
   'FindRelay',
   'Transfer',
-  'Map',
   'Events',
   'Corvane',
   'Reviews',
@@ -94,6 +88,16 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   Register: () => import('../../screens/auth/RegisterScreen').then((m) => m.RegisterScreen),
   ForgotPassword: () =>
     import('../../screens/auth/ForgotPasswordScreen').then((m) => m.ForgotPasswordScreen),
+  Map: () => import('../../screens/catalogue/MapScreen').then((m) => m.MapScreen),
+  LocationPicker: () =>
+    import('../../screens/catalogue/LocationPickerScreen').then((m) => m.LocationPickerScreen),
+  Recommendations: () =>
+    import('../../screens/catalogue/RecommendationsScreen').then((m) => m.RecommendationsScreen),
+  AuthorDetail: () =>
+    import('../../screens/catalogue/AuthorDetailScreen').then((m) => m.AuthorDetailScreen),
+  BooksNearby: () =>
+    import('../../screens/catalogue/BooksNearbyScreen').then((m) => m.BooksNearbyScreen),
+  Wishlist: () => import('../../screens/catalogue/WishlistScreen').then((m) => m.WishlistScreen),
 };
 
 const accessRoutes = ['Onboarding', 'Login', 'Register', 'ForgotPassword'];

@@ -19,6 +19,7 @@ import { haptic } from '../../utils/haptic';
 import { PHONE_EXAMPLE, isValidPhone } from '../../utils/phone';
 import { PasswordInput } from './PasswordInput';
 import { PendingRegistrationBlock } from './PendingRegistrationBlock';
+import { WordDivider } from './WordDivider';
 
 /** Signing in changes the session, and the session what is on screen: nothing to navigate here. */
 function useSignIn() {
@@ -122,9 +123,7 @@ export function LoginScreen() {
           onPress={() => signIn(phone, password)}
         />
         <View style={styles.divider}>
-          <View style={styles.line} />
-          <Text style={styles.or}>ou</Text>
-          <View style={styles.line} />
+          <WordDivider word="ou" />
         </View>
         <Pressable
           onPress={() => navigation.navigate('Register')}
@@ -183,15 +182,7 @@ const styles = themedStyles(() => ({
     marginBottom: Spacing.sm,
   },
   link: { fontFamily: Typography.sansMedium, fontSize: 14, color: Colors.gold },
-  divider: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.sm,
-    marginTop: Spacing.lg,
-    marginBottom: Spacing.sm,
-  },
-  line: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
-  or: { fontFamily: Typography.sans, fontSize: 13, color: Colors.textMuted },
+  divider: { marginTop: Spacing.lg, marginBottom: Spacing.sm },
   join: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   question: { fontFamily: Typography.sans, fontSize: 14, color: Colors.textMuted },
 }));

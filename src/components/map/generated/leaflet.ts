@@ -1,5 +1,6 @@
 /**
  * Written by scripts/make-map-pages.mjs.
+ *
  * @license
  * BSD 2-Clause License
  *

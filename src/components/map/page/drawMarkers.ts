@@ -5,7 +5,7 @@ import type { MarkerColors } from '../markerColors';
 import { L } from './library';
 import type { Marker } from './markersFor';
 import { popupElement, type Icons } from './popupContent';
-import { popupOptions } from './popups';
+import { clearOfControls, popupOptions } from './popups';
 import { spreadOffset } from './spreadOffset';
 
 const CENTRE = '#8B9BB4';
@@ -77,7 +77,7 @@ function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
   drawn.setAttribute('role', 'button');
   const [line] = popup.lines ?? [];
   drawn.setAttribute('aria-label', [popup.title, popup.place || line].filter(Boolean).join(', '));
-  drawn.addEventListener('focus', () => map.panInside(dot.getLatLng(), popupOptions));
+  drawn.addEventListener('focus', () => map.panInside(dot.getLatLng(), clearOfControls));
   drawn.addEventListener('keydown', (event) => {
     if (event.key !== 'Enter' && event.key !== ' ') return;
     event.preventDefault();

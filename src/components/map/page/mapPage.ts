@@ -104,7 +104,10 @@ export function start(settings: MapPageSettings): void {
     logged(draw);
   });
   // The screen's own buttons run these.
-  Object.assign(window, { zoomIn: () => map.zoomIn(), zoomOut: () => map.zoomOut() });
+  Object.assign(window, {
+    zoomIn: () => logged(() => map.zoomIn()),
+    zoomOut: () => logged(() => map.zoomOut()),
+  });
   send({ a: 'ready' });
 }
 

@@ -5,7 +5,7 @@ import { L } from './library';
 
 export interface TileSettings {
   tileUrl: string;
-  /** Already cleaned: it is shown as markup. */
+  /** Shown as markup, of which `cleanAttribution` leaves little. */
   attribution: string;
 }
 
@@ -14,8 +14,14 @@ export const CAPITAL: Position = { lat: -18.9101, lng: 47.5362 };
 
 /** A map over the whole page, with its tiles. */
 export function openMap(options: MapOptions, { tileUrl, attribution }: TileSettings) {
+  // There would be no way back from where a link leads.
+  document.addEventListener('click', keepHere, true);
   const map: LeafletMap = L.map('map', options);
   map.attributionControl.setPrefix(false);
   const tiles = L.tileLayer(tileUrl, { attribution, maxZoom: 19, subdomains: 'abcd' }).addTo(map);
   return { map, tiles };
+}
+
+function keepHere(event: Event) {
+  if (event.target instanceof Element && event.target.closest('a')) event.preventDefault();
 }

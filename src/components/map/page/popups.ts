@@ -1,11 +1,16 @@
-import type { Map as LeafletMap, PopupOptions } from 'leaflet';
+import type { Map as LeafletMap, PanInsideOptions, PopupOptions } from 'leaflet';
 
-/** The screen's search field, chips and buttons lie over the map: popups stay clear of them. */
+/** The screen's search field, chips and buttons lie over the map: what is read stays clear of them. */
+export const clearOfControls = {
+  paddingTopLeft: [12, 180],
+  paddingBottomRight: [12, 40],
+} satisfies PanInsideOptions;
+
 export const popupOptions: PopupOptions = {
   minWidth: 170,
   maxWidth: 240,
-  autoPanPaddingTopLeft: [12, 180],
-  autoPanPaddingBottomRight: [12, 40],
+  autoPanPaddingTopLeft: clearOfControls.paddingTopLeft,
+  autoPanPaddingBottomRight: clearOfControls.paddingBottomRight,
 };
 
 /** The library names its close button in English, and Escape closes only while the map has focus. */

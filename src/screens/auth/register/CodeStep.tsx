@@ -8,6 +8,7 @@ import { Icon } from '../../../feedback/Icon';
 import { useForeground } from '../../../hooks/useForeground';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { WordDivider } from '../WordDivider';
 import { CODE_LENGTH } from '../code/codeCells';
 import { CodeRow } from '../code/CodeRow';
 import { Notice } from './Notice';
@@ -77,11 +78,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           loading={isChecking}
           onPress={() => step.check()}
         />
-        <View style={styles.divider}>
-          <View style={styles.line} />
-          <Text style={styles.missing}>pas reçu ?</Text>
-          <View style={styles.line} />
-        </View>
+        <WordDivider word="pas reçu ?" />
         <ResendButton
           sentAt={step.sentAt}
           isResending={step.isResending}
@@ -114,9 +111,6 @@ const styles = themedStyles(() => ({
   phone: { fontFamily: Typography.sansBold, fontSize: 16, color: Colors.gold },
   card: { gap: Spacing.md },
   strong: { fontFamily: Typography.sansBold },
-  divider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  line: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
-  missing: { fontFamily: Typography.sans, fontSize: 13, color: Colors.textMuted },
   change: {
     minHeight: 44,
     flexDirection: 'row',

@@ -8,6 +8,7 @@ import { a11yHdr, a11yHidden } from '../../../feedback/a11y';
 import { settings } from '../../../settings';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { WordDivider } from '../WordDivider';
 import { shortCount } from './shortCount';
 
 interface Props {
@@ -42,11 +43,7 @@ export function WelcomeStep({ stats, onRegister, onSignIn }: Props) {
           accessibilityLabel="Créer un nouveau compte Tezi Varandel"
           onPress={onRegister}
         />
-        <View style={styles.divider}>
-          <View style={styles.line} />
-          <Text style={styles.or}>ou</Text>
-          <View style={styles.line} />
-        </View>
+        <WordDivider word="ou" />
         <OutlineButton
           label="Se connecter"
           accessibilityLabel="Me connecter à mon compte existant"
@@ -99,9 +96,6 @@ const styles = themedStyles(() => ({
     textAlign: 'center',
     color: Colors.text,
   },
-  divider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  line: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
-  or: { fontFamily: Typography.sans, fontSize: 13, color: Colors.textMuted },
   figures: {
     flexDirection: 'row',
     flexWrap: 'wrap',

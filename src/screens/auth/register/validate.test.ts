@@ -33,16 +33,15 @@ test.each([
 });
 
 test.each([
-  ['', 0, undefined],
-  ['abc', 0, undefined],
-  ['abcdefgh', 1, 'Faible'],
-  ['abcdefg1', 2, 'Moyen'],
-  ['Abcdefg1', 3, 'Fort'],
-  ['Abcdef 1', 4, 'Très fort'],
-  ['é', 1, 'Faible'],
-])('the password "%s" has the strength %i', (password, score, label) => {
-  const strength = pwdStrength(password);
-  expect([strength.score, strength.label]).toEqual([score, label]);
+  ['', '0%', undefined],
+  ['abc', '0%', undefined],
+  ['abcdefgh', '25%', 'Faible'],
+  ['abcdefg1', '50%', 'Moyen'],
+  ['Abcdefg1', '75%', 'Fort'],
+  ['Abcdef 1', '100%', 'Très fort'],
+  ['é', '25%', 'Faible'],
+])('the password "%s" fills %s of the bar', (password, width, label) => {
+  expect(pwdStrength(password)).toMatchObject({ width, label });
 });
 
 test.each([

@@ -1,10 +1,7 @@
-import { Text, View } from 'react-native';
-
 import { GoldButton } from '../../../components/GoldButton';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { PasswordInput } from '../PasswordInput';
+import { StrengthBar } from '../StrengthBar';
 import { IconInput } from './IconInput';
 import { passwordStrength } from './passwordStrength';
 import { StepIntro } from './StepIntro';
@@ -28,7 +25,7 @@ export function NewPasswordStep({ reset }: { reset: PasswordResetState }) {
         autoComplete="new-password"
         editable={!reset.isBusy}
       />
-      {reset.password !== '' && <Strength password={reset.password} />}
+      {reset.password !== '' && <StrengthBar {...passwordStrength(reset.password)} />}
       <GoldButton
         label="Réinitialiser"
         accessibilityLabel={`Réinitialiser le mot de passe${isOffline ? ' (indisponible hors connexion)' : ''}`}
@@ -39,22 +36,3 @@ export function NewPasswordStep({ reset }: { reset: PasswordResetState }) {
     </>
   );
 }
-
-function Strength({ password }: { password: string }) {
-  const { label, color, width } = passwordStrength(password);
-  return (
-    <View style={styles.strength}>
-      <View style={styles.track}>
-        <View style={[styles.bar, { width, backgroundColor: Colors[color] }]} />
-      </View>
-      <Text style={[styles.label, { color: Colors[color] }]}>{label}</Text>
-    </View>
-  );
-}
-
-const styles = themedStyles(() => ({
-  strength: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  track: { flex: 1, height: 4, borderRadius: 2, backgroundColor: Colors.bgCardDeep },
-  bar: { height: 4, borderRadius: 2 },
-  label: { fontFamily: Typography.sansMedium, fontSize: 13 },
-}));

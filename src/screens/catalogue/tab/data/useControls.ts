@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import type { TabParams } from '../../../app/navigation/params';
-import { GENRES_FILTER } from '../../../utils/genres';
+import type { TabParams } from '../../../../app/navigation/params';
+import { GENRES_FILTER } from '../../../../utils/genres';
 import { ALL, NO_FILTERS, type Filters, type Shelf, type SubTab } from './controls';
 
 export type CatalogueParams = NonNullable<TabParams['Catalogue']>;
@@ -84,3 +84,5 @@ export function useControls(params: CatalogueParams) {
     isReview: params.mode === 'review',
   };
 }
+
+export type Controls = ReturnType<typeof useControls>;

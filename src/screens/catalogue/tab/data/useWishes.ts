@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { books } from '../../../api/books';
-import { haptic } from '../../../utils/haptic';
+import { books } from '../../../../api/books';
+import { haptic } from '../../../../utils/haptic';
 import { useOnFocus } from './useOnFocus';
 
 type Uuids = ReadonlySet<string>;

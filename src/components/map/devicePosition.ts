@@ -1,17 +1,12 @@
-export interface Position {
-  lat: number;
-  lng: number;
-}
+import type { Position } from '../../api/places';
 
-/** Asks for the permission where the system has not yet. No position is not a failure. */
+/** Where the phone is; asks for the permission first. Nothing when it is refused or unknown. */
 export async function devicePosition(): Promise<Position | null> {
   try {
     const location = await import('expo-location');
     const { granted } = await location.requestForegroundPermissionsAsync();
     if (!granted) return null;
-    const { coords } = await location.getCurrentPositionAsync({
-      accuracy: location.Accuracy.Balanced,
-    });
+    const { coords } = await location.getCurrentPositionAsync();
     return { lat: coords.latitude, lng: coords.longitude };
   } catch {
     return null;

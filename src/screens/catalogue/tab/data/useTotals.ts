@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { books, type BookStats } from '../../../api/books';
+import { books, type BookStats } from '../../../../api/books';
 import { useOnFocus } from './useOnFocus';
 
 /** How many books there are, free and lent. A failure keeps the last known figures. */

@@ -1,4 +1,4 @@
-import type { BookSort } from '../../../api/books';
+import type { BookSort } from '../../../../api/books';
 
 export type SubTab = 'list' | 'map' | 'wishlist';
 

@@ -1,5 +1,5 @@
-import type { User } from '../../../api/auth';
-import type { Book } from '../../../api/books';
+import type { User } from '../../../../api/auth';
+import type { Book } from '../../../../api/books';
 import type { Shelf } from './controls';
 
 const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || !!copy_holder_uuid;

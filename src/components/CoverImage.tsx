@@ -1,0 +1,75 @@
+import { Image, type ImageContentFit } from 'expo-image';
+import { memo, useState } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { a11yImg } from '../feedback/a11y';
+import { Icon } from '../feedback/Icon';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors } from '../theme/tokens';
+import { mediaAddress } from '../utils/mediaAddress';
+import { ShimmerSweep } from './ShimmerSweep';
+
+interface Props {
+  /** An outside address: when there is one, the service's own cover is not asked for. */
+  coverExternal?: string | null;
+  /** The service's cover: an absolute address, or a path. */
+  coverUrl?: string | null;
+  apiBase?: string;
+  /** Gives the size: the box keeps it whatever becomes of the picture. */
+  style?: StyleProp<ViewStyle>;
+  iconSize?: number;
+  resizeMode?: ImageContentFit;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+interface Outcome {
+  address: string;
+  isShown: boolean;
+}
+
+/** A book's cover. It stands in every row of a list: it draws again only when its own props change. */
+export const CoverImage = memo(function CoverImage({
+  coverExternal,
+  coverUrl,
+  apiBase,
+  style,
+  iconSize = 22,
+  resizeMode = 'cover',
+  accessibilityLabel = 'Couverture du livre',
+  testID,
+}: Props) {
+  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const address = coverExternal || mediaAddress(coverUrl, apiBase);
+  const known = outcome?.address === address ? outcome : null;
+
+  if (!address || known?.isShown === false) {
+    return (
+      <View
+        {...a11yImg(accessibilityLabel)}
+        testID={testID && `${testID}-fallback`}
+        style={[styles.frame, styles.fallback, style]}
+      >
+        <Icon name="book" size={iconSize} color={Colors.textFaint} />
+      </View>
+    );
+  }
+  return (
+    <View {...a11yImg(accessibilityLabel)} testID={testID} style={[styles.frame, style]}>
+      <Image
+        source={address}
+        contentFit={resizeMode}
+        accessible={false}
+        onLoad={() => setOutcome({ address, isShown: true })}
+        onError={() => setOutcome({ address, isShown: false })}
+        style={StyleSheet.absoluteFill}
+      />
+      <ShimmerSweep active={!known} />
+    </View>
+  );
+});
+
+const styles = themedStyles(() => ({
+  frame: { overflow: 'hidden', backgroundColor: Colors.bgInput },
+  fallback: { alignItems: 'center', justifyContent: 'center' },
+}));

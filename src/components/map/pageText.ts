@@ -1,0 +1,58 @@
+import { tint, type Palette } from '../../theme/palettes';
+import { cleanAttribution } from './cleanAttribution';
+import type { TileSettings } from './page/openMap';
+
+/** A value as it can stand in a page's script: neither markup nor a line break can end it. */
+export const scriptValue = (value: unknown) =>
+  JSON.stringify(value).replace(
+    /[<\u2028\u2029]/g,
+    (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+
+interface Page<Settings> {
+  title: string;
+  /** The page's own script, as `scripts/make-map-pages.mjs` makes it. */
+  script: string;
+  /** What its `start` function is given. */
+  settings: Settings;
+  palette: Palette;
+}
+
+/**
+ * A map page as one text. It carries the map library, so that it asks the network for tiles alone.
+ */
+export async function pageText<Settings extends TileSettings>({
+  title,
+  script,
+  settings,
+  palette,
+}: Page<Settings>): Promise<string> {
+  // Fetched with the first map. A browser without a network gets a page that says what is missing.
+  const { leaflet } = await import('./generated/leaflet').catch(() => ({
+    leaflet: { script: '', style: '' },
+  }));
+  const colors = {
+    ...palette,
+    greenTint: tint(palette.green, 0.18),
+    redTint: tint(palette.red, 0.18),
+  };
+  const variables = Object.entries(colors).map(([name, color]) => `--${name}:${color}`);
+  const given = { ...settings, attribution: cleanAttribution(settings.attribution) };
+  return `<!DOCTYPE html>
+<html lang="fr">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">
+<meta name="referrer" content="origin">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src http: https: data: blob:; script-src 'unsafe-inline'; style-src 'unsafe-inline'">
+<title>${title}</title>
+<style>:root{${variables.join(';')}}${leaflet.style}</style>
+</head>
+<body>
+<div id="map"></div>
+<script>${script}</script>
+<script>${leaflet.script}</script>
+<script>addEventListener('load', function () { page.start(${scriptValue(given)}); });</script>
+</body>
+</html>`;
+}

@@ -1,0 +1,84 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+
+import type { WebPageProps } from './WebPage';
+
+export type { WebPageHandle, WebPageProps } from './WebPage';
+
+/**
+ * Gives the page what it finds in a phone's web view. Runs in the page, not here: it can use
+ * nothing that stands around it.
+ */
+function preparePage() {
+  const page = window as Window & { ReactNativeWebView?: object };
+  page.ReactNativeWebView = { postMessage: (text: string) => parent.postMessage(text, '*') };
+  page.addEventListener('message', ({ data }) => {
+    if (!data.script) return;
+    const script = document.createElement('script');
+    script.text = data.script;
+    document.head.appendChild(script).remove();
+  });
+
+  // A closed-off page does not say from where it asks for a picture, and tile servers refuse that.
+  // The app around it asks in its place.
+  const prototype = HTMLImageElement.prototype;
+  const source = Object.getOwnPropertyDescriptor(prototype, 'src')!;
+  Object.defineProperty(prototype, 'src', {
+    get: source.get,
+    set(this: HTMLImageElement, address: string) {
+      if (!/^https?:/.test(address)) {
+        source.set!.call(this, address);
+        return;
+      }
+      const { port1, port2 } = new MessageChannel();
+      port1.onmessage = ({ data: picture }) => {
+        port1.close();
+        const url = picture ? URL.createObjectURL(picture) : address;
+        this.addEventListener('load', () => URL.revokeObjectURL(url), { once: true });
+        source.set!.call(this, url);
+      };
+      parent.postMessage({ picture: address }, '*', [port2]);
+    },
+  });
+}
+
+/** Nothing but a picture is handed to the page; without one it asks by itself. */
+async function fetchPicture(address: string): Promise<Blob | null> {
+  try {
+    const answer = await fetch(address, { credentials: 'omit', referrerPolicy: 'origin' });
+    const file = await answer.blob();
+    return answer.ok && file.type.startsWith('image/') ? file : null;
+  } catch {
+    return null;
+  }
+}
+
+/** A page that the app wrote itself, in a frame that can do nothing but run it. */
+export function WebPage({ html, onMessage, ref }: WebPageProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const post = (message: unknown) => frame.current?.contentWindow?.postMessage(message, '*');
+  useImperativeHandle(ref, () => ({
+    postMessage: post,
+    injectJavaScript: (script) => post({ script }),
+  }));
+
+  const receive = useEffectEvent(async ({ source, data, ports }: MessageEvent) => {
+    if (source !== frame.current?.contentWindow) return;
+    if (typeof data === 'string') onMessage(data);
+    else ports[0]?.postMessage(await fetchPicture(data.picture));
+  });
+  useEffect(() => {
+    const listener = (event: MessageEvent) => void receive(event);
+    window.addEventListener('message', listener);
+    return () => window.removeEventListener('message', listener);
+  }, []);
+
+  return (
+    <iframe
+      ref={frame}
+      title={/<title>(.*?)<\/title>/.exec(html)?.[1]}
+      sandbox="allow-scripts"
+      srcDoc={`<script>(${preparePage})()</script>${html}`}
+      style={{ flex: 1, width: '100%', border: 'none' }}
+    />
+  );
+}

@@ -1,0 +1,159 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ActivityIndicator, FlatList, Text, View } from 'react-native';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { ExternalBook } from '../../api/books';
+import type { Author, MainStackParams } from '../../app/navigation/params';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { OutlineButton } from '../../components/OutlineButton';
+import { a11yHdr } from '../../feedback/a11y';
+import { IconTouchable } from '../../feedback/Icon';
+import { useToast } from '../../feedback/ToastProvider';
+import { RefreshControl } from '../../platform/RefreshControl';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { haptic } from '../../utils/haptic';
+import { AuthorHeader } from './author/AuthorHeader';
+import { matchKey } from './author/findInCatalogue';
+import { useBibliography } from './author/useBibliography';
+import { WorkRow } from './author/WorkRow';
+
+/** A writer and their works, those of the catalogue marked. */
+export function AuthorDetailScreen() {
+  const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'AuthorDetail'>>();
+  const author = params?.author;
+  return (
+    <SafeAreaView edges={['top']} style={styles.page}>
+      {author ? (
+        <AuthorPage key={author.name} author={author} />
+      ) : (
+        <View style={styles.missing}>
+          <Text style={styles.notice}>Auteur introuvable.</Text>
+        </View>
+      )}
+    </SafeAreaView>
+  );
+}
+
+function AuthorPage({ author }: { author: Author }) {
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const { showToast } = useToast();
+  const { works, matches, ...search } = useBibliography(author.name);
+
+  const open = (work: ExternalBook) => {
+    void haptic('light');
+    const bookUuid = matches.get(matchKey(work))?.uuid;
+    if (bookUuid) navigation.navigate('BookDetail', { bookUuid });
+    else showToast(`« ${work.title} » n'est pas encore dans le catalogue Tezi Varandel.`, 'info');
+  };
+
+  return (
+    <FlatList
+      data={search.isLoading || search.error ? [] : works}
+      keyExtractor={({ isbn, title }, place) => `${isbn || title}-${place}`}
+      renderItem={({ item }) => (
+        <WorkRow work={item} match={matches.get(matchKey(item))} onPress={() => open(item)} />
+      )}
+      ListHeaderComponent={
+        <View style={styles.header}>
+          <IconTouchable
+            name="chevron-left"
+            accessibilityLabel="Retour"
+            onPress={() => {
+              void haptic('light');
+              navigation.goBack();
+            }}
+            style={styles.back}
+          />
+          <AuthorHeader author={author} />
+          <Text {...a11yHdr(2)} style={styles.heading}>
+            Bibliographie
+          </Text>
+          <Count count={works.length} isSearching={search.isSearching} />
+        </View>
+      }
+      ListEmptyComponent={<NoWorks {...search} />}
+      contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}
+      refreshControl={
+        <RefreshControl
+          refreshing={search.isRefreshing}
+          onRefresh={search.refresh}
+          tintColor={Colors.gold}
+          colors={[Colors.gold]}
+        />
+      }
+    />
+  );
+}
+
+function Count({ count, isSearching }: { count: number; isSearching: boolean }) {
+  const s = count > 1 ? 's' : '';
+  if (count > 0) {
+    return (
+      <Text style={styles.small}>
+        {`${count} œuvre${s} trouvée${s} — les livres disponibles sur Tezi Varandel sont mis en évidence.`}
+      </Text>
+    );
+  }
+  if (!isSearching) return null;
+  return <Text style={styles.small}>Recherche en cours sur Google Books et OpenLibrary…</Text>;
+}
+
+type NoWorksProps = Pick<ReturnType<typeof useBibliography>, 'isLoading' | 'error' | 'retry'>;
+
+/** What shows in the place of the works. */
+function NoWorks({ isLoading, error, retry }: NoWorksProps) {
+  if (isLoading) {
+    return (
+      <View style={styles.state}>
+        <ActivityIndicator size="large" color={Colors.gold} />
+        <Text style={styles.notice}>Chargement de la bibliographie…</Text>
+      </View>
+    );
+  }
+  if (!error) return <Text style={[styles.state, styles.notice]}>Aucune œuvre trouvée pour cet auteur.</Text>;
+  return (
+    <View style={styles.state}>
+      <Text style={styles.notice}>{error}</Text>
+      <OutlineButton
+        label="Réessayer"
+        onPress={() => {
+          void haptic('light');
+          retry();
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { flex: 1, backgroundColor: Colors.bg },
+  missing: { flex: 1, justifyContent: 'center', padding: Spacing.lg },
+  content: { padding: Spacing.md },
+  header: { marginBottom: Spacing.sm },
+  back: {
+    alignSelf: 'flex-start',
+    marginBottom: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgCard,
+  },
+  heading: {
+    marginTop: Spacing.lg,
+    marginBottom: Spacing.xs,
+    color: Colors.text,
+    fontFamily: Typography.serif,
+    fontSize: 18,
+  },
+  small: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
+  state: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.lg },
+  notice: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+  },
+}));

@@ -1,0 +1,106 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState, type ComponentType } from 'react';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { isSet } from '../../api/auth';
+import { useAuth } from '../../app/AuthProvider';
+import { lazyScreen } from '../../app/navigation/lazyScreen';
+import type { TabParams } from '../../app/navigation/params';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { EmptyState } from '../../components/EmptyState';
+import { SegmentedTabs, type Tab } from '../../components/SegmentedTabs';
+import { useLanguage } from '../../i18n/LanguageProvider';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors } from '../../theme/tokens';
+import { haptic } from '../../utils/haptic';
+import { CatalogueHeader } from './tab/CatalogueHeader';
+import { ListPane } from './tab/ListPane';
+import type { SubTab } from './tab/data/controls';
+import { useCatalogueList } from './tab/data/useCatalogueList';
+import { useControls, type CatalogueParams } from './tab/data/useControls';
+import { useOutsideSearch } from './tab/data/useOutsideSearch';
+import { useTotals } from './tab/data/useTotals';
+import { useWishes } from './tab/data/useWishes';
+import type { ViewMode } from './tab/filters/FilterRow';
+
+const NO_PARAMS: CatalogueParams = {};
+
+// Most members come for the list: the map library is fetched when the map is first looked at.
+const EmbeddedMap: ComponentType<{ embedded: boolean }> = lazyScreen(() =>
+  import('./MapScreen').then((module) => module.MapScreen),
+);
+
+/** The second tab: the association's books as a list, on a map, and those still wished for. */
+export function CatalogueScreen() {
+  const { params = NO_PARAMS } = useRoute<RouteProp<TabParams, 'Catalogue'>>();
+  const navigation = useAppNavigation();
+  const { user } = useAuth();
+  const { t } = useLanguage();
+  const [viewMode, setViewMode] = useState<ViewMode>('list');
+
+  const controls = useControls(params);
+  const { filters, shelf, wishlistOnly, subTab } = controls;
+  const list = useCatalogueList({ ...filters, shelf, wishlistOnly });
+  const outside = useOutsideSearch(filters.query.trim(), list.isNowhere);
+  const wishes = useWishes();
+  const { totals, loadTotals } = useTotals();
+
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const type = (text: string) => {
+    controls.setText(text);
+    outside.forgetAdded();
+  };
+  const tabs: Tab<SubTab>[] = [
+    { key: 'list', label: t('catalogue.sub_list'), icon: 'list' },
+    { key: 'map', label: t('catalogue.sub_map'), icon: 'map' },
+    { key: 'wishlist', label: t('catalogue.sub_wishlist'), icon: 'heart' },
+  ];
+
+  return (
+    <SafeAreaView edges={['top']} style={styles.page}>
+      <CatalogueHeader
+        onBack={isAdmin ? () => navigation.navigate('AdminDashboard') : undefined}
+        isReview={controls.isReview}
+        isOffice={shelf === 'org'}
+        t={t}
+      />
+      <SegmentedTabs
+        tabs={tabs}
+        activeKey={subTab}
+        onTabPress={(key) => {
+          void haptic('select');
+          controls.setSubTab(key);
+        }}
+      />
+      {subTab === 'list' && (
+        <ListPane
+          controls={controls}
+          list={list}
+          outside={outside}
+          wishes={wishes}
+          totals={totals}
+          viewMode={viewMode}
+          setViewMode={setViewMode}
+          focusRequest={params.focusSearch === true ? params : null}
+          onType={type}
+          refresh={() => Promise.all([list.startOver(), loadTotals()])}
+          isAdmin={isAdmin}
+          mayFilterCopies={isAdmin || isSet(user?.is_relay_member)}
+          t={t}
+        />
+      )}
+      {subTab === 'map' && <EmbeddedMap embedded />}
+      {subTab === 'wishlist' && (
+        <EmptyState
+          icon="book-open"
+          title="Bientôt disponible"
+          subtitle="Cette page arrive dans une prochaine version."
+        />
+      )}
+    </SafeAreaView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { flex: 1, backgroundColor: Colors.bg },
+}));

@@ -1,0 +1,62 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { Layers } from '../../../components/map/messages';
+import { Icon } from '../../../feedback/Icon';
+import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
+import { MAP_LAYERS } from './layers';
+
+interface Props {
+  layers: Layers;
+  onToggle: (layer: keyof Layers) => void;
+}
+
+export function LayerChips({ layers, onToggle }: Props) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.row}
+    >
+      {MAP_LAYERS.map(({ id, label, icon, color }) => {
+        const isActive = layers[id];
+        const own = Colors[color];
+        return (
+          <View key={id} style={styles.ground}>
+            <Pressable
+              {...a11yBtn(`${isActive ? 'Masquer' : 'Afficher'} la couche ${label}`)}
+              hitSlop={minHitSlop}
+              onPress={() => onToggle(id)}
+              style={[styles.chip, isActive && { borderColor: own, backgroundColor: `${own}18` }]}
+            >
+              <Icon name={icon} size={14} color={isActive ? own : Colors.textMuted} />
+              <Text style={[styles.label, isActive && [styles.active, { color: own }]]}>
+                {label}
+              </Text>
+            </Pressable>
+          </View>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { gap: Spacing.sm, paddingVertical: Spacing.sm },
+  // The chips are tinted glass: without this the map would show through.
+  ground: { borderRadius: 20, backgroundColor: Colors.bgCard, ...adaptiveShadow().card },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 40,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: 20,
+  },
+  label: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
+  active: { fontFamily: Typography.sansBold },
+}));

@@ -1,0 +1,88 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import { Icon } from '../../../feedback/Icon';
+import { a11yHdr, a11yLive } from '../../../feedback/a11y';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
+import { SuggestItem } from './SuggestItem';
+import type { MapSuggestion, Suggestions } from './suggestions';
+
+const sections = [
+  { id: 'books', title: 'Livres', icon: 'book-open' },
+  { id: 'members', title: 'Membres', icon: 'user' },
+  { id: 'depots', title: 'Points relais', icon: 'package' },
+] as const;
+
+interface Props {
+  suggestions: Suggestions;
+  text: string;
+  onChoose: (suggestion: MapSuggestion) => void;
+}
+
+export function SuggestionPanel({ suggestions, text, onChoose }: Props) {
+  const found = sections.filter(({ id }) => suggestions[id].length > 0);
+  return (
+    <View style={styles.panel}>
+      <ScrollView keyboardShouldPersistTaps="handled">
+        {found.length === 0 && (
+          <Text {...a11yLive()} style={styles.empty}>
+            Aucun résultat pour « {text.trim()} »
+          </Text>
+        )}
+        {found.map(({ id, title, icon }) => (
+          <View key={id}>
+            <View style={styles.heading}>
+              <Icon name={icon} size={13} color={Colors.textMuted} />
+              <Text {...a11yHdr(2)} style={styles.title}>
+                {title}
+              </Text>
+            </View>
+            {suggestions[id].map((suggestion, index) => (
+              <SuggestItem
+                // One title may stand at several places.
+                key={`${suggestion.id} ${index}`}
+                suggestion={suggestion}
+                onPress={() => onChoose(suggestion)}
+              />
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  panel: {
+    maxHeight: 360,
+    marginTop: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+    overflow: 'hidden',
+    ...adaptiveShadow().card,
+  },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingTop: 12,
+    paddingBottom: 4,
+    paddingHorizontal: Spacing.md,
+  },
+  title: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sansBold,
+    fontSize: 11,
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+  },
+  empty: {
+    padding: Spacing.md,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 14,
+    textAlign: 'center',
+  },
+}));

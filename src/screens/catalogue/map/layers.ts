@@ -1,0 +1,15 @@
+import type { Layers } from '../../../components/map/messages';
+import type { IconName } from '../../../feedback/Icon';
+
+interface MapLayer {
+  id: keyof Layers;
+  label: string;
+  icon: IconName;
+  color: 'gold' | 'orange' | 'red';
+}
+
+export const MAP_LAYERS: MapLayer[] = [
+  { id: 'books', label: 'Livres', icon: 'book', color: 'gold' },
+  { id: 'relays', label: 'Relais', icon: 'package', color: 'orange' },
+  { id: 'members', label: 'Membres', icon: 'users', color: 'red' },
+];

@@ -1,0 +1,98 @@
+import { Text, View } from 'react-native';
+
+import type { NearbyCopy } from '../../../api/books';
+import { Card } from '../../../components/Card';
+import { CoverImage } from '../../../components/CoverImage';
+import { toneColors } from '../../../components/tones';
+import { Icon } from '../../../feedback/Icon';
+import { OneLineText } from '../../../platform/OneLineText';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
+
+interface Props {
+  copy: NearbyCopy;
+  onOpen: (bookUuid: string) => void;
+}
+
+function statusOf({ isAvailable, borrow }: NearbyCopy): string {
+  if (isAvailable) return 'Disponible';
+  return borrow?.borrowerName ? `Emprunté par ${borrow.borrowerName}` : 'Indisponible';
+}
+
+function keeperOf({ locationType, holder, depot }: NearbyCopy): string {
+  const name = holder?.name || depot?.name || '—';
+  const city = holder?.city || depot?.city;
+  return `${locationType === 'depot' ? 'Point Relais' : 'Chez'} : ${name}${city ? `, ${city}` : ''}`;
+}
+
+/** A copy near the member: how far it is, who has it, and whether it can be borrowed. */
+export function CopyCard({ copy, onOpen }: Props) {
+  const { title, author, distanceKm, isAvailable } = copy;
+  const status = statusOf(copy);
+  const { text, background, frame } = toneColors(isAvailable ? 'success' : 'warning');
+  const dot = isAvailable ? Colors.green : Colors.gold;
+  return (
+    <Card
+      onPress={() => onOpen(copy.bookUuid)}
+      accessibilityLabel={`Livre ${title}${author ? ` par ${author}` : ''}, à ${distanceKm} km, ${status}`}
+      style={styles.card}
+    >
+      <CoverImage
+        coverExternal={copy.coverExternal}
+        coverUrl={copy.coverUrl}
+        iconSize={24}
+        accessibilityLabel={`Couverture de ${title}`}
+        style={styles.cover}
+      />
+      <View style={styles.middle}>
+        <Text numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} style={styles.muted}>
+            {author}
+          </Text>
+        ) : null}
+        <View style={styles.distance}>
+          <Icon name="map-pin" size={12} color={Colors.gold} />
+          <Text style={styles.kilometres}>à {distanceKm} km</Text>
+        </View>
+        <OneLineText style={styles.muted}>{keeperOf(copy)}</OneLineText>
+        <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
+          <View style={[styles.dot, { backgroundColor: dot }]} />
+          <Text style={[styles.status, { color: text }]}>{status}</Text>
+        </View>
+      </View>
+      <Icon name="chevron-right" size={18} color={Colors.textFaint} />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0 },
+  cover: { alignSelf: 'flex-start', width: 56, height: 80, borderRadius: Radius.sm },
+  middle: { flex: 1, gap: 3 },
+  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  distance: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  kilometres: {
+    color: Colors.gold,
+    fontFamily: Typography.sansMedium,
+    fontSize: 13,
+    lineHeight: 18,
+  },
+  badge: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    maxWidth: '100%',
+    marginTop: 2,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderWidth: 1,
+    borderRadius: Radius.full,
+  },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  status: { flexShrink: 1, fontFamily: Typography.sansMedium, fontSize: 11, lineHeight: 16 },
+}));

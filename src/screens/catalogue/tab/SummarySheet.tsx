@@ -1,0 +1,185 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { Book } from '../../../api/books';
+import { BottomSheet } from '../../../components/BottomSheet';
+import { CoverImage } from '../../../components/CoverImage';
+import { a11yBtn, a11yHdr } from '../../../feedback/a11y';
+import { Icon } from '../../../feedback/Icon';
+import type { Translate } from '../../../i18n/createTranslate';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+
+interface Props {
+  /** The sheet is open while there is one. */
+  book: Book | null;
+  onClose: () => void;
+  onOpenBook: (book: Book) => void;
+  t: Translate;
+}
+
+/** Enough of a book to decide whether to open its page. */
+export function SummarySheet({ book, onClose, onOpenBook, t }: Props) {
+  // Stays written on the sheet while it leaves.
+  const [shown, setShown] = useState(book);
+  if (book && book !== shown) setShown(book);
+  if (!shown) return null;
+  return (
+    <BottomSheet
+      visible={book !== null}
+      title="Résumé"
+      snapHeight="90%"
+      onClose={onClose}
+      footer={
+        <Pressable
+          {...a11yBtn(`Voir la fiche complète de ${shown.title}`)}
+          onPress={() => onOpenBook(shown)}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Icon name="book" size={16} color={Colors.textInverse} />
+          <Text style={styles.buttonText}>Voir la fiche complète</Text>
+          <Icon name="arrow-right" size={16} color={Colors.textInverse} />
+        </Pressable>
+      }
+    >
+      <ScrollView contentContainerStyle={styles.page}>
+        <Identity book={shown} t={t} />
+        <Facts book={shown} />
+        <Text {...a11yHdr(2)} style={styles.heading}>
+          Résumé
+        </Text>
+        <Text style={styles.description}>{shown.description}</Text>
+        {Array.isArray(shown.tags) && shown.tags.length > 0 && (
+          <>
+            <Text {...a11yHdr(2)} style={styles.heading}>
+              Tags
+            </Text>
+            <View style={styles.badges}>
+              {shown.tags.map((tag) => (
+                <Text key={tag} style={styles.badge}>
+                  {tag}
+                </Text>
+              ))}
+            </View>
+          </>
+        )}
+      </ScrollView>
+    </BottomSheet>
+  );
+}
+
+function Identity({ book, t }: { book: Book; t: Translate }) {
+  return (
+    <View style={styles.identity}>
+      <CoverImage
+        coverExternal={book.cover_external}
+        coverUrl={book.cover_url}
+        iconSize={28}
+        accessibilityLabel={`Couverture du livre ${book.title}`}
+        style={styles.cover}
+      />
+      <View style={styles.names}>
+        <Text numberOfLines={3} style={styles.title}>
+          {book.title}
+        </Text>
+        {book.subtitle ? (
+          <Text numberOfLines={2} style={styles.subtitle}>
+            {book.subtitle}
+          </Text>
+        ) : null}
+        <Text numberOfLines={2} style={styles.author}>
+          {book.author}
+        </Text>
+        <View style={styles.badges}>
+          <Text style={[styles.badge, book.is_borrowed ? styles.gold : styles.green]}>
+            {t(book.is_borrowed ? 'catalogue.borrowed' : 'catalogue.available')}
+          </Text>
+          {book.genre ? <Text style={[styles.badge, styles.gold]}>{book.genre}</Text> : null}
+          {book.published_year ? <Text style={styles.badge}>{book.published_year}</Text> : null}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function Facts({ book }: { book: Book }) {
+  const facts = [
+    ['Éditeur', book.publisher],
+    ['Pages', book.pages],
+    ['Langue', book.language],
+    ['ISBN', book.isbn || book.isbn10],
+  ].filter(([, value]) => value);
+  if (facts.length === 0) return null;
+  return (
+    <View style={styles.facts}>
+      {facts.map(([name, value]) => (
+        <View key={name} style={styles.fact}>
+          <Text style={styles.factName}>{name}</Text>
+          <Text style={styles.factValue}>{value}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { gap: Spacing.sm, padding: Spacing.md },
+  identity: { flexDirection: 'row', gap: Spacing.md },
+  cover: { width: 96, height: 144, borderRadius: Radius.sm },
+  names: { flex: 1, gap: Spacing.xs },
+  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18, lineHeight: 24 },
+  subtitle: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
+  author: { color: Colors.textMuted, fontFamily: Typography.sansMedium, fontSize: 14 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: Spacing.xs },
+  badge: {
+    overflow: 'hidden',
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgCardDeep,
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 12,
+  },
+  gold: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg, color: Colors.gold },
+  green: {
+    borderColor: Colors.successBorder,
+    backgroundColor: Colors.successBg,
+    color: Colors.green,
+  },
+  facts: { marginTop: Spacing.sm, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
+  fact: {
+    flexDirection: 'row',
+    gap: Spacing.md,
+    paddingVertical: Spacing.sm,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+  },
+  factName: { width: 72, color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
+  factValue: { flex: 1, color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 13 },
+  heading: {
+    marginTop: Spacing.sm,
+    color: Colors.text,
+    fontFamily: Typography.serif,
+    fontSize: 16,
+  },
+  description: {
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 14,
+    lineHeight: 21,
+  },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    minHeight: 48,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.gold,
+  },
+  pressed: { opacity: 0.8 },
+  buttonText: { color: Colors.textInverse, fontFamily: Typography.sansBold, fontSize: 14 },
+}));

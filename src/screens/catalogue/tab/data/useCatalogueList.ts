@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useAuth } from '../../../../app/AuthProvider';
+import { useToast } from '../../../../feedback/ToastProvider';
+import { useLanguage } from '../../../../i18n/LanguageProvider';
+import { ALL, type Filters, type Shelf } from './controls';
+import { shelfFilter } from './shelfFilter';
+import { PAGE_SIZE, useBookPages } from './useBookPages';
+import { isOutOfReach, useOfflineCopy } from './useOfflineCopy';
+import { usePosition } from './usePosition';
+import { useRateLimitPause } from './useRateLimitPause';
+
+/** All that a member holds, in one request. */
+const OWN_SIZE = 200;
+
+interface Wanted extends Filters {
+  shelf: Shelf;
+  wishlistOnly: boolean;
+}
+
+/** The books to show for what the member wants, and what stands in for them. */
+export function useCatalogueList(wanted: Wanted) {
+  const { query, genre, sort, language, multiCopy, shelf, wishlistOnly } = wanted;
+  const { user } = useAuth();
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  // The books do not wait for the position, nor for the system's question about it.
+  const [isOpened, setOpened] = useState(false);
+  const position = usePosition(isOpened);
+
+  const limit = shelf === 'mine' ? OWN_SIZE : PAGE_SIZE;
+  const pages = useBookPages(
+    { limit, search: query, genre, sort, language, wishlistOnly, ...position },
+    // What the member's own doing changes is always asked for anew.
+    { isPaged: shelf === 'whole', mayBeOlder: shelf === 'whole' && !wishlistOnly },
+  );
+  const { first, next, loadNext, startOver } = pages;
+  if (first.isSuccess && !isOpened) setOpened(true);
+
+  const isWhole = genre === ALL && language === ALL && shelf === 'whole' && !wishlistOnly;
+  const isPlain = isWhole && query === '' && !multiCopy;
+  const copy = useOfflineCopy(first, isPlain);
+  const offline = isPlain && (first.isError || !first.data) && copy?.books.length ? copy : null;
+
+  const isShown = shelfFilter(shelf, multiCopy, user);
+  const books = first.data || !offline ? pages.books.filter(isShown) : offline.books;
+  const isEmpty = books.length === 0;
+  const error = next.error ?? first.error;
+  const secondsLeft = useRateLimitPause(error, () => error && void startOver());
+
+  const hasMore = pages.hasMore && !offline;
+  // A page of which nothing is shown does not move the list's end, and nobody asks for the next.
+  const goesOn = hasMore && !error && !pages.lastPage.some(isShown);
+  const goOn = useEffectEvent(loadNext);
+  useEffect(() => {
+    if (goesOn) goOn();
+  }, [goesOn, pages.pageCount]);
+
+  const announce = useEffectEvent(() => showToast(t('catalogue.load_error'), 'error'));
+  useEffect(() => {
+    if (isOutOfReach(next.error)) announce();
+  }, [next.error]);
+
+  const isAwaited = first.isPending || goesOn || secondsLeft > 0 || (isPlain && !!error && !copy);
+  return {
+    key: pages.key,
+    books,
+    /** Nothing to show yet, but something is on its way. */
+    isLoading: isEmpty && isAwaited,
+    hasFailed: isEmpty && !isAwaited && !!error,
+    hasMore,
+    isLoadingMore: next.isFetching,
+    secondsLeft,
+    offline,
+    /** Nothing was found in the whole catalogue, which is when to look elsewhere. */
+    isNowhere: isEmpty && !isAwaited && !error && isWhole,
+    loadNext: () => {
+      if (hasMore && secondsLeft === 0 && !first.isPending) loadNext();
+    },
+    startOver,
+  };
+}

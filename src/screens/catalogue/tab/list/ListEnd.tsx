@@ -1,0 +1,51 @@
+import { ActivityIndicator, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Icon } from '../../../../feedback/Icon';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+
+interface Props {
+  isLoading: boolean;
+  hasMore: boolean;
+  loadingText?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/**
+ * Keeps its size whatever it says: a list that changes its length reports its end again, and would
+ * ask for a refused page without pause.
+ */
+export function ListEnd({ isLoading, hasMore, loadingText, style }: Props) {
+  return (
+    <View style={[styles.end, style]}>
+      {isLoading ? (
+        <>
+          <ActivityIndicator size="small" color={Colors.gold} />
+          {loadingText ? <Text style={styles.text}>{loadingText}</Text> : null}
+        </>
+      ) : hasMore ? null : (
+        <>
+          <Icon name="check" size={14} color={Colors.textMuted} />
+          <Text style={styles.text}>Fin de la liste</Text>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  end: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    height: 44,
+  },
+  text: {
+    flexShrink: 1,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    textAlign: 'center',
+  },
+}));

@@ -1,0 +1,122 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { ExternalBook } from '../../../../api/books';
+import { CoverImage } from '../../../../components/CoverImage';
+import { a11yBtn, minHitSlop } from '../../../../feedback/a11y';
+import { Icon } from '../../../../feedback/Icon';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+
+const SOURCES = new Map([
+  ['google_books', 'Google Books'],
+  ['open_library', 'Open Library'],
+]);
+
+interface Props {
+  book: ExternalBook;
+  isAdded: boolean;
+  isBusy: boolean;
+  onAdd: () => void;
+}
+
+/** A book that the online libraries know and the catalogue does not. */
+export function ExternalBookCard({ book, isAdded, isBusy, onAdd }: Props) {
+  const { title, author, publishedDate, publisher, source, description } = book;
+  const isDisabled = isAdded || isBusy;
+  const published = [publishedDate, publisher && `· ${publisher}`].filter(Boolean).join(' ');
+  return (
+    <View style={styles.card}>
+      {book.coverUrl ? (
+        <CoverImage coverExternal={book.coverUrl} style={styles.cover} />
+      ) : (
+        <View style={[styles.cover, styles.noCover]}>
+          <Icon name="book-open" size={24} color={Colors.textFaint} />
+        </View>
+      )}
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.title}>
+          {title || 'Titre inconnu'}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} style={styles.author}>
+            {author}
+          </Text>
+        ) : null}
+        {published ? <Text style={styles.detail}>{published}</Text> : null}
+        {source ? <Text style={styles.detail}>{SOURCES.get(source) ?? source}</Text> : null}
+        {description ? (
+          <Text numberOfLines={3} style={styles.description}>
+            {description}
+          </Text>
+        ) : null}
+        <Pressable
+          {...a11yBtn(
+            isAdded
+              ? 'Livre déjà dans votre wishlist'
+              : title
+                ? `Ajouter « ${title} » à ma wishlist`
+                : 'Ajouter ce livre à ma wishlist',
+            { disabled: isDisabled },
+          )}
+          disabled={isDisabled}
+          hitSlop={minHitSlop}
+          onPress={onAdd}
+          style={({ pressed }) => [
+            styles.button,
+            pressed && styles.pressed,
+            isDisabled && styles.disabled,
+          ]}
+        >
+          <Icon
+            name={isAdded ? 'check' : 'heart'}
+            size={14}
+            color={isAdded ? Colors.green : Colors.gold}
+          />
+          <Text style={[styles.buttonText, isAdded && { color: Colors.green }]}>
+            {isAdded ? 'Dans votre wishlist' : 'Ajouter à ma wishlist'}
+          </Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  cover: { width: 64, height: 96, borderRadius: Radius.sm },
+  noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.bgInput },
+  texts: { flex: 1, gap: 3 },
+  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 14, lineHeight: 19 },
+  author: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
+  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12 },
+  description: {
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    lineHeight: 17,
+  },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 6,
+    minHeight: 44,
+    marginTop: Spacing.xs,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.goldBg,
+  },
+  pressed: { opacity: 0.8 },
+  disabled: { opacity: 0.5 },
+  buttonText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
+}));
