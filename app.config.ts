@@ -8,6 +8,7 @@ const settings = {
   apiBase: process.env.API_BASE ?? '',
   webOrigin: process.env.WEB_ORIGIN ?? 'https://app.tezi-varandel.example',
   nominatimBase: process.env.NOMINATIM_BASE ?? 'https://nominatim.openstreetmap.org',
+  mapsSearch: process.env.MAPS_SEARCH ?? 'https://www.google.com/maps/search/',
   supportWhatsapp: process.env.SUPPORT_WHATSAPP ?? 'https://wa.me/261340000000',
   supportEmail: process.env.SUPPORT_EMAIL ?? 'support@tezi-varandel.example',
   contactEmail: process.env.CONTACT_EMAIL ?? 'contact@tezi-varandel.example',

@@ -9,7 +9,7 @@ installPackages();
 const { findBrowser, installBrowser } = await import('./browser.mjs');
 installBrowser();
 
-const env = { ...expoEnv, CI: '1' };
+const env = { ...expoEnv, CI: '1', NO_COLOR: '1' };
 const failedSteps = [];
 const tests = { passed: 0, failed: 0 };
 

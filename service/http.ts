@@ -26,16 +26,29 @@ const positive = (value: string | undefined, otherwise: number) => {
   return number >= 1 ? number : otherwise;
 };
 
-/** Answers with the page of `rows` that the query's `page` and `limit` ask for. */
-export function okPage<Row>(c: Context, rows: Row[], extra: object = {}) {
+/** The page of `rows` that the query's `page` and `limit` ask for. */
+export function pageOf<Row>(c: Context, rows: Row[]) {
   const page = positive(c.req.query('page'), 1);
-  const limit = Math.min(positive(c.req.query('limit'), 20), 100);
+  const limit = Math.min(positive(c.req.query('limit'), 20), 200);
   const pagination = {
     total: rows.length,
     totalPages: Math.ceil(rows.length / limit),
     hasMore: page * limit < rows.length,
   };
-  return ok(c, rows.slice((page - 1) * limit, page * limit), { pagination, ...extra });
+  return { rows: rows.slice((page - 1) * limit, page * limit), pagination };
+}
+
+export function okPage<Row>(c: Context, rows: Row[], extra: object = {}) {
+  const { rows: page, pagination } = pageOf(c, rows);
+  return ok(c, page, { pagination, ...extra });
+}
+
+/** The address that this request came to, for answers that must name a complete one. */
+export function originOf(c: Context): string {
+  const { origin } = new URL(c.req.url);
+  // A proxy before the service may be the one that speaks https.
+  const isSecure = c.req.header('x-forwarded-proto')?.startsWith('https');
+  return isSecure ? origin.replace(/^http:/, 'https:') : origin;
 }
 
 /** The JSON object of a request; an empty one when there is none. */

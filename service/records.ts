@@ -1,4 +1,5 @@
 import type { User } from '../src/api/auth';
+import { copiesAt, isOpen, keptCopies } from './catalogue';
 import type { Store } from './store';
 import type { Account } from './tables';
 
@@ -11,9 +12,10 @@ export function ownRecord(store: Store, account: Account): User {
   );
   return {
     ...account,
-    books_count: store.copies.filter((copy) => copy.holderId === account.id).length,
+    relay_depot_name: store.relayPoints.find(({ id }) => id === account.relay_depot_id)?.name,
+    books_count: copiesAt(keptCopies(store), { type: 'member', id: account.id }).length,
     friends_count: friends.length,
-    active_borrows: loans.filter((loan) => !loan.returned_at).length,
+    active_borrows: loans.filter(isOpen).length,
     total_borrows: loans.length,
   };
 }

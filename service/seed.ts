@@ -1,9 +1,14 @@
 import { hashPassword } from './passwords';
 import { seedAccounts } from './seed/accounts';
-import { seedBooks, seedCopies, seedLoans } from './seed/books';
+import { seedCopies } from './seed/copies';
 import { seedFlags } from './seed/flags';
+import { seedLoans, seedRatings, seedReservations, seedWishes } from './seed/loans';
 import { seedNotifications } from './seed/notifications';
+import { seedReadingDays } from './seed/readingDays';
+import { seedOrganization, seedRelayPoints } from './seed/relayPoints';
+import { seedSearchMisses } from './seed/searchMisses';
 import { seedFriendships, seedMessages } from './seed/social';
+import { seedTitles } from './seed/titles';
 import type { Tables } from './tables';
 
 export const DEMO_PASSWORD = 'demo-1234';
@@ -14,9 +19,11 @@ const demoHash = hashPassword(DEMO_PASSWORD);
 /** What the service knows when it starts. Times are counted back from now. */
 export function seed(): Tables {
   const accounts = seedAccounts();
-  const books = seedBooks();
+  const titles = seedTitles();
+  const copies = seedCopies(titles);
+  const loans = seedLoans(titles, copies);
   return {
-    lastId: 1000,
+    lastId: 100_000,
     accounts,
     passwords: new Map(accounts.map(({ id }) => [id, demoHash])),
     sessions: [],
@@ -24,10 +31,18 @@ export function seed(): Tables {
     codes: [],
     friendships: seedFriendships(),
     messages: seedMessages(),
-    notifications: seedNotifications(accounts, books),
-    books,
-    copies: seedCopies(),
-    loans: seedLoans(),
+    notifications: seedNotifications(accounts, titles),
+    organization: seedOrganization(),
+    relayPoints: seedRelayPoints(),
+    titles,
+    copies,
+    loans,
+    reservations: seedReservations(titles),
+    wishes: seedWishes(titles),
+    ratings: seedRatings(copies, loans),
+    searchMisses: seedSearchMisses(),
+    readingDays: seedReadingDays(),
+    busyUntil: 0,
     flags: seedFlags(),
     pushTokens: new Map(),
     uploads: new Map(),

@@ -24,5 +24,5 @@ server.listen(Number(process.env.PORT ?? 8081), () => {
   console.log(`Tezi Varandel is at http://localhost:${port}`);
   console.log(`For phones on this network: http://${networkAddress()}:${port}`);
   console.log(`\nDemo accounts, all with the password ${DEMO_PASSWORD}:`);
-  console.log(store.accounts.map(describe).join('\n'));
+  console.log(store.accounts.slice(0, 11).map(describe).join('\n'));
 });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { NotificationData } from '../src/api/notifications';
+import type { Position } from '../src/api/places';
 import type { ServerEvent, ServerEvents } from '../src/api/realtime';
 import { seed } from './seed';
 import type { Account, Session, Tables } from './tables';
@@ -40,6 +41,13 @@ export const accountById = (store: Store, id: number) =>
 
 export const accountByUuid = (store: Store, uuid: string) =>
   store.accounts.find((account) => account.uuid === uuid);
+
+/** Where the member pinned the own place on the map. */
+export function pinnedPosition({ latitude, longitude }: Account): Position | null {
+  const lat = parseFloat(String(latitude));
+  const lng = parseFloat(String(longitude));
+  return lat && lng ? { lat, lng } : null;
+}
 
 export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
 

@@ -1,10 +1,13 @@
 import type { User } from '../src/api/auth';
-import type { Book } from '../src/api/books';
+import type { Book, Condition, WithdrawalStatus } from '../src/api/books';
 import type { FeatureFlag } from '../src/api/featureFlags';
 import type { Notification, NotificationData } from '../src/api/notifications';
+import type { Organization } from '../src/api/places';
+import type { SearchMiss } from '../src/api/searchMisses';
 
 /** What is worked out from other tables each time a member's record is sent: see `ownRecord`. */
 type Counters =
+  | 'relay_depot_name'
   | 'books_count'
   | 'friends_count'
   | 'review_count'
@@ -12,7 +15,11 @@ type Counters =
   | 'active_borrows'
   | 'corvane_messages';
 
-export type Account = Omit<User, Counters> & { created_at: string };
+export type Account = Omit<User, Counters> & {
+  created_at: string;
+  /** When a relay member can be met. */
+  relay_hours?: string | null;
+};
 
 /** One sign-in on one device. */
 export interface Session {
@@ -55,19 +62,116 @@ export interface StoredNotification extends Notification {
   created_at: string;
 }
 
-/** A physical book and the member who has it now. */
+type BookFact =
+  | 'title'
+  | 'subtitle'
+  | 'author'
+  | 'genre'
+  | 'description'
+  | 'language'
+  | 'publisher'
+  | 'published_year'
+  | 'pages'
+  | 'tags'
+  | 'isbn'
+  | 'isbn10'
+  | 'cover_url';
+
+/** A title of the catalogue. Whether it is free, where and for whom: see `catalogue.ts`. */
+export type Title = Required<Pick<Book, BookFact>> & {
+  id: number;
+  uuid: string;
+  created_at: string;
+};
+
+/** "unknown" is the head office. */
+export type Place = { type: 'member' | 'depot'; id: number } | { type: 'unknown' };
+
+/** A physical book. While it is lent, its place stays that of the lender. */
 export interface Copy {
   id: number;
   uuid: string;
   bookUuid: string;
-  holderId: number;
+  place: Place;
+  condition_state: Condition;
+  condition_notes: string | null;
+  withdrawal_status: WithdrawalStatus | null;
+  withdrawal_reason: string | null;
 }
 
+export type LoanStatus =
+  | 'pending'
+  | 'accepted'
+  | 'active'
+  | 'overdue'
+  | 'relay_pending'
+  | 'return_pending'
+  | 'returned'
+  | 'cancelled';
+
+/** A loan of a copy, from its request on. */
 export interface Loan {
   id: number;
+  uuid: string;
   copyId: number;
   borrowerId: number;
+  status: LoanStatus;
+  /** Declared afterwards, so nobody knows yet where the copy goes back to: it can be claimed. */
+  is_retroactive: boolean;
+  created_at: string;
+  due_date: string | null;
   returned_at: string | null;
+}
+
+/** A place in a title's waiting queue. */
+export interface Reservation {
+  id: number;
+  uuid: string;
+  bookUuid: string;
+  memberId: number;
+  status: 'waiting' | 'confirmed' | 'cancelled' | 'expired' | 'converted';
+  created_at: string;
+}
+
+/** A heart: the member wishes to read the title. */
+export interface Wish {
+  bookUuid: string;
+  memberId: number;
+}
+
+export interface Rating {
+  bookUuid: string;
+  memberId: number;
+  rating: number;
+}
+
+/** A day, written as a date, on which a member read. */
+export interface ReadingDay {
+  memberId: number;
+  day: string;
+}
+
+export interface StoredSearchMiss extends SearchMiss {
+  memberId: number;
+  isbn: string | null;
+}
+
+/** A relay point. Its books, its manager's name and whether it is open are worked out. */
+export interface RelayPoint {
+  id: number;
+  uuid: string;
+  name: string;
+  address: string;
+  city: string;
+  description: string | null;
+  phone: string;
+  latitude: number;
+  longitude: number;
+  opening_hours: string | null;
+  /** "member": kept at a member's home. */
+  type: 'member' | 'partner';
+  member_id: number | null;
+  is_active: boolean;
 }
 
 export interface Upload {
@@ -89,9 +193,18 @@ export interface Tables {
   friendships: Friendship[];
   messages: Message[];
   notifications: StoredNotification[];
-  books: Book[];
+  organization: Omit<Organization, 'books_count'>;
+  relayPoints: RelayPoint[];
+  titles: Title[];
   copies: Copy[];
   loans: Loan[];
+  reservations: Reservation[];
+  wishes: Wish[];
+  ratings: Rating[];
+  searchMisses: StoredSearchMiss[];
+  readingDays: ReadingDay[];
+  /** Until then the catalogue's list answers that it gets too many requests. */
+  busyUntil: number;
   flags: FeatureFlag[];
   /** Account ids by push token. */
   pushTokens: Map<string, number>;

@@ -36,6 +36,13 @@ demo.post('/emit', async (c) => {
   return ok(c);
 });
 
+/** For so many `seconds` the catalogue's list answers that it gets too many requests. */
+demo.post('/rush', async (c) => {
+  const { seconds } = await readBody(c);
+  c.var.store.busyUntil = Date.now() + (Number(seconds) || 4) * 1000;
+  return ok(c);
+});
+
 demo.post('/reset', (c) => {
   resetStore(c.var.store);
   return ok(c);

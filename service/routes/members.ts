@@ -1,5 +1,7 @@
 import { Hono } from 'hono';
 
+import { copyRecord } from '../bookRecords';
+import { copiesAt, keptCopies } from '../catalogue';
 import { type Env, ok, readBody, readTexts, refuse } from '../http';
 import { ownRecord } from '../records';
 import { adminsOnly, membersOnly, signedIn } from '../signedIn';
@@ -14,8 +16,8 @@ members.get('/users/stats', (c) => {
   const { accounts, copies, loans } = c.var.store;
   return ok(c, {
     members_count: accounts.filter(({ status }) => status === 'active').length,
-    books_count: copies.length,
-    exchanges_count: loans.length,
+    books_count: copies.filter((copy) => !copy.withdrawal_status).length,
+    exchanges_count: loans.filter((loan) => loan.status === 'returned').length,
   });
 });
 
@@ -42,6 +44,14 @@ members.delete('/users/me/push-token', signedIn, async (c) => {
   const { store, member } = c.var;
   if (store.pushTokens.get(token) === member.id) store.pushTokens.delete(token);
   return ok(c);
+});
+
+members.get('/users/:uuid/books', membersOnly, (c) => {
+  const { store } = c.var;
+  const holder = accountByUuid(store, c.req.param('uuid'));
+  if (!holder) return refuse(c, 404, 'Membre introuvable.');
+  const held = copiesAt(keptCopies(store), { type: 'member', id: holder.id });
+  return ok(c, held.map(copyRecord));
 });
 
 members.post('/presence/query', signedIn, async (c) => {

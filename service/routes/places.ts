@@ -1,16 +1,11 @@
 import { Hono } from 'hono';
 
+import { folded, wordsOf } from '../folded';
 import type { Env } from '../http';
 import { PLACES, type Place } from '../seed/places';
 
 /** Beyond this the look-up knows nothing, about as far as two towns lie apart. */
 const FARTHEST_DEGREES = 2;
-
-const folded = (text: string) =>
-  text
-    .normalize('NFD')
-    .replace(/\p{Diacritic}/gu, '')
-    .toLowerCase();
 
 /** A place in the form of Nominatim's answers. */
 function toAnswer(place: Place) {
@@ -46,7 +41,7 @@ places.get('/reverse', (c) => {
 });
 
 places.get('/search', (c) => {
-  const words = folded(c.req.query('q') ?? '').match(/[\p{L}\p{N}]+/gu) ?? [];
+  const words = wordsOf(c.req.query('q') ?? '');
   const countries = c.req.query('countrycodes')?.split(',') ?? ['mg'];
   if (words.length === 0 || !countries.includes('mg')) return c.json([]);
   const found = PLACES.map(toAnswer).filter(({ display_name }) =>

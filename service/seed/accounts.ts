@@ -1,8 +1,6 @@
 import type { Account } from '../tables';
-
-const HOUR = 3600 * 1000;
-const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
-const uuid = (id: number) => `a0000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
+import { neighbours } from './neighbours';
+import { daysAgo, uuidOf } from './rows';
 
 interface Person extends Partial<Account> {
   name: string;
@@ -35,7 +33,6 @@ const people = (): Person[] => [
     longitude: 47.5267,
     is_relay_member: true,
     relay_depot_id: 1,
-    relay_depot_name: 'Relais Ankorondrano',
     bio: 'Le relais est ouvert tous les jours sauf le dimanche.',
     preferred_genres: ['Jeunesse', 'Cuisine'],
   },
@@ -72,7 +69,7 @@ const people = (): Person[] => [
     latitude: -18.9176,
     longitude: 47.4719,
     status: 'pending_admin',
-    created_at: ago(30),
+    created_at: daysAgo(1.25),
   },
   {
     name: 'Kanto Ratsimihetry',
@@ -81,7 +78,7 @@ const people = (): Person[] => [
     longitude: 47.5246,
     status: 'suspended',
     suspension_reason: 'Trois livres rendus avec plus de deux mois de retard.',
-    suspended_until: ago(-21 * 24),
+    suspended_until: daysAgo(-21),
   },
   {
     name: 'Sitraka Randrianaivo',
@@ -100,11 +97,11 @@ const people = (): Person[] => [
 ];
 
 export const seedAccounts = (): Account[] =>
-  people().map((person, index) => {
+  [...people(), ...neighbours()].map((person, index) => {
     const id = index + 1;
     return {
       id,
-      uuid: uuid(id),
+      uuid: uuidOf('a', id),
       role: 'user',
       status: 'active',
       is_relay_member: false,
@@ -115,7 +112,7 @@ export const seedAccounts = (): Account[] =>
       borrow_duration_default: 14,
       borrow_duration_min: 3,
       borrow_duration_max: 30,
-      created_at: ago((400 - 20 * id) * 24),
+      created_at: daysAgo(400 - 15 * id),
       ...person,
     };
   });

@@ -1,13 +1,12 @@
-import type { Book } from '../../src/api/books';
 import type { NotificationData } from '../../src/api/notifications';
-import type { Account, StoredNotification } from '../tables';
+import type { Account, StoredNotification, Title } from '../tables';
 
 const HOUR = 3600 * 1000;
 
 type Text = [type: string, title: string, body: string, data?: NotificationData];
 
 /** The texts of one round; each round takes the next book. */
-function round(book: Book, friend: Account, reader: Account, relay: Account): Text[] {
+function round(book: Title, friend: Account, reader: Account, relay: Account): Text[] {
   const bookUuid = book.uuid;
   return [
     ['borrow_accepted', 'Emprunt accepté', `${friend.name} vous prête « ${book.title} ».`],
@@ -24,7 +23,7 @@ function round(book: Book, friend: Account, reader: Account, relay: Account): Te
 }
 
 /** Sixty-six notifications for the first member, the newest sixteen unread. */
-export function seedNotifications(accounts: Account[], books: Book[]): StoredNotification[] {
+export function seedNotifications(accounts: Account[], books: Title[]): StoredNotification[] {
   const [member, friend, relay, reader, , , , , , , newcomer] = accounts;
   if (!member || !friend || !relay || !reader || !newcomer) return [];
   const texts: Text[] = [

@@ -24,6 +24,8 @@ export interface User {
   is_contributor: Flag;
   relay_depot_id?: number | null;
   relay_depot_name?: string | null;
+  /** Weekly opening hours, as relay members give them. */
+  relay_hours?: string | null;
   name: string;
   pseudo?: string | null;
   email?: string | null;

@@ -181,9 +181,98 @@ function formQuery(query: BookQuery): string {
   return new URLSearchParams(given.map(([name, value]) => [name, String(value)])).toString();
 }
 
+/** What the ISBN look-up knows; `uuid` and `id` when the title is catalogued already. */
+export interface IsbnRecord {
+  title?: string | null;
+  author?: string | null;
+  publisher?: string | null;
+  published_year?: Numeric;
+  description?: string | null;
+  genre?: string | null;
+  language?: string | null;
+  pages?: Numeric;
+  tags?: string[] | null;
+  coverUrl?: string | null;
+  cover_external?: string | null;
+  cover_url?: string | null;
+  cover?: string | null;
+  isbn_source?: string | null;
+  uuid?: string;
+  id?: number;
+}
+
+/** A new title with its first copies. */
+export interface NewBook {
+  title: string;
+  subtitle?: string;
+  author: string;
+  publisher?: string;
+  genre?: string;
+  language?: string;
+  description?: string;
+  published_year?: number;
+  pages?: number;
+  tags?: string[];
+  isbn?: string;
+  isbn_source?: string;
+  cover_external?: string;
+  condition_state: Condition;
+  initial_copy_location_type: LocationType;
+  initial_copy_count: number;
+  initial_copy_depot_id?: number;
+  initial_copy_holder_id?: number;
+}
+
+export interface CreatedBook {
+  uuid: string;
+  /** The copies were added to a title that was there. */
+  existing: Flag;
+  cover_missing: Flag;
+  copies_added: number;
+  copies_total: number;
+}
+
+export interface JourneyEvent {
+  type: string;
+  lat?: number | string | null;
+  lng?: number | string | null;
+  label?: string | null;
+  sub?: string | null;
+  ts?: string | null;
+  copyIndex?: number;
+}
+
+export interface BookJourney {
+  book?: Partial<Book>;
+  events: JourneyEvent[];
+  stats?: {
+    total_stops?: number;
+    unique_locations?: number;
+    unique_holders?: number;
+    total_distance_km?: number;
+  };
+}
+
 export const books = {
   list: (query: BookQuery) =>
     api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
+  get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
+  update: (uuid: string, changes: Partial<Book>) =>
+    api.put(path`/api/books/${uuid}`, changes, { retries: 0 }),
+  create: (book: NewBook) => api.post<CreatedBook>('/api/books', book, { retries: 0 }),
+  /** `cover` is a form with one part "cover". */
+  uploadCover: (uuid: string, cover: FormData) =>
+    api.upload<{ cover_url?: string; coverUrl?: string; cover_external?: string | null }>(
+      path`/api/books/${uuid}/cover`,
+      cover,
+    ),
+  findByIsbn: (isbn: string) =>
+    api.get<IsbnRecord, { source: string; exists_locally: Flag }>(path`/api/books/isbn/${isbn}`),
+  queue: (uuid: string) => api.get<BookQueue>(path`/api/books/${uuid}/queue`),
+  journey: (uuid: string) => api.get<BookJourney>(path`/api/books/${uuid}/journey`),
+  claimable: (uuid: string) =>
+    api.get<{ claimable: Flag }>(path`/api/books/${uuid}/claimable`),
+  restore: (uuid: string) => api.delete(path`/api/books/${uuid}/withdraw`, { retries: 0 }),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
   /** Adds the book to the member's wishes or takes it away: sent once, or it would flip back. */

@@ -17,10 +17,15 @@ export interface Depot {
   hours?: string | null;
   opening_hours?: string | null;
   books_count?: number;
+  /** Stands in for a missing `books_count`. */
+  books?: number;
   distance_km?: number | null;
   /** The member who runs it. */
   member_id?: number | null;
   manager_name?: string | null;
+  is_active?: Flag;
+  /** "member": kept at a member's home. */
+  type?: string | null;
 }
 
 interface DirectoryPlace {
@@ -33,7 +38,7 @@ interface DirectoryPlace {
   distance_km?: number | null;
 }
 
-interface DirectoryDepot extends DirectoryPlace {
+export interface DirectoryDepot extends DirectoryPlace {
   kind: 'depot';
   id: number;
   manager_name?: string | null;
@@ -43,9 +48,10 @@ interface DirectoryDepot extends DirectoryPlace {
   opening_hours?: string | null;
 }
 
-interface DirectoryMember extends DirectoryPlace {
-  kind: 'member';
-  uuid: string;
+export interface DirectoryMember extends DirectoryPlace {
+  /** "org" stands for the head office, which has no `uuid`. */
+  kind: 'member' | 'org';
+  uuid?: string;
   avatar_url?: string | null;
   relay_hours?: string | null;
   relay_depot_name?: string | null;

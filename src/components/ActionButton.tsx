@@ -4,7 +4,7 @@ import { a11yBtn, MIN_TAP_SIZE } from '../feedback/a11y';
 import { Icon, type IconName } from '../feedback/Icon';
 import { OneLineText } from '../platform/OneLineText';
 import { themedStyles } from '../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
+import { Colors, Radius, Typography } from '../theme/tokens';
 
 interface Props {
   icon: IconName;
@@ -50,7 +50,7 @@ export function ActionButton({
         <ActivityIndicator size="small" color={color} />
       ) : (
         <>
-          <Icon name={icon} size={15} color={color} />
+          <Icon name={icon} size={14} color={color} />
           <OneLineText style={[styles.label, { color }]}>{label}</OneLineText>
         </>
       )}
@@ -63,9 +63,9 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 6,
+    gap: 5,
     minHeight: MIN_TAP_SIZE,
-    paddingHorizontal: Spacing.sm,
+    paddingHorizontal: 12,
     borderWidth: 1,
     borderRadius: Radius.md,
   },

@@ -1,4 +1,5 @@
 /** The kit: what pages are put together from. */
+export { Avatar } from './Avatar';
 export { BackButton } from './BackButton';
 export { Badge } from './Badge';
 export { BottomSheet } from './BottomSheet';

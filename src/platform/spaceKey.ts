@@ -1,2 +1,2 @@
 /** Phones press everything alike. */
-export const pressWithSpaceKey = () => undefined;
+export const pressWithSpaceKey = (): void => {};

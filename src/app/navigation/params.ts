@@ -51,7 +51,7 @@ export type MainStackParams = {
   MainTabs: NavigatorScreenParams<TabParams> | undefined;
   Depots: undefined;
   DepotBooks: {
-    depotId?: number;
+    depotId?: number | string;
     depotName?: string;
     memberUuid?: string;
     memberName?: string;

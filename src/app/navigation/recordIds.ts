@@ -1,4 +1,4 @@
-import type { MainRoute, MainStackParams } from './params';
+import type { Author, MainRoute, MainStackParams } from './params';
 
 type Keys = { [Route in MainRoute]?: keyof NonNullable<MainStackParams[Route]> & string };
 
@@ -14,20 +14,20 @@ const keys: Keys = {
   CorvaneDetail: 'uuid',
   FriendChallengeDetail: 'uuid',
   LivingBookDetail: 'uuid',
+  AuthorDetail: 'author',
 };
 
 type GetId = (route: { params?: object }) => string | undefined;
 
 /** Without these a push tapped while such a page is open would reuse the page of another record. */
-export const recordIds = {
-  ...Object.fromEntries(
-    Object.entries(keys).map(([route, key]): [string, GetId] => [
-      route,
-      ({ params }) => {
-        const id = (params as { [name: string]: unknown } | undefined)?.[key];
-        return id === undefined ? undefined : String(id);
-      },
-    ]),
-  ),
-  AuthorDetail: ({ params }) => (params as Partial<MainStackParams['AuthorDetail']>)?.author?.name,
-} as { [Route in MainRoute]?: GetId };
+export const recordIds = Object.fromEntries(
+  Object.entries(keys).map(([route, key]): [string, GetId] => [
+    route,
+    ({ params }) => {
+      const id = (params as { [name: string]: unknown } | undefined)?.[key];
+      if (id === undefined) return undefined;
+      // An author comes as a record, and is known by name only.
+      return String((id as Partial<Author> | null)?.name ?? id);
+    },
+  ]),
+) as { [Route in MainRoute]?: GetId };

@@ -11,12 +11,9 @@ type Route = keyof AccessStackParams | keyof TabParams | Exclude<MainRoute, 'Mai
 /** What is not built yet; each of these routes opens one plain page. The list ends up empty. */
 const comingSoon = [
   'Home',
-  'Catalogue',
   'Borrows',
   'Community',
   'Profile',
-  'Depots',
-  'DepotBooks',
   'Privacy',
   'BookDetail',
   'PickupRequests',
@@ -68,7 +65,6 @@ const comingSoon = [
   'HelpCenter',
   'About',
   'DevSettings',
-  'FindRelay',
   'Transfer',
   'Events',
   'Corvane',
@@ -88,6 +84,8 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   Register: () => import('../../screens/auth/RegisterScreen').then((m) => m.RegisterScreen),
   ForgotPassword: () =>
     import('../../screens/auth/ForgotPasswordScreen').then((m) => m.ForgotPasswordScreen),
+  Catalogue: () =>
+    import('../../screens/catalogue/CatalogueScreen').then((m) => m.CatalogueScreen),
   Map: () => import('../../screens/catalogue/MapScreen').then((m) => m.MapScreen),
   LocationPicker: () =>
     import('../../screens/catalogue/LocationPickerScreen').then((m) => m.LocationPickerScreen),
@@ -98,6 +96,11 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   BooksNearby: () =>
     import('../../screens/catalogue/BooksNearbyScreen').then((m) => m.BooksNearbyScreen),
   Wishlist: () => import('../../screens/catalogue/WishlistScreen').then((m) => m.WishlistScreen),
+  FindRelay: () =>
+    import('../../screens/catalogue/FindRelayScreen').then((m) => m.FindRelayScreen),
+  Depots: () => import('../../screens/catalogue/DepotsScreen').then((m) => m.DepotsScreen),
+  DepotBooks: () =>
+    import('../../screens/catalogue/DepotBooksScreen').then((m) => m.DepotBooksScreen),
 };
 
 const accessRoutes = ['Onboarding', 'Login', 'Register', 'ForgotPassword'];

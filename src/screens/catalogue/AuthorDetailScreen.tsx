@@ -112,7 +112,13 @@ function NoWorks({ isLoading, error, retry }: NoWorksProps) {
       </View>
     );
   }
-  if (!error) return <Text style={[styles.state, styles.notice]}>Aucune œuvre trouvée pour cet auteur.</Text>;
+  if (!error) {
+    return (
+      <View style={styles.state}>
+        <Text style={styles.notice}>Aucune œuvre trouvée pour cet auteur.</Text>
+      </View>
+    );
+  }
   return (
     <View style={styles.state}>
       <Text style={styles.notice}>{error}</Text>

@@ -7,7 +7,6 @@ import { useAuth } from '../../app/AuthProvider';
 import { lazyScreen } from '../../app/navigation/lazyScreen';
 import type { TabParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../components/EmptyState';
 import { SegmentedTabs, type Tab } from '../../components/SegmentedTabs';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
@@ -26,9 +25,12 @@ import type { ViewMode } from './tab/filters/FilterRow';
 const NO_PARAMS: CatalogueParams = {};
 
 // Most members come for the list: the map library is fetched when the map is first looked at.
-const EmbeddedMap: ComponentType<{ embedded: boolean }> = lazyScreen(() =>
+const EmbeddedMap = lazyScreen(() =>
   import('./MapScreen').then((module) => module.MapScreen),
-);
+) as ComponentType<{ embedded: boolean }>;
+const EmbeddedWishlist = lazyScreen(() =>
+  import('./WishlistScreen').then((module) => module.WishlistScreen),
+) as ComponentType<{ embedded: boolean; onSearchAgain: (text: string) => void }>;
 
 /** The second tab: the association's books as a list, on a map, and those still wished for. */
 export function CatalogueScreen() {
@@ -49,6 +51,11 @@ export function CatalogueScreen() {
   const type = (text: string) => {
     controls.setText(text);
     outside.forgetAdded();
+  };
+  const searchAgain = (text: string) => {
+    controls.setSubTab('list');
+    if (text.trim() === '') controls.clearSearch();
+    else type(text);
   };
   const tabs: Tab<SubTab>[] = [
     { key: 'list', label: t('catalogue.sub_list'), icon: 'list' },
@@ -90,13 +97,7 @@ export function CatalogueScreen() {
         />
       )}
       {subTab === 'map' && <EmbeddedMap embedded />}
-      {subTab === 'wishlist' && (
-        <EmptyState
-          icon="book-open"
-          title="Bientôt disponible"
-          subtitle="Cette page arrive dans une prochaine version."
-        />
-      )}
+      {subTab === 'wishlist' && <EmbeddedWishlist embedded onSearchAgain={searchAgain} />}
     </SafeAreaView>
   );
 }

@@ -65,11 +65,9 @@ export function LocationPickerScreen() {
         )}
       </View>
       <View style={styles.footer}>
-        {point && (
-          <Text style={styles.point}>
-            {point.lat.toFixed(5)}, {point.lng.toFixed(5)}
-          </Text>
-        )}
+        <Text style={styles.point}>
+          {point && `${point.lat.toFixed(5)}, ${point.lng.toFixed(5)}`}
+        </Text>
         <Pressable
           {...a11yBtn('Confirmer cette position', { disabled: !point })}
           disabled={!point}
@@ -134,7 +132,9 @@ const styles = themedStyles(() => ({
   map: { flex: 1, borderTopWidth: 1, borderBottomWidth: 1, borderColor: Colors.border },
   spinner: { flex: 1 },
   footer: { gap: Spacing.sm, padding: Spacing.md },
+  // Its line is there from the start: the map would move under the finger that picks a point.
   point: {
+    minHeight: 18,
     color: Colors.textMuted,
     fontFamily: Typography.sansMedium,
     fontSize: 13,

@@ -84,7 +84,7 @@ export function MapScreen({ embedded = false }: Props) {
 }
 
 /** How much of the tab bar lies over the map. */
-const TAB_BAR = 64;
+const TAB_BAR = 70;
 
 function Heading() {
   const navigation = useAppNavigation();

@@ -41,7 +41,8 @@ test.each([
   ['Abcdef 1', '100%', 'Très fort'],
   ['é', '25%', 'Faible'],
 ])('the password "%s" fills %s of the bar', (password, width, label) => {
-  expect(pwdStrength(password)).toMatchObject({ width, label });
+  const strength = pwdStrength(password);
+  expect([strength.width, strength.label]).toEqual([width, label]);
 });
 
 test.each([

@@ -1,9 +1,10 @@
-import { Pressable, TextInput, View } from 'react-native';
+import { View } from 'react-native';
 
-import { Icon } from '../../../feedback/Icon';
-import { a11yBtn, a11yField, minHitSlop, minTapStyle } from '../../../feedback/a11y';
+import { Input } from '../../../components/Input';
+import { Icon, IconTouchable } from '../../../feedback/Icon';
+import { minHitSlop } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Typography, adaptiveShadow } from '../../../theme/tokens';
+import { Colors, Radius, adaptiveShadow } from '../../../theme/tokens';
 
 interface Props {
   text: string;
@@ -12,59 +13,49 @@ interface Props {
   onClear: () => void;
 }
 
-const PLACEHOLDER = 'Titre, auteur, relais, dépôt…';
-
 export function SearchField({ text, onChange, onFocus, onClear }: Props) {
   return (
-    <View style={styles.field}>
-      <Icon name="search" size={18} color={Colors.textMuted} />
-      <TextInput
-        {...a11yField(PLACEHOLDER)}
+    <View>
+      <Input
         value={text}
         onChangeText={onChange}
         onFocus={onFocus}
-        placeholder={PLACEHOLDER}
-        placeholderTextColor={Colors.textFaint}
-        selectionColor={Colors.gold}
+        placeholder="Titre, auteur, relais, dépôt…"
         returnKeyType="search"
         autoCorrect={false}
-        maxFontSizeMultiplier={1.4}
-        style={styles.input}
+        style={styles.block}
+        inputStyle={styles.input}
       />
+      <View style={styles.icon}>
+        <Icon name="search" size={18} color={Colors.textMuted} />
+      </View>
       {text !== '' && (
-        <Pressable
-          {...a11yBtn('Effacer la recherche')}
+        <IconTouchable
+          name="x"
+          size={18}
+          color={Colors.textMuted}
+          accessibilityLabel="Effacer la recherche"
           hitSlop={minHitSlop}
           onPress={onClear}
-          style={minTapStyle()}
-        >
-          <Icon name="x" size={18} color={Colors.textMuted} />
-        </Pressable>
+          style={styles.clear}
+        />
       )}
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 48,
-    paddingLeft: 14,
-    borderWidth: 1,
+  block: { marginBottom: 0 },
+  input: {
+    paddingLeft: 42,
+    paddingRight: 46,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.full,
     backgroundColor: Colors.bgCard,
+    // Below 16 points, browsers on iPhones zoom into the field.
+    fontSize: 16,
     ...adaptiveShadow().card,
   },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    paddingVertical: 0,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 15,
-  },
+  icon: { position: 'absolute', left: 15, top: 15, pointerEvents: 'none' },
+  clear: { position: 'absolute', right: 4, top: 2 },
 }));

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { MapBook } from '../../../api/places';
 import { parseJson } from '../../../api/transport';
-import { devicePosition } from '../../../components/map/devicePosition';
+import { devicePosition } from '../../../utils/devicePosition';
 import { groupKey } from '../../../components/map/groupKey';
 import type { BookGroupMessage, Layers, PageMessage } from '../../../components/map/messages';
 import { useToast } from '../../../feedback/ToastProvider';

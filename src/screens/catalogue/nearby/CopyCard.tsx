@@ -5,7 +5,6 @@ import { Card } from '../../../components/Card';
 import { CoverImage } from '../../../components/CoverImage';
 import { toneColors } from '../../../components/tones';
 import { Icon } from '../../../feedback/Icon';
-import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 
@@ -57,7 +56,9 @@ export function CopyCard({ copy, onOpen }: Props) {
           <Icon name="map-pin" size={12} color={Colors.gold} />
           <Text style={styles.kilometres}>à {distanceKm} km</Text>
         </View>
-        <OneLineText style={styles.muted}>{keeperOf(copy)}</OneLineText>
+        <Text numberOfLines={1} style={styles.muted}>
+          {keeperOf(copy)}
+        </Text>
         <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
           <View style={[styles.dot, { backgroundColor: dot }]} />
           <Text style={[styles.status, { color: text }]}>{status}</Text>

@@ -20,12 +20,7 @@ export function FilterBar({ filter, onFilter, sortLabel, onOpenSort, onOpenExpla
     <View style={styles.bar}>
       {/* Beneath the controls and not around them: phones would read it in their place. */}
       <View {...a11yHdr(2)} accessibilityLabel="Filtrer par stratégie" style={styles.heading} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.scroller}
-        contentContainerStyle={styles.chips}
-      >
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.scroller}>
         <View accessibilityRole="tablist" style={styles.chips}>
           {STRATEGY_FILTERS.map(({ key, label, icon }) => (
             <StrategyChip

@@ -49,7 +49,7 @@ export function RecommendationList({
       ListHeaderComponent={
         all.length > 0 ? (
           <View style={styles.summary}>
-            <Icon name="sparkles" size={14} color={Colors.gold} />
+            <Icon name="sparkles" size={14} color={Colors.gold} style={styles.sparkles} />
             <Text style={styles.text}>{summaryOf(all)}</Text>
           </View>
         ) : null
@@ -70,7 +70,9 @@ export function RecommendationList({
 
 const styles = themedStyles(() => ({
   list: { flexGrow: 1, gap: 10, padding: Spacing.md, paddingTop: 12 },
-  summary: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  summary: { flexDirection: 'row', gap: 6 },
+  // Level with the first line.
+  sparkles: { marginTop: 2 },
   text: {
     flex: 1,
     color: Colors.textMuted,

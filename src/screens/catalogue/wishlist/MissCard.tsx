@@ -4,10 +4,11 @@ import type { SearchMiss } from '../../../api/searchMisses';
 import { ActionButton } from '../../../components/ActionButton';
 import { Card } from '../../../components/Card';
 import { CoverImage } from '../../../components/CoverImage';
+import { StatusBadge } from '../../../components/StatusBadge';
 import { Icon } from '../../../feedback/Icon';
 import { a11yBtn, minHitSlop, minTapStyle } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { addedAgo, editionOf, isRequested, shownTitle, spokenName } from './missTexts';
 
 interface Props {
@@ -116,10 +117,12 @@ function Description({ miss }: { miss: SearchMiss }) {
         </Text>
       ) : null}
       {isRequested(miss) && (
-        <View style={styles.badge}>
-          <Icon name="clock" size={12} color={Colors.gold} />
-          <Text style={styles.badgeText}>En attente de validation</Text>
-        </View>
+        <StatusBadge
+          icon="clock"
+          label="En attente de validation"
+          variant="gold"
+          style={styles.badge}
+        />
       )}
       <Text style={styles.date}>Ajouté {addedAgo(miss.created_at)}</Text>
     </View>
@@ -134,25 +137,12 @@ const styles = themedStyles(() => ({
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
   muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   date: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
-  badge: {
-    alignSelf: 'flex-start',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 5,
-    marginVertical: 2,
-    paddingHorizontal: Spacing.sm,
-    paddingVertical: 2,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.full,
-    backgroundColor: Colors.goldBg,
-  },
-  badgeText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 11, lineHeight: 16 },
+  badge: { marginVertical: 2 },
   // Its room reaches into the spacing of the card, so that it stands level with the title.
-  remove: { marginTop: -12, marginRight: -12 },
+  remove: { alignSelf: 'flex-start', marginTop: -12, marginRight: -12 },
   removing: { opacity: 0.4 },
   pressed: { opacity: 0.6 },
   actions: { flexDirection: 'row', gap: Spacing.sm },
-  action: { flex: 1 },
+  action: { flex: 1, paddingHorizontal: Spacing.xs },
   dimmed: { opacity: 0.7 },
 }));

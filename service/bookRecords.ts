@@ -1,0 +1,109 @@
+import type { Book, NearbyCopy } from '../src/api/books';
+import type { Position } from '../src/api/places';
+import { haversineDistance } from '../src/utils/distance';
+import { type CatalogueEntry, type KeptCopy, inCirculation } from './catalogue';
+import type { Account } from './tables';
+
+export const kilometresTo = ({ keeper }: KeptCopy, from: Position) =>
+  haversineDistance(from.lat, from.lng, keeper.latitude, keeper.longitude);
+
+export const rounded = (kilometres: number) =>
+  Number.isFinite(kilometres) ? Math.round(kilometres * 10) / 10 : null;
+
+/** "250 m", "2,3 km", as the cards show it. */
+const distanceText = (kilometres: number) =>
+  kilometres < 1
+    ? `${Math.round(kilometres * 1000)} m`
+    : `${kilometres.toFixed(1).replace('.', ',')} km`;
+
+/** The copy that a title's card speaks of: free before lent, then the nearest. */
+export function bestCopy(entry: CatalogueEntry, from?: Position | null): KeptCopy | undefined {
+  const around = inCirculation(entry.copies);
+  const choice = entry.free.length > 0 ? entry.free : around.length > 0 ? around : entry.copies;
+  if (!from) return choice[0];
+  return [...choice].sort((a, b) => kilometresTo(a, from) - kilometresTo(b, from))[0];
+}
+
+export const averageRating = ({ ratings }: CatalogueEntry) =>
+  ratings.length === 0
+    ? 0
+    : Math.round((10 * ratings.reduce((sum, rating) => sum + rating, 0)) / ratings.length) / 10;
+
+const holderOf = ({ keeper }: KeptCopy) => (keeper.type === 'member' ? keeper : null);
+
+/** A title as lists show it to a member; with a position, the distance to its best copy too. */
+export function bookRecord(entry: CatalogueEntry, member: Account, from?: Position | null): Book {
+  const { title, copies, free } = entry;
+  const best = bestCopy(entry, from);
+  const around = inCirculation(copies);
+  // Members find what they hold by this field, also when another copy is nearer.
+  const own = around.find((copy) => copy.keeper.uuid === member.uuid) ?? best;
+  const holder = best && holderOf(best);
+  const kilometres = best && from ? kilometresTo(best, from) : Infinity;
+  const rating = averageRating(entry);
+  return {
+    ...title,
+    is_available: free.length > 0,
+    copies_available_count: free.length,
+    is_borrowed: entry.isLent,
+    active_borrower_name: entry.isLent ? (best?.borrower?.name ?? null) : null,
+    queue_count: entry.inQueue,
+    borrow_count: entry.exchanges,
+    rating,
+    average_rating: rating,
+    review_count: entry.ratings.length,
+    reviews_count: entry.ratings.length,
+    wishlist_count: entry.wishedBy.length,
+    in_wishlist: entry.wishedBy.includes(member.id),
+    holder_uuid: holder?.uuid ?? null,
+    holder_name: holder?.name ?? null,
+    copy_holder_uuid: own?.keeper.uuid ?? null,
+    copy_holder_name: own?.keeper.uuid ? own.keeper.name : null,
+    city: best?.keeper.city ?? null,
+    location_type: best?.keeper.type ?? null,
+    // "unknown" when the head office has one, so that its list misses none.
+    current_location_type: around.some(({ keeper }) => keeper.type === 'unknown')
+      ? 'unknown'
+      : (best?.keeper.type ?? null),
+    depot_name: best?.keeper.type === 'depot' ? best.keeper.name : null,
+    withdrawal_status: around.length === 0 ? (best?.withdrawal_status ?? null) : null,
+    withdrawal_reason: around.length === 0 ? (best?.withdrawal_reason ?? null) : null,
+    ...(Number.isFinite(kilometres) && {
+      distance: distanceText(kilometres),
+      distanceKm: rounded(kilometres),
+      distance_label: best?.keeper.city?.split(' - ')[0],
+    }),
+  };
+}
+
+/** One copy as the lists of a place show it. */
+export const copyRecord = (copy: KeptCopy): Book => ({
+  ...copy.title,
+  copy_uuid: copy.uuid,
+  condition_state: copy.condition_state,
+  is_available: copy.isFree,
+  is_borrowed: !!copy.loan,
+  active_borrower_name: copy.borrower?.name ?? null,
+  holder_uuid: holderOf(copy)?.uuid ?? null,
+  holder_name: holderOf(copy)?.name ?? null,
+  location_type: copy.keeper.type,
+  depot_name: copy.keeper.type === 'depot' ? copy.keeper.name : null,
+});
+
+export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
+  const { title, keeper, borrower } = copy;
+  const place = { name: keeper.name, city: keeper.city };
+  return {
+    copyUuid: copy.uuid,
+    bookUuid: title.uuid,
+    title: title.title,
+    author: title.author,
+    coverUrl: title.cover_url,
+    distanceKm: rounded(kilometresTo(copy, from)) ?? 0,
+    locationType: keeper.type,
+    holder: keeper.type === 'depot' ? null : place,
+    depot: keeper.type === 'depot' ? place : null,
+    isAvailable: copy.isFree,
+    borrow: borrower ? { borrowerName: borrower.name } : null,
+  };
+}

@@ -1,0 +1,91 @@
+import { Hono } from 'hono';
+
+import type { BookStats } from '../../src/api/books';
+import { bookRecord, kilometresTo, nearbyRecord } from '../bookRecords';
+import { catalogue, inCirculation, keptCopies } from '../catalogue';
+import { findTitles } from '../findTitles';
+import { ok, pageOf, refuse } from '../http';
+import { isOn, positionOf } from '../query';
+import { searchOutside } from '../searchOutside';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { pinnedPosition } from '../store';
+
+export const books = new Hono<MemberEnv>();
+books.use(membersOnly);
+
+books.get('/', (c) => {
+  const { store, member } = c.var;
+  if (store.busyUntil > Date.now()) {
+    return refuse(c, 429, 'Trop de requêtes. Réessayez dans un instant.', { status: 429 });
+  }
+  const query = c.req.query();
+  const from = positionOf(c);
+  const found = findTitles(catalogue(store), {
+    text: query.q ?? query.search ?? '',
+    genre: query.genre ?? '',
+    language: query.language ?? '',
+    condition: query.condition ?? '',
+    available: isOn(query.available),
+    wishedBy: isOn(query.wishlist_only) ? member.id : null,
+    sort: query.sort ?? '',
+    from: from ?? pinnedPosition(member),
+  });
+  const { rows, pagination } = pageOf(c, found);
+  return ok(
+    c,
+    rows.map((entry) => bookRecord(entry, member, from)),
+    { pagination },
+  );
+});
+
+books.get('/stats', (c) => {
+  const entries = catalogue(c.var.store);
+  return ok<BookStats>(c, {
+    total: entries.length,
+    available: entries.filter(({ free }) => free.length > 0).length,
+    borrowed: entries.filter(({ isLent }) => isLent).length,
+  });
+});
+
+books.get('/wishlist', (c) => {
+  const { store, member } = c.var;
+  const own = store.wishes.filter(({ memberId }) => memberId === member.id);
+  return ok(
+    c,
+    own.map(({ bookUuid }) => ({ uuid: bookUuid })),
+  );
+});
+
+books.post('/:uuid/wishlist', (c) => {
+  const { store, member } = c.var;
+  const bookUuid = c.req.param('uuid');
+  if (!store.titles.some(({ uuid }) => uuid === bookUuid)) {
+    return refuse(c, 404, 'Livre introuvable.');
+  }
+  const others = store.wishes.filter(
+    (wish) => wish.memberId !== member.id || wish.bookUuid !== bookUuid,
+  );
+  const isAdded = others.length === store.wishes.length;
+  store.wishes = isAdded ? [...others, { memberId: member.id, bookUuid }] : others;
+  return ok(c, { in_wishlist: isAdded });
+});
+
+books.get('/search-external', (c) => ok(c, searchOutside(c, c.req.query('q') ?? '')));
+
+books.get('/nearby', (c) => {
+  const { store, member } = c.var;
+  // Without a pinned position, around the head office.
+  const { latitude, longitude } = store.organization;
+  const from = pinnedPosition(member) ?? { lat: Number(latitude), lng: Number(longitude) };
+  const radius = Number(c.req.query('radius')) || 5;
+  const near = inCirculation(keptCopies(store))
+    .filter((copy) => copy.keeper.uuid !== member.uuid)
+    .map((copy) => ({ copy, kilometres: kilometresTo(copy, from) }))
+    .filter(({ kilometres }) => kilometres <= radius)
+    .sort((a, b) => a.kilometres - b.kilometres);
+  const { rows } = pageOf(c, near);
+  return ok(
+    c,
+    rows.map(({ copy }) => nearbyRecord(copy, from)),
+  );
+});

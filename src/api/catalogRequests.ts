@@ -1,0 +1,41 @@
+import { api } from './client';
+import { path, withQuery } from './path';
+
+/** What the administrators see of a declared loan. */
+export interface DeclaredLoanData {
+  original_lender_name?: string | null;
+  original_lender_contact?: string | null;
+  expected_return_date?: string | null;
+  return_destination_type?: string | null;
+  condition_state?: string | null;
+}
+
+/** A book that a member would like to see in the catalogue. */
+export interface CatalogRequest {
+  uuid: string;
+  /** "wishlist", or another origin. */
+  source?: string | null;
+  title: string;
+  isbn?: string | null;
+  author?: string | null;
+  publisher?: string | null;
+  publishedDate?: string | null;
+  published_year?: string | number | null;
+  description?: string | null;
+  notes?: string | null;
+  userName?: string | null;
+  requester_name?: string | null;
+  userEmail?: string | null;
+  requester_email?: string | null;
+  /** An object, or the JSON text of one. */
+  retroactive_loan_data?: DeclaredLoanData | string | null;
+}
+
+export const catalogRequests = {
+  list: (query: { limit: number; status?: 'pending' }) =>
+    api.get<CatalogRequest[]>(withQuery('/api/admin/catalog-requests', query)),
+  approve: (uuid: string) =>
+    api.post(path`/api/admin/catalog-requests/${uuid}/approve`, undefined, { retries: 0 }),
+  reject: (uuid: string, reason: string | null) =>
+    api.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }, { retries: 0 }),
+};

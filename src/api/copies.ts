@@ -1,0 +1,62 @@
+import type { Flag } from './auth';
+import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './books';
+import { api } from './client';
+import { path, withQuery } from './path';
+import type { Position } from './places';
+
+/** Changes of a copy's record; a new place comes with the id of its member or relay point. */
+export interface CopyChanges {
+  condition_state?: Condition;
+  condition_notes?: string | null;
+  location_type?: LocationType;
+  holder_id?: number;
+  depot_id?: number;
+}
+
+export interface CopyTransfer {
+  to_location_type: LocationType;
+  to_holder_id?: number;
+  to_depot_id?: number;
+}
+
+/** A member who may hold a copy. */
+export interface HolderCandidate {
+  id: number;
+  uuid: string;
+  name: string;
+  phone?: string | null;
+  city?: string | null;
+  is_relay_member?: Flag;
+}
+
+interface Moved {
+  /** The running loan ended with the change. */
+  active_borrow_closed?: Flag;
+}
+
+export interface CopySummary {
+  total: number;
+  available: number;
+}
+
+/** The copies of a title. Changes are sent once: repeated, they would act twice. */
+export const copies = {
+  list: (book: string, near?: Position | null) =>
+    api.get<BookCopy[], { summary: CopySummary }>(
+      withQuery(path`/api/books/${book}/copies`, { ...near }),
+    ),
+  update: (book: string, copy: string, changes: CopyChanges) =>
+    api.patch(path`/api/books/${book}/copies/${copy}`, changes, { retries: 0 }),
+  transfer: (book: string, copy: string, transfer: CopyTransfer) =>
+    api.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer, { retries: 0 }),
+  withdraw: (book: string, copy: string, status: WithdrawalStatus, reason?: string) =>
+    api.post<Moved>(
+      path`/api/books/${book}/copies/${copy}/withdraw`,
+      { status, reason },
+      { retries: 0 },
+    ),
+  restore: (book: string, copy: string) =>
+    api.delete(path`/api/books/${book}/copies/${copy}/withdraw`, { retries: 0 }),
+  holders: (query: { relayOnly?: 1; search?: string }) =>
+    api.get<HolderCandidate[]>(withQuery('/api/books/members-search', { limit: 50, ...query })),
+};

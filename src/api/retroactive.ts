@@ -1,0 +1,87 @@
+import type { Condition } from './books';
+import { api } from './client';
+import { path } from './path';
+
+/** A loan made outside the app, as a member declares it. */
+export interface DeclaredLoan {
+  isbn: string | null;
+  title: string;
+  author: string;
+  publisher: string | null;
+  publishedYear: number | null;
+  coverPhotoUrl: string | null;
+  originalLenderName: string;
+  originalLenderContact: string | null;
+  approximateLoanDate: string | null;
+  expectedReturnDate: string | null;
+  returnDestinationType: 'member' | 'depot' | 'unknown';
+  returnDestinationMemberId: number | null;
+  returnDestinationDepotId: number | null;
+  conditionState: Condition;
+  conditionNotes: string | null;
+}
+
+export interface InventoryScanItem {
+  id: number;
+  isbn: string;
+  title?: string | null;
+  author?: string | null;
+  /** Any other value is a failed scan. */
+  status: 'created' | 'duplicate' | (string & {});
+  error_message?: string | null;
+}
+
+export interface InventoryTotals {
+  total_scans: number;
+  total_created: number;
+  total_duplicates: number;
+  total_errors: number;
+}
+
+export interface InventoryScanSession extends InventoryTotals {
+  uuid: string;
+  title: string;
+  items: InventoryScanItem[];
+}
+
+interface NewSession {
+  title: string;
+  depotId: number | null;
+  isOrgCenter: boolean;
+}
+
+interface Scan {
+  isbn: string;
+  conditionState: Condition;
+  copyCount: number;
+}
+
+const SESSION = '/api/retroactive/inventory-session';
+
+/** Every change is sent once: a repeated scan would add its copies twice. */
+export const retroactive = {
+  /** `cover` is a form with one part "cover". */
+  uploadCover: (cover: FormData) =>
+    api.upload<{ url: string }>('/api/retroactive/cover-upload', cover),
+  declareLoan: (loan: DeclaredLoan) =>
+    api.post('/api/retroactive/retroactive-loan', loan, { retries: 0 }),
+  claim: (book: string) =>
+    api.post(path`/api/retroactive/books/${book}/claim`, undefined, { retries: 0 }),
+
+  currentSession: () => api.get<InventoryScanSession | null>(`${SESSION}/current`),
+  startSession: (session: NewSession) => api.post(`${SESSION}/start`, session, { retries: 0 }),
+  scan: (session: string, scan: Scan) =>
+    api.post<unknown, { bookTitle: string | null; status: string }>(
+      path`/api/retroactive/inventory-session/${session}/scan`,
+      scan,
+      { retries: 0 },
+    ),
+  finalizeSession: (session: string) =>
+    api.post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
+      path`/api/retroactive/inventory-session/${session}/finalize`,
+      {},
+      { retries: 0 },
+    ),
+  abandonSession: (session: string) =>
+    api.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}, { retries: 0 }),
+};

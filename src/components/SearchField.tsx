@@ -1,0 +1,65 @@
+import { TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+
+import { Icon, IconTouchable } from '../feedback/Icon';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SearchField({ value, onChangeText, style, ...field }: Props) {
+  return (
+    <View style={[styles.box, style]}>
+      <Icon name="search" size={18} color={Colors.textMuted} />
+      <TextInput
+        value={value}
+        onChangeText={onChangeText}
+        placeholderTextColor={Colors.textMuted}
+        selectionColor={Colors.gold}
+        returnKeyType="search"
+        autoCorrect={false}
+        autoCapitalize="none"
+        maxFontSizeMultiplier={1.4}
+        style={styles.field}
+        {...field}
+      />
+      {value !== '' && (
+        <IconTouchable
+          name="x"
+          size={18}
+          color={Colors.textMuted}
+          accessibilityLabel="Effacer la recherche"
+          onPress={() => onChangeText('')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 46,
+    paddingLeft: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  // At 16 points and above, iOS browsers do not zoom into the field.
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingVertical: 0,
+    borderRadius: Radius.sm,
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 16,
+  },
+}));

@@ -1,0 +1,23 @@
+import { places } from '../../../../api/places';
+import { useAuth } from '../../../../app/AuthProvider';
+import { useLoad } from '../../../../hooks/useLoad';
+import { hasPosition } from '../../../../utils/hasPosition';
+
+/** Every relay, with its distance from where the member pinned their position. */
+export function useRelayDirectory() {
+  const { user } = useAuth();
+  const position = hasPosition(user)
+    ? { lat: Number(user?.latitude), lng: Number(user?.longitude) }
+    : null;
+  const { data, ...load } = useLoad(() => places.directory(position), {
+    key: JSON.stringify(position),
+    refusal: 'Impossible de charger les relais.',
+  });
+  const isMeasured = !!data?.myPosition;
+  return {
+    ...load,
+    entries: data?.items ?? [],
+    isMeasured,
+    isPositionMissing: !load.isLoading && !position && !isMeasured,
+  };
+}

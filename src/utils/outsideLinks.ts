@@ -1,0 +1,11 @@
+import { settings } from '../settings';
+
+/**
+ * The links that lead out of the app, with what members typed in them. A "*" or "#" in a number
+ * could give a command to the phone's network: only what numbers are written with is kept.
+ */
+export const phoneLink = (phone: string): string => `tel:${phone.replace(/[^\d+\-\s()]/g, '')}`;
+
+/** Looks a place up in the maps of the web. */
+export const mapsLink = (...place: (string | null | undefined)[]): string =>
+  `${settings.mapsSearch}?api=1&query=${encodeURIComponent(place.filter(Boolean).join(', '))}`;
