@@ -11,7 +11,7 @@ export const rounded = (kilometres: number) =>
   Number.isFinite(kilometres) ? Math.round(kilometres * 10) / 10 : null;
 
 /** "250 m", "2,3 km", as the cards show it. */
-const distanceText = (kilometres: number) =>
+export const distanceText = (kilometres: number) =>
   kilometres < 1
     ? `${Math.round(kilometres * 1000)} m`
     : `${kilometres.toFixed(1).replace('.', ',')} km`;
@@ -45,10 +45,11 @@ export function bookRecord(entry: CatalogueEntry, member: Account, from?: Positi
     ...title,
     is_available: free.length > 0,
     copies_available_count: free.length,
-    is_borrowed: entry.isLent,
+    // The page calls free whatever is not lent, a title without any copy too.
+    is_borrowed: entry.isLent || copies.length === 0,
     active_borrower_name: entry.isLent ? (best?.borrower?.name ?? null) : null,
-    queue_count: entry.inQueue,
-    borrow_count: entry.exchanges,
+    queue_count: entry.queue.length,
+    borrow_count: entry.loans.length,
     rating,
     average_rating: rating,
     review_count: entry.ratings.length,

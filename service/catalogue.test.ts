@@ -27,6 +27,7 @@ test('where a copy is and whether it is free is the same on every screen', async
       status: 'active',
       is_retroactive: false,
       created_at: '',
+      due_days: 14,
       due_date: null,
       returned_at: null,
     });

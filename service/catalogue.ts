@@ -1,7 +1,7 @@
-import type { LocationType } from '../src/api/books';
+import type { LocationType, QueueRow } from '../src/api/books';
 import { groupBy } from './groupBy';
 import type { Store } from './store';
-import type { Account, Copy, Loan, LoanStatus, Place, Title } from './tables';
+import type { Account, Copy, Loan, LoanStatus, Place, Reservation, Title } from './tables';
 
 /** Whoever keeps copies, under the name that members see. */
 export interface Keeper {
@@ -23,6 +23,12 @@ export interface KeptCopy extends Copy {
   isFree: boolean;
 }
 
+/** A place in a title's queue: a request for one copy, or a reservation of any. */
+export type Waiting = Pick<
+  Reservation,
+  'uuid' | 'memberId' | 'copyId' | 'created_at' | 'expires_at'
+> & { status: QueueRow['status'] };
+
 /** A title with its copies and what members made of it. */
 export interface CatalogueEntry {
   title: Title;
@@ -30,8 +36,10 @@ export interface CatalogueEntry {
   free: KeptCopy[];
   /** Lent out to the last copy; a title without a copy in circulation is neither free nor lent. */
   isLent: boolean;
-  exchanges: number;
-  inQueue: number;
+  /** Those that took place, running or over. */
+  loans: Loan[];
+  /** Whoever waits, the first in line first. */
+  queue: Waiting[];
   ratings: number[];
   wishedBy: number[];
 }
@@ -40,13 +48,16 @@ const HANDED_OVER: LoanStatus[] = ['active', 'overdue', 'relay_pending', 'return
 const ASKED: LoanStatus[] = ['pending', 'accepted'];
 
 export const isHandedOver = ({ status }: Loan) => HANDED_OVER.includes(status);
+export const isAsked = ({ status }: Loan) => ASKED.includes(status);
 /** Requests count too: they take up the member's quota. */
-export const isOpen = (loan: Loan) => isHandedOver(loan) || ASKED.includes(loan.status);
+export const isOpen = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
+/** The book was in the borrower's hands, or still is. */
+export const tookPlace = (loan: Loan) => isHandedOver(loan) || loan.status === 'returned';
 
 /** No position gives NaN, which is near to nothing. */
 const degrees = (value?: number | string | null) => parseFloat(String(value));
 
-function keepers(store: Store): (place: Place) => Keeper {
+export function keepers(store: Store): (place: Place) => Keeper {
   const known = new Map<string, Keeper>();
   const add = (key: string, type: LocationType, uuid: string | null, record: Partial<Account>) =>
     known.set(key, {
@@ -76,6 +87,9 @@ export function keptCopies(store: Store): KeptCopy[] {
   const running = new Map(store.loans.filter(isHandedOver).map((loan) => [loan.copyId, loan]));
   const accounts = new Map(store.accounts.map((account) => [account.id, account]));
   const keeperOf = keepers(store);
+  const reserved = new Set(
+    store.reservations.map(({ status, copyId }) => status === 'confirmed' && copyId),
+  );
   return store.copies.map((copy) => {
     const loan = running.get(copy.id);
     return {
@@ -83,7 +97,7 @@ export function keptCopies(store: Store): KeptCopy[] {
       keeper: keeperOf(copy.place),
       loan,
       borrower: loan && accounts.get(loan.borrowerId),
-      isFree: !loan && !copy.withdrawal_status,
+      isFree: !loan && !copy.withdrawal_status && !reserved.has(copy.id),
       // Last: Node.js takes a hundred times longer to spread an object before other fields.
       ...copy,
     };
@@ -101,28 +115,39 @@ export const copiesAt = (copies: KeptCopy[], place: Place) =>
       (copy.place.type === 'unknown' || place.type === 'unknown' || copy.place.id === place.id),
   );
 
+const isQueued = <Row extends { status: string }>(
+  row: Row,
+): row is Row & { status: QueueRow['status'] } =>
+  ['pending', 'accepted', 'waiting', 'confirmed'].includes(row.status);
+
+function queueOf(loans: Loan[], reservations: Reservation[]): Waiting[] {
+  const requests = loans
+    .filter(isAsked)
+    .map((loan) => ({ memberId: loan.borrowerId, expires_at: null, ...loan }));
+  return [...requests, ...reservations]
+    .filter(isQueued)
+    .sort((a, b) => a.created_at.localeCompare(b.created_at));
+}
+
 export function catalogue(store: Store): CatalogueEntry[] {
   const copies = groupBy(keptCopies(store), (copy) => copy.bookUuid);
   const bookOf = new Map(store.copies.map((copy) => [copy.id, copy.bookUuid]));
   const loans = groupBy(store.loans, (loan) => bookOf.get(loan.copyId));
   const reservations = groupBy(store.reservations, (row) => row.bookUuid);
-  const ratings = groupBy(store.ratings, (row) => row.bookUuid);
+  const reviews = groupBy(store.reviews, (row) => row.bookUuid);
   const wishes = groupBy(store.wishes, (row) => row.bookUuid);
   return store.titles.map((title) => {
     const own = copies.get(title.uuid) ?? [];
     const free = own.filter((copy) => copy.isFree);
     const history = loans.get(title.uuid) ?? [];
-    const waiting = reservations.get(title.uuid) ?? [];
     return {
       title,
       copies: own,
       free,
       isLent: free.length === 0 && inCirculation(own).length > 0,
-      exchanges: history.filter(({ status }) => status === 'returned').length,
-      inQueue:
-        history.filter(({ status }) => ASKED.includes(status)).length +
-        waiting.filter(({ status }) => ['waiting', 'confirmed'].includes(status)).length,
-      ratings: (ratings.get(title.uuid) ?? []).map(({ rating }) => rating),
+      loans: history.filter(tookPlace),
+      queue: queueOf(history, reservations.get(title.uuid) ?? []),
+      ratings: (reviews.get(title.uuid) ?? []).map(({ rating }) => rating),
       wishedBy: (wishes.get(title.uuid) ?? []).map(({ memberId }) => memberId),
     };
   });

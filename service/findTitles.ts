@@ -48,7 +48,7 @@ function sorted(entries: CatalogueEntry[], { sort, from, text }: Criteria): Cata
     case 'title':
       return entries.sort(byTitle);
     case 'popular':
-      return highest((entry) => entry.exchanges);
+      return highest((entry) => entry.loans.length);
     case 'rating':
       return highest(averageRating);
     case 'distance':

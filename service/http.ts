@@ -57,6 +57,9 @@ export async function readBody(c: Context): Promise<Record<string, unknown>> {
   return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
 }
 
+/** A field without anything written in it is none. */
+export const textOrNull = (value: unknown) => (typeof value === 'string' && value.trim()) || null;
+
 /** The named fields of the request as texts: numbers written out, anything else "". */
 export async function readTexts<Name extends string>(
   c: Context,

@@ -1,5 +1,5 @@
 import type { Recommendation, Strategy } from '../src/api/recommendations';
-import { type CatalogueEntry, catalogue, inCirculation } from './catalogue';
+import { type CatalogueEntry, catalogue, inCirculation, tookPlace } from './catalogue';
 import { groupBy } from './groupBy';
 import type { Store } from './store';
 import type { Account } from './tables';
@@ -18,7 +18,7 @@ interface Reading {
 
 const readings = (store: Store): Reading[] => {
   const bookOf = new Map(store.copies.map(({ id, bookUuid }) => [id, bookUuid]));
-  return store.loans.map(({ copyId, borrowerId, created_at }) => ({
+  return store.loans.filter(tookPlace).map(({ copyId, borrowerId, created_at }) => ({
     readerId: borrowerId,
     bookUuid: bookOf.get(copyId) ?? '',
     at: created_at,
@@ -41,7 +41,7 @@ export function recommend(store: Store, member: Account): Recommendation[] {
   );
   const byBook = groupBy(all, ({ bookUuid }) => bookUuid);
 
-  function reasonFor({ title, exchanges }: CatalogueEntry) {
+  function reasonFor({ title, loans }: CatalogueEntry) {
     const sameAuthor = ownByAuthor.get(title.author);
     const known = titles.get(sameAuthor?.[0]?.bookUuid ?? '');
     if (sameAuthor && known && !NOBODY.includes(known.author ?? '')) {
@@ -54,12 +54,12 @@ export function recommend(store: Store, member: Account): Recommendation[] {
     }
     const found = byBook.get(title.uuid) ?? [];
     if (own.length < ENOUGH_LOANS) {
-      return exchanges < 2
+      return loans.length < 2
         ? null
         : {
             strategy: 'cold_start' as Strategy,
-            reason: `Emprunté ${exchanges} fois cette année.`,
-            score: Math.min(0.8, exchanges / 10),
+            reason: `Emprunté ${loans.length} fois cette année.`,
+            score: Math.min(0.8, loans.length / 10),
             created_at: latest(found),
           };
     }

@@ -1,5 +1,5 @@
 import type { User } from '../src/api/auth';
-import { copiesAt, isOpen, keptCopies } from './catalogue';
+import { copiesAt, isOpen, keptCopies, tookPlace } from './catalogue';
 import type { Store } from './store';
 import type { Account } from './tables';
 
@@ -16,6 +16,6 @@ export function ownRecord(store: Store, account: Account): User {
     books_count: copiesAt(keptCopies(store), { type: 'member', id: account.id }).length,
     friends_count: friends.length,
     active_borrows: loans.filter(isOpen).length,
-    total_borrows: loans.length,
+    total_borrows: loans.filter(tookPlace).length,
   };
 }

@@ -1,11 +1,14 @@
 import { hashPassword } from './passwords';
 import { seedAccounts } from './seed/accounts';
+import { seedCatalogRequests } from './seed/catalogRequests';
 import { seedCopies } from './seed/copies';
 import { seedFlags } from './seed/flags';
-import { seedLoans, seedRatings, seedReservations, seedWishes } from './seed/loans';
+import { seedMoves } from './seed/journey';
+import { seedLoans, seedReservations, seedWishes } from './seed/loans';
 import { seedNotifications } from './seed/notifications';
 import { seedReadingDays } from './seed/readingDays';
 import { seedOrganization, seedRelayPoints } from './seed/relayPoints';
+import { seedReviews } from './seed/reviews';
 import { seedSearchMisses } from './seed/searchMisses';
 import { seedFriendships, seedMessages } from './seed/social';
 import { seedTitles } from './seed/titles';
@@ -36,11 +39,14 @@ export function seed(): Tables {
     relayPoints: seedRelayPoints(),
     titles,
     copies,
+    moves: seedMoves(titles, copies),
     loans,
     reservations: seedReservations(titles),
     wishes: seedWishes(titles),
-    ratings: seedRatings(copies, loans),
+    reviews: seedReviews(titles, copies, loans),
     searchMisses: seedSearchMisses(),
+    catalogRequests: seedCatalogRequests(),
+    inventorySessions: [],
     readingDays: seedReadingDays(),
     busyUntil: 0,
     flags: seedFlags(),

@@ -68,3 +68,11 @@ export const adminsOnly = guard(
   (member) =>
     blockOf(member) ?? (isAdmin(member) ? null : { message: 'Réservé aux administrateurs.' }),
 );
+
+/** Administrators and relay members look after copies and add books. */
+export const isStaff = (member: Account) => isAdmin(member) || !!member.is_relay_member;
+
+export const staffOnly = guard(
+  (member) =>
+    blockOf(member) ?? (isStaff(member) ? null : { message: "Réservé à l'équipe et aux relais." }),
+);

@@ -3,7 +3,9 @@ import type { Book, Condition, WithdrawalStatus } from '../src/api/books';
 import type { FeatureFlag } from '../src/api/featureFlags';
 import type { Notification, NotificationData } from '../src/api/notifications';
 import type { Organization } from '../src/api/places';
+import type { Review } from '../src/api/reviews';
 import type { SearchMiss } from '../src/api/searchMisses';
+import type { InventorySession, StoredCatalogRequest } from './cataloguingRows';
 
 /** What is worked out from other tables each time a member's record is sent: see `ownRecord`. */
 type Counters =
@@ -75,6 +77,7 @@ type BookFact =
   | 'tags'
   | 'isbn'
   | 'isbn10'
+  | 'condition_state'
   | 'cover_url';
 
 /** A title of the catalogue. Whether it is free, where and for whom: see `catalogue.ts`. */
@@ -97,6 +100,15 @@ export interface Copy {
   condition_notes: string | null;
   withdrawal_status: WithdrawalStatus | null;
   withdrawal_reason: string | null;
+  created_at: string;
+}
+
+/** A copy put somewhere else by hand; loans are told by their own rows. */
+export interface Move {
+  copyId: number;
+  from: Place;
+  to: Place;
+  created_at: string;
 }
 
 export type LoanStatus =
@@ -119,6 +131,9 @@ export interface Loan {
   /** Declared afterwards, so nobody knows yet where the copy goes back to: it can be claimed. */
   is_retroactive: boolean;
   created_at: string;
+  /** How long the borrower wants the book. */
+  due_days: number;
+  /** Counted from the hand-over. */
   due_date: string | null;
   returned_at: string | null;
 }
@@ -130,6 +145,9 @@ export interface Reservation {
   bookUuid: string;
   memberId: number;
   status: 'waiting' | 'confirmed' | 'cancelled' | 'expired' | 'converted';
+  /** Once confirmed, the copy that is kept for the member, and until when. */
+  copyId: number | null;
+  expires_at: string | null;
   created_at: string;
 }
 
@@ -139,10 +157,10 @@ export interface Wish {
   memberId: number;
 }
 
-export interface Rating {
+export interface StoredReview extends Omit<Review, 'author_name'> {
   bookUuid: string;
   memberId: number;
-  rating: number;
+  created_at: string;
 }
 
 /** A day, written as a date, on which a member read. */
@@ -197,11 +215,14 @@ export interface Tables {
   relayPoints: RelayPoint[];
   titles: Title[];
   copies: Copy[];
+  moves: Move[];
   loans: Loan[];
   reservations: Reservation[];
   wishes: Wish[];
-  ratings: Rating[];
+  reviews: StoredReview[];
   searchMisses: StoredSearchMiss[];
+  catalogRequests: StoredCatalogRequest[];
+  inventorySessions: InventorySession[];
   readingDays: ReadingDay[];
   /** Until then the catalogue's list answers that it gets too many requests. */
   busyUntil: number;

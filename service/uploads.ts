@@ -23,7 +23,7 @@ function typeOf(bytes: Uint8Array): string | undefined {
 
 /** Keeps the file sent in a form's part and gives its path; refuses the request without one. */
 export async function receiveFile(
-  c: Context<Env>,
+  c: Context,
   part: string,
   megabytes = 2,
 ): Promise<string> {
@@ -43,6 +43,6 @@ export async function receiveFile(
     });
   }
   const name = randomUUID();
-  c.var.store.uploads.set(name, { bytes, type });
+  (c as Context<Env>).var.store.uploads.set(name, { bytes, type });
   return `/uploads/${name}`;
 }

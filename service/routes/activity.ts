@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { Recommendation } from '../../src/api/recommendations';
-import { keptCopies } from '../catalogue';
+import { keptCopies, tookPlace } from '../catalogue';
 import { type Env, ok, pageOf } from '../http';
 import { recommend } from '../recommend';
 import { membersOnly } from '../signedIn';
@@ -22,6 +22,7 @@ const friendsOf = (store: Store, { id }: Account) => {
 function activityOf(store: Store, friends: Account[]) {
   const copies = new Map(keptCopies(store).map((copy) => [copy.id, copy]));
   return store.loans
+    .filter(tookPlace)
     .flatMap((loan) => {
       const friend = friends.find(({ id }) => id === loan.borrowerId);
       const title = copies.get(loan.copyId)?.title;

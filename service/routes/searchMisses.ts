@@ -1,12 +1,13 @@
 import { Hono } from 'hono';
 
+import { requestCataloguing } from '../cataloguingRequests';
+import { keptCover } from '../coverAddress';
 import { folded } from '../folded';
-import { ok, readBody, refuse } from '../http';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { isbnFields } from '../isbn';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { newId } from '../store';
 import type { StoredSearchMiss } from '../tables';
-
-const textOrNull = (value: unknown) => (typeof value === 'string' && value.trim()) || null;
 
 const keyOf = ({ query, title, author }: Partial<StoredSearchMiss>) =>
   folded(title ? `${title}|${author ?? ''}` : (query ?? '')).trim();
@@ -68,5 +69,21 @@ searchMisses.post('/search-misses/:id/convert', (c) => {
   if (miss?.memberId !== member.id) return refuse(c, 404, 'Recherche introuvable.');
   if (miss.converted) return refuse(c, 409, 'Le catalogage de ce livre est déjà demandé.');
   Object.assign(miss, { converted: true, status: 'pending' });
+  requestCataloguing(store, {
+    memberId: member.id,
+    source: 'wishlist',
+    book: {
+      ...isbnFields(miss.isbn),
+      title: miss.title ?? miss.query,
+      author: miss.author,
+      publisher: miss.publisher,
+      published_year: parseInt(miss.published_date ?? '', 10) || null,
+      description: miss.description,
+      cover_url: keptCover(c, miss.cover_url),
+    },
+    loan: null,
+    notes: null,
+    searchMissId: miss.id,
+  });
   return ok(c, undefined, { message: 'Demande de catalogage envoyée.' });
 });

@@ -1,7 +1,7 @@
 import type { Condition } from '../../src/api/books';
 import { chance, pick } from '../chance';
 import type { Copy, Place, Title } from '../tables';
-import { uuidOf } from './rows';
+import { daysAgo, uuidOf } from './rows';
 
 const member = (id: number): Place => ({ type: 'member', id });
 const depot = (id: number): Place => ({ type: 'depot', id });
@@ -62,6 +62,8 @@ export function seedCopies(titles: Title[]): Copy[] {
       condition_notes: null,
       withdrawal_status: status,
       withdrawal_reason: reason,
+      // Before its first loan.
+      created_at: daysAgo(400),
     };
   });
 }

@@ -1,5 +1,6 @@
 import { chance, pick } from '../chance';
-import type { Copy, Loan, LoanStatus, Rating, Reservation, Title, Wish } from '../tables';
+import type { Copy, Loan, LoanStatus, Reservation, Title, Wish } from '../tables';
+import { copiesOfJourney, journeyLoans } from './journey';
 import { daysAgo, uuidOf } from './rows';
 
 /** The active members, the first one more often than the others. */
@@ -38,10 +39,12 @@ export function seedLoans(titles: Title[], copies: Copy[]): Loan[] {
     borrowerId,
     is_retroactive: false,
     created_at: daysAgo(begun),
+    due_days: 14,
     due_date: daysAgo(begun - 14),
   });
-  /** How many days ago each copy came back for the last time. */
-  const back = new Map<Copy, number>();
+  const travelled = copiesOfJourney(titles, copies);
+  /** How many days ago each copy came back for the last time: never, for those told elsewhere. */
+  const back = new Map(travelled.map((copy) => [copy, -Infinity]));
   const past = Array.from({ length: PAST_LOANS }, (_, n) => {
     const begun = 40 + 1.8 * (PAST_LOANS - n);
     const kept = 4 + 15 * chance(n, 23);
@@ -65,7 +68,7 @@ export function seedLoans(titles: Title[], copies: Copy[]): Loan[] {
     const row = loan(copy, borrowerId, days);
     return { ...row, status, is_retroactive: isDeclared, returned_at: null };
   });
-  return [...past, ...running].map((row, index) => ({
+  return [...past, ...running, ...journeyLoans(travelled)].map((row, index) => ({
     ...row,
     id: index + 1,
     uuid: uuidOf('1', index + 1),
@@ -81,6 +84,8 @@ export function seedReservations(titles: Title[]): Reservation[] {
     bookUuid,
     memberId,
     status: 'waiting',
+    copyId: null,
+    expires_at: null,
     created_at: daysAgo(6 - index),
   }));
 }
@@ -91,16 +96,3 @@ export const seedWishes = (titles: Title[]): Wish[] =>
       .filter((memberId) => chance(id, memberId, 31) > 0.94)
       .map((memberId) => ({ bookUuid: uuid, memberId })),
   );
-
-/** Half of the readers leave stars, mostly kind ones. */
-export function seedRatings(copies: Copy[], loans: Loan[]): Rating[] {
-  const bookOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
-  const ratings = new Map<string, Rating>();
-  for (const { id, copyId, borrowerId, status } of loans) {
-    const bookUuid = bookOf.get(copyId);
-    if (!bookUuid || status !== 'returned' || chance(id, 41) < 0.5) continue;
-    const rating = 5 - Math.floor(3 * chance(id, 42) ** 1.5);
-    ratings.set(`${bookUuid} ${borrowerId}`, { bookUuid, memberId: borrowerId, rating });
-  }
-  return [...ratings.values()];
-}

@@ -86,4 +86,12 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     latitude: -18.1492,
     longitude: 49.4023,
   },
+  {
+    // Gone, but still named in the journeys of books.
+    name: 'Ny Aina <b>Razaka</b>',
+    city: 'Mahajanga',
+    latitude: -15.7167,
+    longitude: 46.3167,
+    status: 'disabled',
+  },
 ];

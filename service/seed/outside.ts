@@ -1,11 +1,13 @@
-import type { ExternalBook } from '../../src/api/books';
+import type { ExternalBook, IsbnRecord } from '../../src/api/books';
 
 /** Books that the public libraries of the demo know. Most are not in the catalogue. */
-export const OUTSIDE_BOOKS: ExternalBook[] = [
+export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[] = [
   {
     title: 'Walden ou la vie dans les bois',
+    genre: 'Classique',
+    tags: ['nature', 'cabane'],
     author: 'Henry David Thoreau',
-    isbn: '9782999800013',
+    isbn: '9782999800014',
     description:
       "Un homme construit sa cabane au bord d'un étang et compte ce dont il a vraiment besoin.",
     publisher: 'Ticknor and Fields',
@@ -16,14 +18,16 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   {
     title: 'Walden',
     author: 'Henry David Thoreau',
-    isbn: '9782999800013',
+    isbn: '9782999800014',
     publishedDate: '1854',
     source: 'open_library',
   },
   {
     title: 'Moby Dick',
+    genre: 'Roman',
+    tags: ['mer', 'baleine'],
     author: 'Herman Melville',
-    isbn: '9782999800020',
+    isbn: '9782999800021',
     description: 'Un capitaine entraîne son équipage à la poursuite de la baleine qui lui a pris une jambe.',
     publisher: 'Harper',
     publishedDate: '1851-11-14',
@@ -32,8 +36,10 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   },
   {
     title: 'Quatrevingt-treize',
+    genre: 'Histoire',
+    tags: ['Révolution'],
     author: 'Victor Hugo',
-    isbn: '9782999800037',
+    isbn: '9782999800038',
     description: 'Trois hommes, trois enfants et une guerre civile : la dernière année de la Terreur.',
     publisher: 'Michel Lévy',
     publishedDate: '1874-02-19',
@@ -43,7 +49,7 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   {
     title: 'Les Misérables',
     author: 'Victor Hugo',
-    isbn: '9782999800044',
+    isbn: '9782999800045',
     publisher: 'Lacroix',
     publishedDate: '1862',
     pages: 1462,
@@ -58,8 +64,9 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   },
   {
     title: 'Presque-songes',
+    genre: 'Poésie',
     author: 'Jean-Joseph Rabearivelo',
-    isbn: '9782999800051',
+    isbn: '9782999800052',
     publishedDate: '1934',
     pages: 96,
     source: 'open_library',
@@ -72,8 +79,10 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   },
   {
     title: 'De la Terre à la Lune',
+    genre: 'Science',
+    tags: ['Lune'],
     author: 'Jules Verne',
-    isbn: '9782999800068',
+    isbn: '9782999800069',
     description: 'Des artilleurs au chômage décident de tirer un obus habité sur la Lune.',
     publisher: 'Hetzel',
     publishedDate: '1865-10-25',
@@ -82,8 +91,9 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   },
   {
     title: 'Cinq semaines en ballon',
+    genre: 'Voyage',
     author: 'Jules Verne',
-    isbn: '9782999800075',
+    isbn: '9782999800076',
     publisher: 'Hetzel',
     publishedDate: '1863',
     pages: 0,
@@ -91,8 +101,10 @@ export const OUTSIDE_BOOKS: ExternalBook[] = [
   },
   {
     title: 'Anna Karénine',
+    genre: 'Roman',
+    tags: ['Russie'],
     author: 'Léon Tolstoï',
-    isbn: '9782999800082',
+    isbn: '9782999800083',
     description: 'Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.',
     publisher: 'Le Messager russe',
     publishedDate: '1877',

@@ -20,7 +20,7 @@ export const seedSearchMisses = (): StoredSearchMiss[] => [
     description: 'Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.',
     publisher: 'Le Messager russe',
     published_date: '1877',
-    isbn: '9782999800082',
+    isbn: '9782999800083',
     cover_url: '/uploads/covers/outside-10.svg',
     status: 'pending',
     converted: true,

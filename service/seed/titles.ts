@@ -110,6 +110,7 @@ export function seedTitles(): Title[] {
       uuid,
       isbn: hasOnlyOldNumber || id % 23 === 0 ? null : isbn13(id),
       isbn10: hasOnlyOldNumber ? '2999010214' : null,
+      condition_state: null,
       cover_url: id % 19 === 0 ? null : `/uploads/covers/${uuid}.svg`,
       created_at: daysAgo(1.2 * rank + 0.6),
     };

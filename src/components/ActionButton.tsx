@@ -11,7 +11,7 @@ interface Props {
   label: string;
   onPress: () => void;
   /** "gold" for the card's first action, "done" for one that is already taken. */
-  look?: 'outline' | 'gold' | 'done';
+  look?: 'outline' | 'tinted' | 'gold' | 'done';
   disabled?: boolean;
   /** Shows a spinner in the label's place. */
   busy?: boolean;
@@ -31,7 +31,8 @@ export function ActionButton({
   accessibilityLabel = label,
 }: Props) {
   const isBlocked = disabled || busy;
-  const color = { outline: Colors.gold, gold: Colors.textInverse, done: Colors.green }[look];
+  const color =
+    look === 'gold' ? Colors.textInverse : look === 'done' ? Colors.green : Colors.gold;
   return (
     <Pressable
       {...a11yBtn(accessibilityLabel, { disabled: isBlocked })}
@@ -51,7 +52,7 @@ export function ActionButton({
       ) : (
         <>
           <Icon name={icon} size={14} color={color} />
-          <OneLineText style={[styles.label, { color }]}>{label}</OneLineText>
+          <OneLineText style={[styles.label, look === 'gold' && styles.bold, { color }]}>{label}</OneLineText>
         </>
       )}
     </Pressable>
@@ -63,16 +64,18 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 5,
+    gap: 4,
     minHeight: MIN_TAP_SIZE,
     paddingHorizontal: 12,
     borderWidth: 1,
     borderRadius: Radius.md,
   },
   outline: { borderColor: Colors.goldBorder },
+  tinted: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   gold: { borderColor: Colors.gold, backgroundColor: Colors.gold },
   done: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
   pressed: { opacity: 0.7 },
   busy: { opacity: 0.6 },
   label: { flexShrink: 1, fontFamily: Typography.sansMedium, fontSize: 13 },
+  bold: { fontFamily: Typography.sansBold },
 }));

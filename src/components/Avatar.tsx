@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useState } from 'react';
 import {
   Pressable,
@@ -11,6 +10,7 @@ import {
 
 import { usePresenceStatus, type PresenceStatus } from '../app/PresenceProvider';
 import { a11yBtn, a11yHidden, a11yImg, minHitSlop } from '../feedback/a11y';
+import { Picture } from '../platform/Picture';
 import { tint } from '../theme/palettes';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Typography } from '../theme/tokens';
@@ -42,7 +42,8 @@ const PRESENCE: Record<PresenceStatus, string> = {
 };
 
 /** A whole character: some take two places in a text. */
-const initialOf = (name?: string | null) => [...(name ?? '').trim()][0]?.toUpperCase() ?? '?';
+const initialOf = (name: unknown) =>
+  (typeof name === 'string' && [...name.trim()][0]?.toUpperCase()) || '?';
 
 /** A member's photo, or their initial. Lists are full of it: it draws again only when its props change. */
 export const Avatar = memo(function Avatar({
@@ -69,13 +70,7 @@ export const Avatar = memo(function Avatar({
     <View {...(onPress ? a11yHidden : a11yImg(label))} style={{ width: diameter, height: diameter }}>
       <View style={[styles.frame, styles[`${ring}Ring`], style]}>
         {picture && failed !== pictureKey ? (
-          <Image
-            source={picture}
-            contentFit="cover"
-            accessible={false}
-            onError={() => setFailed(pictureKey)}
-            style={styles.picture}
-          />
+          <Picture source={picture} onError={() => setFailed(pictureKey)} />
         ) : (
           <Text
             allowFontScaling={false}
@@ -122,7 +117,6 @@ const styles = themedStyles(() => ({
   },
   adminRing: { borderWidth: 2, borderColor: Colors.gold },
   relayRing: { borderWidth: 2, borderColor: Colors.orange },
-  picture: { width: '100%', height: '100%' },
   initial: { color: Colors.gold, fontFamily: Typography.serif },
   dot: {
     position: 'absolute',

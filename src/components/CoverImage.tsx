@@ -1,9 +1,9 @@
-import { Image, type ImageContentFit } from 'expo-image';
 import { memo, useState } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yImg } from '../feedback/a11y';
 import { Icon } from '../feedback/Icon';
+import { Picture, type PictureProps } from '../platform/Picture';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors } from '../theme/tokens';
 import { mediaAddress } from '../utils/mediaAddress';
@@ -18,7 +18,7 @@ interface Props {
   /** Gives the size: the box keeps it whatever becomes of the picture. */
   style?: StyleProp<ViewStyle>;
   iconSize?: number;
-  resizeMode?: ImageContentFit;
+  resizeMode?: PictureProps['fit'];
   accessibilityLabel?: string;
   testID?: string;
 }
@@ -56,13 +56,11 @@ export const CoverImage = memo(function CoverImage({
   }
   return (
     <View {...a11yImg(accessibilityLabel)} testID={testID} style={[styles.frame, style]}>
-      <Image
+      <Picture
         source={address}
-        contentFit={resizeMode}
-        accessible={false}
+        fit={resizeMode}
         onLoad={() => setOutcome({ address, isShown: true })}
         onError={() => setOutcome({ address, isShown: false })}
-        style={StyleSheet.absoluteFill}
       />
       <ShimmerSweep active={!known} />
     </View>

@@ -1,8 +1,16 @@
-import type { ReactElement, Ref } from 'react';
-import { FlatList, Text, View, type FlatListProps, type ListRenderItem } from 'react-native';
+import { memo, type ReactElement, type Ref } from 'react';
+import {
+  FlatList,
+  Text,
+  View,
+  type FlatListProps,
+  type ListRenderItem,
+  type ListRenderItemInfo,
+} from 'react-native';
 
 import { a11yLive } from '../feedback/a11y';
 import { Icon } from '../feedback/Icon';
+import { listPace } from '../platform/listPace';
 import { RefreshControl } from '../platform/RefreshControl';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../theme/tokens';
@@ -27,9 +35,23 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   ref?: Ref<FlatList<Item>>;
 }
 
+interface RowProps extends ListRenderItemInfo<unknown> {
+  render: ListRenderItem<unknown>;
+  extraData: unknown;
+}
+
+/**
+ * At each step of a scroll the browser's list draws every row anew, fifty of them: fast scrolling
+ * then runs into blank stretches. This way only new and changed rows are drawn.
+ */
+const Row = memo(function Row({ render, item, index, separators }: RowProps) {
+  return render({ item, index, separators });
+});
+
 /** Draws the state of `usePaginatedList`: placeholders, an error, rows, or what stands for none. */
 export function PaginatedFlatList<Item>({
   data,
+  renderItem,
   loading = false,
   loadingMore = false,
   refreshing = false,
@@ -75,6 +97,9 @@ export function PaginatedFlatList<Item>({
   return (
     <FlatList
       data={data}
+      renderItem={(row) => (
+        <Row {...row} render={renderItem as ListRenderItem<unknown>} extraData={list.extraData} />
+      )}
       contentContainerStyle={[isEmpty && styles.empty, contentContainerStyle]}
       ItemSeparatorComponent={
         separatorHeight > 0 ? <View style={{ height: separatorHeight }} /> : undefined
@@ -93,8 +118,8 @@ export function PaginatedFlatList<Item>({
       onEndReached={onEndReached && (() => onEndReached())}
       onEndReachedThreshold={0.3}
       initialNumToRender={8}
-      maxToRenderPerBatch={5}
       windowSize={10}
+      {...listPace}
       removeClippedSubviews
       {...list}
     />

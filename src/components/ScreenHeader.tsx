@@ -6,6 +6,7 @@ import { OneLineText } from '../platform/OneLineText';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../theme/tokens';
 import { BackButton } from './BackButton';
+import { NotificationBell } from './NotificationBell';
 
 interface Props {
   title: string;
@@ -17,7 +18,14 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-export function ScreenHeader({ title, subtitle, onBack, right, style }: Props) {
+export function ScreenHeader({
+  title,
+  subtitle,
+  onBack,
+  right,
+  showBell = true,
+  style,
+}: Props) {
   return (
     <View style={[styles.header, style]}>
       <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
@@ -31,7 +39,7 @@ export function ScreenHeader({ title, subtitle, onBack, right, style }: Props) {
           </OneLineText>
         ) : null}
       </View>
-      <View style={[styles.side, styles.right]}>{right}</View>
+      <View style={[styles.side, styles.right]}>{right ?? (showBell && <NotificationBell />)}</View>
     </View>
   );
 }

@@ -2,6 +2,7 @@
 export { Avatar } from './Avatar';
 export { BackButton } from './BackButton';
 export { Badge } from './Badge';
+export { BookCard } from './BookCard';
 export { BottomSheet } from './BottomSheet';
 export { Card } from './Card';
 export { Chip } from './Chip';

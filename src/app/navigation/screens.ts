@@ -15,7 +15,6 @@ const comingSoon = [
   'Community',
   'Profile',
   'Privacy',
-  'BookDetail',
   'PickupRequests',
   'Sessions',
   'BookJourney',
@@ -101,6 +100,8 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   Depots: () => import('../../screens/catalogue/DepotsScreen').then((m) => m.DepotsScreen),
   DepotBooks: () =>
     import('../../screens/catalogue/DepotBooksScreen').then((m) => m.DepotBooksScreen),
+  BookDetail: () =>
+    import('../../screens/book/BookDetailScreen').then((m) => m.BookDetailScreen),
 };
 
 const accessRoutes = ['Onboarding', 'Login', 'Register', 'ForgotPassword'];

@@ -81,6 +81,8 @@ function Copies({ radius, widerRadius, chooseRadius, copies, failure, onOpen, ..
       data={copies}
       keyExtractor={(copy) => copy.copyUuid}
       renderItem={({ item }) => <CopyCard copy={item} onOpen={onOpen} />}
+      initialNumToRender={8}
+      windowSize={9}
       contentContainerStyle={[styles.list, { paddingBottom: Spacing.lg + bottom }]}
       refreshControl={
         <RefreshControl
@@ -96,6 +98,6 @@ function Copies({ radius, widerRadius, chooseRadius, copies, failure, onOpen, ..
 
 const styles = themedStyles(() => ({
   page: { flex: 1, backgroundColor: Colors.bg },
-  list: { gap: 10, padding: Spacing.md, paddingTop: Spacing.sm },
+  list: { padding: Spacing.md, paddingTop: Spacing.sm },
   notice: { flexGrow: 1, justifyContent: 'center' },
 }));

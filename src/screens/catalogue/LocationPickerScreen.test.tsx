@@ -38,9 +38,8 @@ test('nothing is confirmed before the map tells a point', async () => {
 });
 
 test.each([
-  [{ onPick, returnScreen: 'FindRelay' }, 'Home', undefined],
-  [{ returnScreen: 'FindRelay' }, 'FindRelay', { pickedLat: -18.9, pickedLng: 47.5 }],
-  [{ returnScreen: 'Profile' }, 'Profile', { pickedLat: -18.9, pickedLng: 47.5 }],
+  [{ onPick, returnScreen: 'About' }, 'Home', undefined],
+  [{ returnScreen: 'About', returnParams: { a: 1 } }, 'About', { a: 1, pickedLat: -18.9, pickedLng: 47.5 }],
   [{}, 'Home', undefined],
 ])('%j leads to %s', async (params, route, result) => {
   go('LocationPicker', { initialLat: -18.9, initialLng: 47.5, ...params });

@@ -129,7 +129,7 @@ function Skeletons() {
 
 const styles = themedStyles(() => ({
   page: { flex: 1, backgroundColor: Colors.bg },
-  skeletons: { flex: 1, gap: 10, overflow: 'hidden', padding: Spacing.md },
+  skeletons: { flex: 1, overflow: 'hidden', padding: Spacing.md },
   failure: { flexGrow: 1, justifyContent: 'center' },
   none: { flex: 1, justifyContent: 'center' },
 }));

@@ -1,14 +1,14 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Author } from '../../../app/navigation/params';
 import { a11yHdr, a11yHidden } from '../../../feedback/a11y';
+import { Picture } from '../../../platform/Picture';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 
-const initialsOf = (name = '') =>
-  name
+const initialsOf = (name?: string | null) =>
+  (name ?? '')
     .split(' ')
     .map(([first]) => first)
     .slice(0, 2)
@@ -22,12 +22,7 @@ export function AuthorHeader({ author }: { author: Author }) {
       <View style={styles.row}>
         <View {...a11yHidden} style={styles.portrait}>
           {portraitUrl && !hasFailed ? (
-            <Image
-              source={portraitUrl}
-              contentFit="cover"
-              onError={() => setFailed(true)}
-              style={StyleSheet.absoluteFill}
-            />
+            <Picture source={portraitUrl} onError={() => setFailed(true)} />
           ) : (
             <Text style={styles.initials}>{initialsOf(name)}</Text>
           )}

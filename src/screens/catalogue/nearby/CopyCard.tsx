@@ -70,7 +70,7 @@ export function CopyCard({ copy, onOpen }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 10 },
   cover: { alignSelf: 'flex-start', width: 56, height: 80, borderRadius: Radius.sm },
   middle: { flex: 1, gap: 3 },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },

@@ -21,6 +21,6 @@ export function CopySkeletonCard() {
 }
 
 const styles = themedStyles(() => ({
-  card: { flexDirection: 'row', gap: 12, marginBottom: 0 },
+  card: { flexDirection: 'row', gap: 12, marginBottom: 10 },
   middle: { flex: 1, gap: 9, paddingVertical: 3 },
 }));

@@ -75,6 +75,7 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     gap: 12,
     minHeight: 110,
+    marginBottom: 10,
     padding: 12,
     borderWidth: 1,
     borderColor: Colors.border,

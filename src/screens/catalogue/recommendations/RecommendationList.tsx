@@ -69,8 +69,8 @@ export function RecommendationList({
 }
 
 const styles = themedStyles(() => ({
-  list: { flexGrow: 1, gap: 10, padding: Spacing.md, paddingTop: 12 },
-  summary: { flexDirection: 'row', gap: 6 },
+  list: { flexGrow: 1, padding: Spacing.md, paddingTop: 12 },
+  summary: { flexDirection: 'row', gap: 6, marginBottom: 10 },
   // Level with the first line.
   sparkles: { marginTop: 2 },
   text: {

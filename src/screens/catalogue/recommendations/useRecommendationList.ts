@@ -34,6 +34,7 @@ export function useRecommendationList() {
   const [{ rows, error }, setLoaded] = useState<Loaded>({ rows: [], error: null });
   const [isLoading, setLoading] = useState(true);
   const [isRefreshing, setRefreshing] = useState(false);
+  const [isRecomputing, setRecomputing] = useState(false);
 
   const load = async () => {
     setLoaded(await askForRows());
@@ -46,12 +47,13 @@ export function useRecommendationList() {
     setLoaded((kept) => ({ ...kept, error: message }));
     showToast(toast, 'error');
   };
-  const { mutate, isPending: isRecomputing } = useMutation({
+  const { mutate } = useMutation({
     mutationFn: recommendations.recompute,
     networkMode: 'always',
   });
   const recompute = () => {
     if (isRecomputing) return;
+    setRecomputing(true);
     void haptic('light');
     // Given here and not above, these are left out once the page has closed.
     mutate(undefined, {
@@ -65,6 +67,7 @@ export function useRecommendationList() {
       },
       onError: ({ message }) =>
         fail(message ? apiErrorMessage({ message }) : 'Erreur réseau', 'Erreur réseau'),
+      onSettled: () => setRecomputing(false),
     });
   };
 

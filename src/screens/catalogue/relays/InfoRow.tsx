@@ -4,12 +4,19 @@ import { Icon, type IconName } from '../../../feedback/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
 
+interface Props {
+  icon: IconName;
+  text: string;
+  /** The most lines to show; 0 for all of them. */
+  lines?: number;
+}
+
 /** One fact about a relay. */
-export function InfoRow({ icon, text }: { icon: IconName; text: string }) {
+export function InfoRow({ icon, text, lines = 2 }: Props) {
   return (
     <View style={styles.row}>
       <Icon name={icon} size={14} color={Colors.textMuted} style={styles.icon} />
-      <Text numberOfLines={2} style={styles.text}>
+      <Text numberOfLines={lines} style={styles.text}>
         {text}
       </Text>
     </View>

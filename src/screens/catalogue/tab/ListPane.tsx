@@ -50,6 +50,7 @@ export function ListPane(props: Props) {
   const searched = text.trim();
   const isAnswered = searched === filters.query.trim();
   const count = list.books.length;
+  const isLoading = list.isLoading || (count === 0 && !isAnswered);
   const isFiltered =
     filters.genre !== ALL ||
     filters.sort !== 'recent' ||
@@ -85,7 +86,8 @@ export function ListPane(props: Props) {
               t={t}
             />
             <Text style={styles.count}>
-              {list.hasMore ? `${count}+ chargés` : `${count} ${t('catalogue.results_count')}`}
+              {!isLoading &&
+                (list.hasMore ? `${count}+ chargés` : `${count} ${t('catalogue.results_count')}`)}
             </Text>
           </View>
         )}
@@ -95,7 +97,7 @@ export function ListPane(props: Props) {
       )}
       <BookResults
         list={list}
-        isLoading={list.isLoading || (count === 0 && !isAnswered)}
+        isLoading={isLoading}
         viewMode={props.viewMode}
         isReview={controls.isReview}
         isAdmin={isAdmin}
@@ -129,5 +131,11 @@ const styles = themedStyles(() => ({
   pane: { flex: 1 },
   head: { paddingHorizontal: Spacing.md },
   panel: { gap: Spacing.sm },
-  count: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12 },
+  count: {
+    minHeight: 16,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    lineHeight: 16,
+  },
 }));

@@ -102,7 +102,7 @@ function Description({ miss }: { miss: SearchMiss }) {
         </Text>
       ) : null}
       {edition ? (
-        <Text numberOfLines={1} style={styles.muted}>
+        <Text numberOfLines={1} style={[styles.muted, styles.italic]}>
           {edition}
         </Text>
       ) : null}
@@ -112,7 +112,7 @@ function Description({ miss }: { miss: SearchMiss }) {
         </Text>
       ) : null}
       {title && query && title !== query ? (
-        <Text numberOfLines={1} style={styles.muted}>
+        <Text numberOfLines={1} style={[styles.muted, styles.italic]}>
           Recherche : « {query} »
         </Text>
       ) : null}
@@ -130,12 +130,13 @@ function Description({ miss }: { miss: SearchMiss }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12, marginBottom: 0, padding: 12 },
   upper: { flexDirection: 'row', gap: 12 },
   cover: { width: 60, height: 90, borderRadius: 6 },
   texts: { flex: 1, gap: 3 },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
   muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  italic: { fontStyle: 'italic' },
   date: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
   badge: { marginVertical: 2 },
   // Its room reaches into the spacing of the card, so that it stands level with the title.
@@ -143,6 +144,7 @@ const styles = themedStyles(() => ({
   removing: { opacity: 0.4 },
   pressed: { opacity: 0.6 },
   actions: { flexDirection: 'row', gap: Spacing.sm },
-  action: { flex: 1, paddingHorizontal: Spacing.xs },
+  // Every point counts for the longer label on a narrow phone.
+  action: { flex: 1, paddingHorizontal: 2 },
   dimmed: { opacity: 0.7 },
 }));

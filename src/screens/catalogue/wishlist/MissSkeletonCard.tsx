@@ -19,6 +19,6 @@ export function MissSkeletonCard() {
 }
 
 const styles = themedStyles(() => ({
-  card: { flexDirection: 'row', gap: 12, marginBottom: 0 },
+  card: { flexDirection: 'row', gap: 12, marginBottom: 0, padding: 12 },
   texts: { flex: 1, gap: 9, paddingVertical: 3 },
 }));

@@ -36,7 +36,11 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
           <Text style={styles.unit}>livres</Text>
         </View>
       </View>
-      <InfoRow icon="clock" text={depot.hours || depot.opening_hours || 'Horaires non précisées'} />
+      <InfoRow
+        icon="clock"
+        text={depot.hours || depot.opening_hours || 'Horaires non précisées'}
+        lines={0}
+      />
       {distance ? <InfoRow icon="map-pin" text={distance} /> : null}
       {phone ? <InfoRow icon="phone" text={phone} /> : null}
       <Actions depot={depot} />
@@ -70,7 +74,7 @@ function Actions({ depot }: { depot: Depot }) {
           icon="phone"
           label="Appeler"
           accessibilityLabel={`Appeler ${phone}`}
-          look="gold"
+          look="tinted"
           onPress={() => links.call(phone)}
         />
       ) : null}

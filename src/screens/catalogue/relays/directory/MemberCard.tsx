@@ -19,11 +19,11 @@ import { addressOf } from './relayTexts';
 
 /** A relay member of the directory. */
 export function MemberCard({ member }: { member: DirectoryMember }) {
-  const { kind, uuid = '', name, phone, relay_depot_name: depot } = member;
+  const { kind, uuid, name, phone, relay_depot_name: depot } = member;
   const navigation = useAppNavigation();
   const links = useRelayLinks();
   const hours = unwrapHoursText(member.relay_hours);
-  const openProfile = () => navigation.navigate('UserProfile', { userUuid: uuid });
+  const openProfile = () => uuid && navigation.navigate('UserProfile', { userUuid: uuid });
   const call = (number: string) => links.call(number, "Impossible de lancer l'appel");
 
   return (
@@ -78,32 +78,36 @@ interface ActionsProps {
 }
 
 function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
-  const { uuid = '', name, phone, books_count: count = 0 } = member;
+  const { uuid, name, phone, books_count: count = 0 } = member;
   const navigation = useAppNavigation();
   return (
     <View style={styles.actions}>
-      <ActionButton
-        icon="book-open"
-        label={`Livres (${count})`}
-        accessibilityLabel={`Voir les livres du membre relais ${name} (${count} livres)`}
-        onPress={() => navigation.navigate('DepotBooks', { memberUuid: uuid, memberName: name })}
-        style={styles.action}
-      />
-      <ActionButton
-        icon="message-circle"
-        label="Contacter"
-        accessibilityLabel={`Contacter ${name} par message`}
-        look="gold"
-        onPress={() => navigation.navigate('Conversation', { userUuid: uuid, userName: name })}
-        style={styles.action}
-      />
-      <ActionButton
-        icon="user"
-        label="Profil"
-        accessibilityLabel={`Voir le profil de ${name}`}
-        onPress={onOpenProfile}
-        style={styles.action}
-      />
+      {uuid ? (
+        <>
+          <ActionButton
+            icon="book-open"
+            label={`Livres (${count})`}
+            accessibilityLabel={`Voir les livres du membre relais ${name} (${count} livres)`}
+            onPress={() => navigation.navigate('DepotBooks', { memberUuid: uuid, memberName: name })}
+            style={styles.action}
+          />
+          <ActionButton
+            icon="message-circle"
+            label="Contacter"
+            accessibilityLabel={`Contacter ${name} par message`}
+            look="gold"
+            onPress={() => navigation.navigate('Conversation', { userUuid: uuid, userName: name })}
+            style={styles.action}
+          />
+          <ActionButton
+            icon="user"
+            label="Profil"
+            accessibilityLabel={`Voir le profil de ${name}`}
+            onPress={onOpenProfile}
+            style={styles.action}
+          />
+        </>
+      ) : null}
       {phone ? (
         <ActionButton
           icon="phone"

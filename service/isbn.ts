@@ -1,0 +1,17 @@
+const digitsOf = (isbn?: string | null) => isbn?.replace(/[^\dX]/gi, '') ?? '';
+
+/** The same for a book's ten and thirteen digits, whose last one only checks the others. */
+export function isbnKey(isbn?: string | null): string | null {
+  const digits = digitsOf(isbn);
+  if (digits.length === 10) return `978${digits.slice(0, 9)}`;
+  return digits.length === 13 ? digits.slice(0, 12) : null;
+}
+
+/** An ISBN as a title carries it, in one of two fields. */
+export function isbnFields(isbn?: string | null) {
+  const digits = digitsOf(isbn);
+  return {
+    isbn: digits.length === 13 ? digits : null,
+    isbn10: digits.length === 10 ? digits : null,
+  };
+}

@@ -1,0 +1,66 @@
+import { Hono } from 'hono';
+
+import { requestCataloguing } from '../cataloguingRequests';
+import { claimableCopy } from '../claims';
+import { conditionNamed } from '../conditionNamed';
+import { keptCover } from '../coverAddress';
+import { entryOf } from '../entryOf';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { isbnFields } from '../isbn';
+import { reserve } from '../reserve';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { notify } from '../store';
+import { receiveFile } from '../uploads';
+
+/** Loans made outside the app, as members declare them. */
+export const retroactive = new Hono<MemberEnv>();
+retroactive.use(membersOnly);
+
+retroactive.post('/cover-upload', async (c) => ok(c, { url: await receiveFile(c, 'cover') }));
+
+retroactive.post('/retroactive-loan', async (c) => {
+  const { store, member } = c.var;
+  const body = await readBody(c);
+  const title = textOrNull(body.title);
+  const author = textOrNull(body.author);
+  const condition = conditionNamed(body.conditionState);
+  if (!title || !author) return refuse(c, 400, 'Titre et auteur sont requis.');
+  if (!condition) return refuse(c, 400, "Choisissez l'état du livre.");
+  requestCataloguing(store, {
+    memberId: member.id,
+    source: 'declared_loan',
+    book: {
+      ...isbnFields(textOrNull(body.isbn)),
+      title,
+      author,
+      publisher: textOrNull(body.publisher),
+      published_year: Number(body.publishedYear) || null,
+      cover_url: keptCover(c, body.coverPhotoUrl),
+    },
+    loan: {
+      original_lender_name: textOrNull(body.originalLenderName),
+      original_lender_contact: textOrNull(body.originalLenderContact),
+      expected_return_date: textOrNull(body.expectedReturnDate),
+      return_destination_type: textOrNull(body.returnDestinationType) ?? 'unknown',
+      condition_state: condition,
+    },
+    notes: textOrNull(body.conditionNotes),
+    searchMissId: null,
+  });
+  return ok(c);
+});
+
+retroactive.post('/books/:uuid/claim', (c) => {
+  const { store, member } = c.var;
+  const entry = entryOf(c);
+  const copy = claimableCopy(entry, member);
+  if (!copy?.borrower) return refuse(c, 409, "Ce livre n'est plus à réclamer.");
+  reserve(store, member, entry.title);
+  notify(store, copy.borrower, {
+    type: 'book_claimed',
+    title: 'Livre réclamé',
+    body: `${member.name} aimerait recevoir « ${entry.title.title} » dans les 14 jours.`,
+    data: { bookUuid: entry.title.uuid },
+  });
+  return ok(c);
+});

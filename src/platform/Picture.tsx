@@ -1,0 +1,27 @@
+import { Image } from 'expo-image';
+import { StyleSheet, type ImageSourcePropType } from 'react-native';
+
+export interface PictureProps {
+  /** An address, or a picture of the app itself. */
+  source: string | ImageSourcePropType;
+  fit?: 'cover' | 'contain' | 'fill' | 'none' | 'scale-down';
+  onLoad?: () => void;
+  onError?: () => void;
+}
+
+/**
+ * A picture that fills the frame it stands in: the frame gives the size and the spoken label. It is
+ * kept on the phone, and read no larger than it is drawn.
+ */
+export function Picture({ source, fit = 'cover', onLoad, onError }: PictureProps) {
+  return (
+    <Image
+      source={source}
+      contentFit={fit}
+      accessible={false}
+      onLoad={onLoad}
+      onError={onError}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import type { CSSProperties } from 'react';
+
+import type { PictureProps } from './Picture';
+
+const addressOf = (source: PictureProps['source']) =>
+  typeof source === 'string' ? source : (source as { uri?: string }).uri;
+
+/** The browser caches and sizes pictures itself, and fetches those near the screen only. */
+export function Picture({ source, fit = 'cover', onLoad, onError }: PictureProps) {
+  return (
+    <img
+      src={addressOf(source)}
+      alt=""
+      loading="lazy"
+      decoding="async"
+      draggable={false}
+      onLoad={onLoad}
+      onError={onError}
+      style={{ ...filling, objectFit: fit }}
+    />
+  );
+}
+
+const filling: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%' };

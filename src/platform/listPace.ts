@@ -1,0 +1,2 @@
+/** How many rows a long list adds in one go: few, so that a phone answers to touches meanwhile. */
+export const listPace = { maxToRenderPerBatch: 5 };

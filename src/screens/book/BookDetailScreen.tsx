@@ -1,0 +1,92 @@
+import { useRoute } from '@react-navigation/native';
+import { ScrollView, View } from 'react-native';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { EmptyState } from '../../components/EmptyState';
+import { InfoBanner } from '../../components/InfoBanner';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { ActionArea } from './detail/ActionArea';
+import type { ShownDetail } from './detail/BookDetail';
+import { BookDetailSkeleton } from './detail/BookDetailSkeleton';
+import { BorrowSheet } from './detail/borrowing/BorrowSheet';
+import { ClaimButton } from './detail/borrowing/ClaimButton';
+import { QueueBanner } from './detail/borrowing/QueueBanner';
+import { QueueList } from './detail/borrowing/QueueList';
+import { Hero } from './detail/top/Hero';
+import { Information } from './detail/top/Information';
+import { InfoStrip } from './detail/top/InfoStrip';
+import { Summary } from './detail/top/Summary';
+import { TopBar } from './detail/top/TopBar';
+import { useBookDetail, type BookDetailRoute } from './detail/useBookDetail';
+
+/** One title of the catalogue: every loan and every place in a queue starts here. */
+export function BookDetailScreen() {
+  const detail = useBookDetail(useRoute<BookDetailRoute>(), useAppNavigation());
+  const { book, loadingDetail, loadError, reloadBook } = detail;
+  return (
+    <SafeAreaView edges={['top']} style={styles.screen}>
+      {book?.title ? (
+        <BookPage detail={{ ...detail, book }} />
+      ) : loadingDetail ? (
+        <BookDetailSkeleton />
+      ) : (
+        <View style={styles.missing}>
+          <EmptyState
+            icon="alert-circle"
+            title="Livre introuvable"
+            subtitle={loadError ?? undefined}
+            action={reloadBook}
+            actionLabel="Réessayer"
+          />
+        </View>
+      )}
+    </SafeAreaView>
+  );
+}
+
+function BookPage({ detail }: { detail: ShownDetail }) {
+  const { bottom } = useSafeAreaInsets();
+  const { book } = detail;
+  return (
+    <>
+      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
+        {detail.offlineMode && <OfflineNotice isStale={detail.cacheStale} />}
+        <TopBar {...detail} />
+        <Hero book={book} />
+        <InfoStrip {...detail} />
+        <Summary description={book.description} />
+        <Information book={book} />
+        <QueueBanner queueDisplay={detail.queueDisplay} book={book} />
+        <QueueList members={detail.queueInfo?.queueMembers} />
+        {/* The copies come here. */}
+        <ClaimButton {...detail} />
+        {/* The reviews and the books of the same genre come here. */}
+        <ActionArea detail={detail} />
+      </ScrollView>
+      <BorrowSheet detail={detail} />
+      {/* The sheets of the holders and of the administration come here, with the copy manager. */}
+    </>
+  );
+}
+
+const OfflineNotice = ({ isStale }: { isStale: boolean }) =>
+  isStale ? (
+    <InfoBanner
+      variant="danger"
+      icon="alert-triangle"
+      message="Fiche en cache périmé — données potentiellement obsolètes."
+    />
+  ) : (
+    <InfoBanner
+      variant="warning"
+      message="Mode hors-connexion — fiche en cache (lecture seule)."
+    />
+  );
+
+const styles = themedStyles(() => ({
+  screen: { flex: 1, backgroundColor: Colors.bg },
+  missing: { flex: 1, justifyContent: 'center' },
+  page: { gap: Spacing.lg, padding: Spacing.lg },
+}));

@@ -1,0 +1,36 @@
+import { books, type Book } from '../../../../api/books';
+import { useToast } from '../../../../feedback/ToastProvider';
+import type { Restoring } from '../BookDetail';
+import type { Run } from './useBusy';
+import { useSend } from './useSend';
+
+interface Options {
+  bookUuid: string;
+  changeBook: (changes: Partial<Book>) => void;
+  submit: Run;
+  leave: () => void;
+}
+
+/** Time to read that the title is back. */
+const BEFORE_LEAVING = 1500;
+
+/** Bringing a withdrawn title back. */
+export function useRestoring({ bookUuid, changeBook, submit, leave }: Options): Restoring {
+  const { showToast } = useToast();
+  const send = useSend();
+
+  const restore = async (onRestored: () => void) => {
+    const answer = await send(() => books.restore(bookUuid));
+    if (!answer) return;
+    showToast(answer.message || 'Livre réintégré');
+    onRestored();
+  };
+  return {
+    handleRestore: () =>
+      submit(() =>
+        restore(() => changeBook({ withdrawal_status: null, withdrawal_reason: null })),
+      ),
+    handleReintegrateAndExit: () =>
+      submit(() => restore(() => void setTimeout(leave, BEFORE_LEAVING))),
+  };
+}

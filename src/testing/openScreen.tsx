@@ -1,0 +1,62 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { render } from '@testing-library/react-native';
+import type { ComponentType, ReactNode } from 'react';
+
+import { auth } from '../api/auth';
+import { storeTokens } from '../api/session';
+import { AuthProvider, useAuth } from '../app/AuthProvider';
+import type { RootParams } from '../app/navigation/params';
+import { screens } from '../app/navigation/screens';
+import { ToastProvider } from '../feedback/ToastProvider';
+import { LanguageProvider } from '../i18n/LanguageProvider';
+
+const Stack = createNativeStackNavigator<RootParams>();
+// Forgetting takes minutes, and the test's process would wait for it.
+const CACHE = { queries: { gcTime: Infinity }, mutations: { gcTime: Infinity } };
+const EmptyPage = () => null;
+const Admitted = ({ children }: { children: ReactNode }) => (useAuth().user ? children : null);
+
+interface Options<Params> {
+  params?: Params;
+  /** Who is signed in. */
+  phone?: string;
+}
+
+/** Draws a screen for a signed-in member. Every other route is there too, as an empty page. */
+export async function openScreen<Route extends keyof typeof screens>(
+  route: Route,
+  Screen: ComponentType,
+  { params, phone = '034 00 000 01' }: Options<RootParams[Route]> = {},
+) {
+  const navigation = createNavigationContainerRef<RootParams>();
+  const { data } = await auth.login(phone, 'demo-1234');
+  await storeTokens(data!.accessToken, data!.refreshToken);
+  const routes = Object.keys(screens) as (keyof typeof screens)[];
+  render(
+    <QueryClientProvider client={new QueryClient({ defaultOptions: CACHE })}>
+      <LanguageProvider>
+        <ToastProvider>
+          <AuthProvider>
+            <Admitted>
+              <NavigationContainer ref={navigation}>
+                <Stack.Navigator initialRouteName={route}>
+                  {routes.map((name) => (
+                    <Stack.Screen
+                      key={name}
+                      name={name}
+                      component={name === route ? Screen : EmptyPage}
+                      initialParams={name === route ? params : undefined}
+                    />
+                  ))}
+                </Stack.Navigator>
+              </NavigationContainer>
+            </Admitted>
+          </AuthProvider>
+        </ToastProvider>
+      </LanguageProvider>
+    </QueryClientProvider>,
+  );
+  return navigation;
+}
