@@ -6,6 +6,7 @@ import { type Page, chromium } from 'playwright-core';
 import { findBrowser } from '../scripts/browser.mjs';
 import { DEMO_PASSWORD } from '../service/seed';
 import { createWebServer } from '../service/server';
+import type { SignIn } from '../src/api/auth';
 
 // Each test file is a process of its own, with its own service. The browser is everybody's when
 // `npm test` started one.
@@ -49,15 +50,40 @@ export async function openApp(t: TestContext, path = '/'): Promise<Page> {
   return page;
 }
 
-/** Signs in with one of the demo accounts, such as "034 00 000 01", from the app's first page. */
-export async function signIn(page: Page, phone: string): Promise<void> {
+/**
+ * Signs in from the app's first page, with the password of the demo accounts such as
+ * "034 00 000 01". A refused sign-in stays on the page.
+ */
+export async function signIn(page: Page, phone: string, password = DEMO_PASSWORD): Promise<void> {
   const phoneField = page.getByRole('textbox', { name: 'Numéro de téléphone' });
   const skipIntroduction = page.getByRole('button', { name: 'Passer' }).first();
   await phoneField.or(skipIntroduction).waitFor();
   if (await skipIntroduction.isVisible()) await skipIntroduction.click();
 
   await phoneField.fill(phone);
-  await page.getByRole('textbox', { name: 'Mot de passe' }).fill(DEMO_PASSWORD);
+  await page.getByRole('textbox', { name: 'Mot de passe' }).fill(password);
+  const answer = page.waitForResponse(/\/api\/auth\/login/);
   await page.getByRole('button', { name: 'Se connecter' }).click();
-  await phoneField.waitFor({ state: 'hidden' });
+  if ((await answer).ok()) await phoneField.waitFor({ state: 'hidden' });
 }
+
+async function post(path: string, body: object) {
+  const answer = await fetch(address + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  return answer.json();
+}
+
+/** What happens outside the app: the phone network, other members. */
+export const demo = {
+  sms: async (phone: string): Promise<string> => {
+    const answer = await fetch(`${address}/demo/sms?phone=${encodeURIComponent(phone)}`);
+    return (await answer.json()).code;
+  },
+  emit: (to: string, event: string, payload: object) => post('/demo/emit', { to, event, payload }),
+  /** The session of another member, for requests in their name. */
+  signIn: async (phone: string, password = DEMO_PASSWORD): Promise<SignIn> =>
+    (await post('/api/auth/login', { phone, password })).data,
+};

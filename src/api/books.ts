@@ -256,6 +256,8 @@ export interface BookJourney {
 export const books = {
   list: (query: BookQuery) =>
     api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
+  /** A few books of one genre. */
+  ofGenre: (genre: string) => api.get<Book[]>(withQuery('/api/books', { genre, limit: 6 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
   update: (uuid: string, changes: Partial<Book>) =>
     api.put(path`/api/books/${uuid}`, changes, { retries: 0 }),

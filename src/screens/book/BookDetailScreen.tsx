@@ -21,6 +21,11 @@ import { Summary } from './detail/top/Summary';
 import { TopBar } from './detail/top/TopBar';
 import { useBookDetail, type BookDetailRoute } from './detail/useBookDetail';
 
+const MISSING = 'Livre introuvable';
+/** The service often says no more than the page's own title does. */
+const reasonIn = (error: string | null) =>
+  !error || error.startsWith(MISSING) ? undefined : error;
+
 /** One title of the catalogue: every loan and every place in a queue starts here. */
 export function BookDetailScreen() {
   const detail = useBookDetail(useRoute<BookDetailRoute>(), useAppNavigation());
@@ -35,8 +40,8 @@ export function BookDetailScreen() {
         <View style={styles.missing}>
           <EmptyState
             icon="alert-circle"
-            title="Livre introuvable"
-            subtitle={loadError ?? undefined}
+            title={MISSING}
+            subtitle={reasonIn(loadError)}
             action={reloadBook}
             actionLabel="Réessayer"
           />

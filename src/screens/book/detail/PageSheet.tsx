@@ -43,7 +43,7 @@ export function PageSheet({ bookTitle, children, ...sheet }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.lg },
+  body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.md },
   book: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   bookTitle: {
     flex: 1,

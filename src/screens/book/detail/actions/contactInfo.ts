@@ -47,7 +47,7 @@ async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<Co
     };
   }
   return {
-    label: `Point relais : ${depot.name || depotName}`,
+    label: `Point relais : ${depot.name || depotName || ''}`,
     kind: 'depot',
     phone: depot.phone,
     address: [depot.address, depot.city].filter(Boolean).join(', '),

@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+
+import { address, demo, openApp, signIn } from './harness';
+
+const PHONE = '034 55 123 45';
+const PASSWORD = 'Bonne-lecture-1';
+
+async function pick(page: Page, button: RegExp): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: button }).click();
+  await (await chooser).setFiles('assets/logo.png');
+}
+
+/** What an administrator does meanwhile, on a phone of their own. */
+async function approve(phone: string): Promise<void> {
+  const { accessToken } = await demo.signIn('034 00 000 05');
+  const { user } = await demo.signIn(phone, PASSWORD);
+  const answer = await fetch(`${address}/api/admin/members/${user.uuid}/approve`, {
+    method: 'PATCH',
+    headers: { authorization: `Bearer ${accessToken}` },
+  });
+  assert.equal(answer.status, 200);
+}
+
+test('a newcomer joins the association', async (t) => {
+  const page = await openApp(t);
+  await page.getByRole('button', { name: 'Suivant' }).first().click();
+  await page.getByRole('button', { name: 'Passer' }).first().click();
+  await page.getByRole('link', { name: /Rejoindre/ }).click();
+  await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).click();
+
+  await pick(page, /^Choisir une photo/);
+  await pick(page, /^Choisir un certificat/);
+  await page.getByRole('textbox', { name: 'Nom complet' }).fill('Onja Rabetokotany');
+  await page.getByRole('textbox', { name: 'Mot de passe (obligatoire)', exact: true }).fill(PASSWORD);
+  await page.getByRole('textbox', { name: /^Confirmer/ }).fill(PASSWORD);
+  await page.getByRole('textbox', { name: /^Téléphone/ }).fill(PHONE);
+  await page.getByRole('button', { name: /25 - 34 ans/ }).click();
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: "Continuer l'inscription" }).click();
+
+  // The app closed to read the SMS comes back on the code.
+  await page.getByText('Vérifiez votre téléphone').waitFor();
+  await page.reload();
+  const code = await demo.sms(PHONE);
+  await page.getByRole('textbox', { name: 'Chiffre 1 du code, vide' }).click();
+  await page.keyboard.type(code);
+  await page.getByRole('button', { name: /^Confirmer le code/ }).click();
+  await page.getByText('Inscription reçue !').waitFor();
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+
+  await signIn(page, PHONE, PASSWORD);
+  await page.getByText('En attente de validation').waitFor();
+  await approve(PHONE);
+  await page.getByRole('button', { name: /^Vérifier manuellement/ }).click();
+  await page.getByRole('button', { name: 'Fermer le guide de démarrage' }).click();
+
+  // One dialog a start: the position is asked for at the next.
+  await page.reload();
+  await page.getByRole('button', { name: 'Épingler ma position maintenant' }).click();
+  const map = page.frameLocator('iframe');
+  await map.locator('.leaflet-container').click();
+  await page.getByRole('button', { name: /Confirmer cette position/ }).click();
+  await page.getByText(/^Position enregistrée/).waitFor();
+});
