@@ -1,4 +1,93 @@
+import type { Flag } from './auth';
+import type { Book } from './books';
 import { api } from './client';
+import { path, withQuery } from './path';
+import type { QrPayload } from './qr';
+
+export type BorrowStatus =
+  | 'pending'
+  | 'accepted'
+  | 'active'
+  | 'overdue'
+  | 'relay_pending'
+  | 'return_pending'
+  | 'returned';
+
+/**
+ * A loan, or a loan request before the hand-over. Each list fills the fields that concern it;
+ * request rows may carry some of them in camelCase instead.
+ */
+export interface Borrow {
+  uuid: string;
+  status: BorrowStatus;
+  book_uuid?: string | null;
+  book?: Pick<Book, 'uuid' | 'title' | 'author'> | null;
+  title?: string | null;
+  author?: string | null;
+  cover_url?: string | null;
+  cover_external?: string | null;
+  owner_name?: string | null;
+  owner_uuid?: string | null;
+  holder_name?: string | null;
+  holder_uuid?: string | null;
+  holder_phone?: string | null;
+  holder_avatar_url?: string | null;
+  /** The head office holds the copy: there is nobody to write to. */
+  holder_is_org?: Flag;
+  due_date?: string | null;
+  created_at?: string | null;
+  createdAt?: string | null;
+  /** By when the book must be at a relay point. */
+  relay_deadline?: string | null;
+  days_left?: number | null;
+  returned_at?: string | null;
+  updated_at?: string | null;
+  /** Members waiting for the title. */
+  queue_count?: number | string | null;
+  queue_position?: number | null;
+  /** The service's word on whether the member may close the loan and keep the copy. */
+  can_self_keep?: Flag | null;
+  self_keep_queue_count?: number | null;
+  pickup_depot_id?: number | null;
+  /** 1 for a loan declared afterwards. */
+  is_retroactive?: number | boolean | null;
+  original_lender_name?: string | null;
+
+  borrower_name?: string | null;
+  borrowerName?: string | null;
+  member_name?: string | null;
+  borrower_user_uuid?: string | null;
+  borrower_uuid?: string | null;
+  borrower_phone?: string | null;
+  borrowerPhone?: string | null;
+  borrower_address?: string | null;
+  borrowerAddress?: string | null;
+  borrower_city?: string | null;
+  borrowerCity?: string | null;
+  borrower_message?: string | null;
+  borrowerMessage?: string | null;
+  borrower_note?: string | null;
+  borrower_avatar_url?: string | null;
+  depot_name?: string | null;
+  depotName?: string | null;
+  /** The holder answered that now is not possible: the administration follows the request. */
+  holder_unavailable_at?: string | null;
+  holderUnavailableAt?: string | null;
+}
+
+/** A place in a title's waiting queue. */
+export interface Reservation {
+  uuid: string;
+  status: 'waiting' | 'confirmed' | 'cancelled' | 'expired' | 'converted' | (string & {});
+  title?: string | null;
+  author?: string | null;
+  cover_url?: string | null;
+  cover_external?: string | null;
+  owner_name?: string | null;
+  queue_position?: number | null;
+  expires_at?: string | null;
+  created_at?: string | null;
+}
 
 export interface BorrowRequest {
   bookUuid: string;
@@ -13,9 +102,64 @@ export interface QueuePlace {
   estimatedDate?: string | null;
 }
 
+interface NextBorrower {
+  /** The new loan. */
+  borrowUuid?: string | null;
+  nextBorrowUuid?: string | null;
+  nextBorrowerName?: string | null;
+}
+
+interface ReturnCode {
+  /** A return to the head office became one to a relay. */
+  redirectedFromOrg?: Flag;
+}
+
+export type ReceiverType = 'depot' | 'member' | 'org';
+
+const once = { retries: 0 };
+
+/** Changes are sent once: a code used up by the first would fail the second. */
 export const borrows = {
   /** Waits on the phone when there is no connection. */
   request: (request: BorrowRequest) =>
     api.postOffline<QueuePlace, QueuePlace>('/api/borrows', request),
-  reserve: (bookUuid: string) => api.post('/api/reservations', { bookUuid }, { retries: 0 }),
+  mine: (query: { limit: number; status?: BorrowStatus }) =>
+    api.get<Borrow[]>(withQuery('/api/borrows/mine', query)),
+  /** Pending requests for copies that the member holds. */
+  requests: () => api.get<Borrow[]>('/api/borrows/requests?status=pending&limit=50'),
+  /** The same requests with what the member may know of the requesters. */
+  incoming: () => api.get<Borrow[]>('/api/borrows/incoming-requests?limit=50'),
+  holdings: () => api.get<Borrow[]>('/api/borrows/holdings'),
+  cancel: (uuid: string) => api.patch(path`/api/borrows/${uuid}/cancel`, undefined, once),
+  respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
+    api.patch(path`/api/borrows/${uuid}/respond`, { action, reason }, once),
+  passOn: (uuid: string) =>
+    api.post<QrPayload & NextBorrower>(
+      path`/api/borrows/${uuid}/transfer-to-next-qr`,
+      undefined,
+      once,
+    ),
+  returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
+    api.patch<QrPayload & ReturnCode>(
+      path`/api/borrows/${uuid}/return`,
+      { returnToType, returnToId },
+      once,
+    ),
+  returnCode: (uuid: string) =>
+    api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
+  selfReturn: (uuid: string) => api.post(path`/api/borrows/${uuid}/self-return`, undefined, once),
+  selfClose: (uuid: string) => api.post(path`/api/borrows/${uuid}/self-close`, undefined, once),
+  /** Waits on the phone when there is no connection. */
+  extend: (uuid: string, extraDays: number) =>
+    api.postOffline(path`/api/borrows/${uuid}/extend`, { extraDays }),
+};
+
+export const reservations = {
+  mine: () => api.get<Reservation[]>('/api/reservations/mine'),
+  create: (bookUuid: string) => api.post('/api/reservations', { bookUuid }, once),
+  cancel: (uuid: string) => api.patch(path`/api/reservations/${uuid}/cancel`, undefined, once),
+  confirm: (uuid: string) => api.patch(path`/api/reservations/${uuid}/confirm`, undefined, once),
+  /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */
+  skip: (borrow: string) =>
+    api.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`, undefined, once),
 };

@@ -1,4 +1,4 @@
-import { mapsLink, phoneLink } from './outsideLinks';
+import { mailLink, mapsLink, phoneLink, whatsappLink } from './outsideLinks';
 
 test.each([
   ['+261 34 (0)0-00', 'tel:+261 34 (0)0-00'],
@@ -12,4 +12,9 @@ test('a place keeps its accents and signs in the maps link', () => {
   expect(mapsLink('Café & Co', null, 'Isoraka')).toMatch(
     /\?api=1&query=Caf%C3%A9%20%26%20Co%2C%20Isoraka$/,
   );
+});
+
+test('typed addresses lead nowhere else', () => {
+  expect(mailLink(' equipe@tezi.mg?bcc=x@y.mg ')).toBe('mailto:equipe@tezi.mg%3Fbcc%3Dx%40y.mg');
+  expect(whatsappLink('+261 34 00 000-00')).toMatch(/\/261340000000$/);
 });

@@ -6,6 +6,12 @@ import { settings } from '../settings';
  */
 export const phoneLink = (phone: string): string => `tel:${phone.replace(/[^\d+\-\s()]/g, '')}`;
 
+export const mailLink = (email: string): string =>
+  `mailto:${encodeURIComponent(email.trim()).replace('%40', '@')}`;
+
+/** Opens a chat with the number, in WhatsApp or on its site where the phone has none. */
+export const whatsappLink = (phone: string): string => `https://wa.me/${phone.replace(/\D/g, '')}`;
+
 /** Looks a place up in the maps of the web. */
 export const mapsLink = (...place: (string | null | undefined)[]): string =>
   `${settings.mapsSearch}?api=1&query=${encodeURIComponent(place.filter(Boolean).join(', '))}`;

@@ -8,10 +8,12 @@ import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { BookDetailScreen } from './BookDetailScreen';
 
-/** Two free copies; one lent copy with three members waiting; one that may be claimed; one free of two. */
+/** Two free copies. */
 const FREE = 'b0000000-0000-4000-8000-000000000001';
+/** Three members wait for its only copy. */
 const WAITED_FOR = 'b0000000-0000-4000-8000-000000000008';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
+/** One of its two copies is lent. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
 
 const open = (params: MainStackParams['BookDetail']) =>
@@ -98,7 +100,7 @@ test('what comes of a request that is not granted', async () => {
 
 test('the copy that the page was opened for is asked for as long as it is free', async () => {
   interrupt((request) =>
-    request === 'POST /api/borrows' ? Promise.resolve(Response.json({ success: true })) : undefined,
+    request === 'POST /api/borrows' ? Response.json({ success: true }) : undefined,
   );
   const navigation = await open({ bookUuid: HALF_FREE });
   await screen.findByText('Informations');
@@ -157,10 +159,9 @@ test('the heart keeps what the member chose, unless the service refuses', async 
   let isRefused = false;
   interrupt((request, reply) => {
     if (request.endsWith('/wishlist') && isRefused) {
-      return Promise.resolve(Response.json({ success: false, message: 'Trop de requêtes.' }));
+      return Response.json({ success: false, message: 'Trop de requêtes.' });
     }
-    // The first answer was on its way before the tap.
-    return request.endsWith('/claimable') ? reply().then((early) => isOpen.then(() => early)) : undefined;
+    return request.endsWith('/claimable') ? isOpen.then(reply) : undefined;
   });
   const book = { uuid: WAITED_FOR, title: 'Bel-Ami', in_wishlist: false, wishlist_count: 2 };
   await open({ bookUuid: WAITED_FOR, book });
@@ -184,9 +185,7 @@ test('a claim is confirmed first, and a refused one leaves the page open', async
   const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   let isRefused = true;
   interrupt((request) =>
-    isRefused && request.endsWith('/claim')
-      ? Promise.resolve(Response.json({ success: false }))
-      : undefined,
+    isRefused && request.endsWith('/claim') ? Response.json({ success: false }) : undefined,
   );
   const navigation = await open({ bookUuid: FREE });
   await screen.findByText('Informations');

@@ -14,6 +14,8 @@ import { BorrowSheet } from './detail/borrowing/BorrowSheet';
 import { ClaimButton } from './detail/borrowing/ClaimButton';
 import { QueueBanner } from './detail/borrowing/QueueBanner';
 import { QueueList } from './detail/borrowing/QueueList';
+import { ReviewsSection } from './detail/community/ReviewsSection';
+import { SimilarBooksSection } from './detail/community/SimilarBooksSection';
 import { Hero } from './detail/top/Hero';
 import { Information } from './detail/top/Information';
 import { InfoStrip } from './detail/top/InfoStrip';
@@ -67,7 +69,8 @@ function BookPage({ detail }: { detail: ShownDetail }) {
         <QueueList members={detail.queueInfo?.queueMembers} />
         {/* The copies come here. */}
         <ClaimButton {...detail} />
-        {/* The reviews and the books of the same genre come here. */}
+        <ReviewsSection bookUuid={book.uuid} refreshNonce={detail.focusNonce} />
+        <SimilarBooksSection book={book} />
         <ActionArea detail={detail} />
       </ScrollView>
       <BorrowSheet detail={detail} />

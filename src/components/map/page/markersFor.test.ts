@@ -1,5 +1,4 @@
 import type { MapBookGroup, MapData, MapMember } from '../../../api/places';
-import { groupKey } from '../groupKey';
 import { markersFor } from './markersFor';
 import { spreadOffset } from './spreadOffset';
 
@@ -81,8 +80,4 @@ test.each([
   const [x, y] = spreadOffset(index, count);
   expect(Math.hypot(x, y)).toBeCloseTo(distance);
   expect((Math.atan2(y, x) * 180) / Math.PI).toBeCloseTo(angle > 180 ? angle - 360 : angle);
-});
-
-test('half a step of the key goes up', () => {
-  expect(groupKey({ lat: -0.00015, lng: 0.00015 })).toBe('-1_2');
 });

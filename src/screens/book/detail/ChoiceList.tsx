@@ -23,7 +23,11 @@ interface Props {
 /** One of several copies or holders. */
 export function ChoiceList({ accessibilityLabel, choices, chosen, onChoose }: Props) {
   return (
-    <View accessibilityRole="radiogroup" accessibilityLabel={accessibilityLabel} style={styles.list}>
+    <View
+      accessibilityRole="radiogroup"
+      accessibilityLabel={accessibilityLabel}
+      style={styles.list}
+    >
       {choices.map(({ key, title, detail, accessibilityLabel: label = title }) => {
         const isChosen = key === chosen;
         return (

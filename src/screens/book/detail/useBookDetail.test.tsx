@@ -30,7 +30,10 @@ afterEach(() => jest.restoreAllMocks());
 test('an administrator corrects a title, withdraws its only copy and brings it back', async () => {
   await open(ONE_COPY, '034 00 000 05');
   act(() => detail.openEditModal());
-  expect(detail.editForm).toMatchObject({ title: 'Cyrano de Bergerac', condition_state: 'Bon état' });
+  expect(detail.editForm).toMatchObject({
+    title: 'Cyrano de Bergerac',
+    condition_state: 'Bon état',
+  });
   const form = { ...detail.editForm, published_year: 'vers 1897', pages: '' };
   act(() => detail.setEditForm({ ...form, title: '' }));
   await act(() => detail.handleEditSave());
@@ -70,7 +73,7 @@ test('a relay point is reached by its details, a member by a message, after the 
   act(() => detail.setShowVirtualContactModal(false));
 
   interrupt((request) =>
-    request.includes('/api/depots') ? Promise.resolve(new Response('', { status: 500 })) : undefined,
+    request.includes('/api/depots') ? new Response('', { status: 500 }) : undefined,
   );
   await choose(relay?.uuid);
   expect(detail.virtualContactInfo?.description).toMatch(/^Impossible de charger/);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { borrows } from '../../../../api/borrows';
+import { borrows, reservations, reservations } from '../../../../api/borrows';
 import { apiErrorMessage } from '../../../../api/errors';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
@@ -43,7 +43,11 @@ export function useBorrowing(options: Options): Borrowing {
     // A copy that is lent meanwhile would have the request refused.
     const canAsk = (uuid: string | null) => !copies || free.some((copy) => copy.uuid === uuid);
     const copyUuid = [chosenCopy, targetCopyUuid].find((uuid) => uuid && canAsk(uuid));
-    const answer = await borrows.request({ bookUuid, dueDays: days, ...(copyUuid && { copyUuid }) });
+    const answer = await borrows.request({
+      bookUuid,
+      dueDays: days,
+      ...(copyUuid && { copyUuid }),
+    });
     if (!answer.success) {
       showToast(
         borrowError(answer, t) ?? (answer.message || t('borrows.err_generic')),
@@ -52,10 +56,12 @@ export function useBorrowing(options: Options): Borrowing {
       return;
     }
     const rank = answer.data?.queuePosition ?? answer.queuePosition ?? 0;
-    const date = answer.data?.estimatedDate ?? answer.estimatedDate;
+    const date = formatDate(answer.data?.estimatedDate ?? answer.estimatedDate, {
+      weekday: undefined,
+    });
     showToast(
       rank > 0
-        ? `Vous êtes en file d'attente (rang ${rank}). Date estimée : ${formatDate(date, { weekday: undefined }) || 'à venir'}.`
+        ? `Vous êtes en file d'attente (rang ${rank}). Date estimée : ${date || 'à venir'}.`
         : "Demande d'emprunt envoyée — disponible immédiatement.",
       'success',
       LONG_TOAST,
@@ -99,7 +105,7 @@ export function useBorrowing(options: Options): Borrowing {
     },
     handleReserve: () =>
       submit(async () => {
-        const answer = await send(() => borrows.reserve(bookUuid));
+        const answer = await send(() => reservations.create(bookUuid));
         if (answer) showToast("Ajouté à la file d'attente !");
       }),
     borrowLocationLabel: copyPlace,

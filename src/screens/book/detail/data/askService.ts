@@ -12,7 +12,8 @@ import { attempt } from './attempt';
 export async function askService(bookUuid: string, device: () => Position | null) {
   const early = device() ? null : await attempt(auth.me);
   const me = early?.success ? early.data : null;
-  const pinned = me && hasPosition(me) ? { lat: Number(me.latitude), lng: Number(me.longitude) } : null;
+  const pinned =
+    me && hasPosition(me) ? { lat: Number(me.latitude), lng: Number(me.longitude) } : null;
 
   const [member, book, copyList, claim] = await Promise.all([
     early ?? auth.me(),

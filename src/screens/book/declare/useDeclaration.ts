@@ -1,0 +1,83 @@
+import { useState } from 'react';
+
+import { retroactive } from '../../../api/retroactive';
+import { useAuth } from '../../../app/AuthProvider';
+import { useToast } from '../../../feedback/ToastProvider';
+import { alert } from '../../../platform/alert';
+import { pictureForm } from '../../../utils/pictures';
+import { useBusy } from '../detail/actions/useBusy';
+import { attempt } from '../detail/data/attempt';
+import { emptyDraft, type Cover, type Draft } from './draft';
+import { useLookUp } from './useLookUp';
+
+const SENT =
+  "Votre déclaration de prêt rétroactif a été enregistrée.\n\nL'administrateur va l'examiner. Vous recevrez une notification après approbation.";
+
+/** The loan that the member declares, from the first digit to the administrators' queue. */
+export function useDeclaration(onDone: () => void) {
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const [draft, setDraft] = useState(emptyDraft);
+  const [isSending, run] = useBusy();
+  const { forget, ...lookUp } = useLookUp(setDraft);
+
+  const uploaded = async (cover: Cover | null): Promise<string | null> => {
+    if (!cover) return null;
+    // Only a complete address means something to the service.
+    if ('address' in cover) return /^https?:\/\//i.test(cover.address) ? cover.address : null;
+    const answer = await attempt(async () =>
+      retroactive.uploadCover(await pictureForm('cover', 'cover.jpg', cover.picture)),
+    );
+    if (answer?.success && answer.data?.url) return answer.data.url;
+    const failure = answer ? 'Impossible de télécharger la couverture.' : 'Erreur upload couverture.';
+    showToast(`${failure} Continuons sans.`, 'warning');
+    return null;
+  };
+
+  const send = async () => {
+    const title = draft.title.trim();
+    const author = draft.author.trim();
+    if (!title || !author) {
+      showToast('Titre et auteur sont requis.', 'error');
+      return;
+    }
+    const coverPhotoUrl = await uploaded(draft.cover);
+    const answer = await attempt(() =>
+      retroactive.declareLoan({
+        isbn: draft.isbn.trim() || null,
+        title,
+        author,
+        publisher: draft.publisher.trim() || null,
+        publishedYear: parseInt(draft.year, 10) || null,
+        coverPhotoUrl,
+        originalLenderName: user?.name || 'Déclarant',
+        originalLenderContact: null,
+        approximateLoanDate: null,
+        expectedReturnDate: null,
+        returnDestinationType: 'unknown',
+        returnDestinationMemberId: null,
+        returnDestinationDepotId: null,
+        conditionState: draft.condition,
+        conditionNotes: null,
+      }),
+    );
+    if (!answer?.success) {
+      const refusal = answer && (answer.message || 'Erreur lors de la déclaration.');
+      showToast(refusal ?? 'Erreur réseau.', 'error');
+      return;
+    }
+    forget();
+    setDraft(emptyDraft(draft.condition));
+    alert('Déclaration soumise', SENT, [{ text: 'OK', onPress: onDone }], { cancelable: false });
+  };
+
+  return {
+    draft,
+    change: (changes: Partial<Draft>) => setDraft((known) => ({ ...known, ...changes })),
+    ...lookUp,
+    isSending,
+    send: () => run(send),
+  };
+}
+
+export type Declaration = ReturnType<typeof useDeclaration>;
