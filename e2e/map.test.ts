@@ -3,14 +3,43 @@ import { test } from 'node:test';
 
 import { openApp, signIn } from './harness';
 
-test('from the map to a book: search, marker by keyboard, list of the place', async (t) => {
-  const page = await openApp(t, '/map');
+test('the map leads to a book: by a search, and by the keyboard through a place', async (t) => {
+  const page = await openApp(t);
   await signIn(page, '034 00 000 01');
-  const skip = page.getByRole('button', { name: /Explorer/ });
-  await skip.click();
+  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await page.goto('/map');
   const map = page.frameLocator('iframe[title="Carte"]');
-  const markers = map.getByRole('button');
-  await markers.first().waitFor();
-  assert.ok(await map.locator('img.leaflet-tile-loaded').first().isVisible());
+  await map.locator('img.leaflet-tile-loaded').first().waitFor();
+
+  const search = page.getByPlaceholder('Titre, auteur, relais, dépôt…');
+  await search.fill('balise');
+  await page.getByRole('button', { name: /^La balise <b> et ses amies/ }).click();
+  await map.getByText('La balise <b> et ses amies').waitFor();
+
+  // The search has left one place on the map.
+  const place = map.getByRole('button', { name: /^\d+ livres, / });
+  await map.getByRole('button', { name: /^Relais/ }).waitFor({ state: 'detached' });
+  assert.equal(await place.count(), 1);
+  await place.press('Enter');
+  await map.getByRole('button', { name: 'Voir la liste ›' }).press('Enter');
+  await page.getByRole('button', { name: /^Voir / }).first().click();
+  await page.waitForURL(/\/book\//);
+});
+
+test('a member without a position pins one on the map', async (t) => {
+  const page = await openApp(t);
+  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
+  await signIn(page, '034 00 000 11');
+  await page.getByRole('button', { name: /^Épingler ma position/ }).click();
+  const confirm = page.getByRole('button', { name: 'Confirmer cette position' });
+  const map = page.frameLocator('iframe[title="Position"]');
+  await map.locator('.pin').waitFor();
+  assert.ok(await confirm.isDisabled());
+
+  await map.locator('#map').click({ position: { x: 100, y: 200 } });
+  const { x, y, width, height } = (await map.locator('.pin').boundingBox())!;
+  const frame = (await page.locator('iframe').boundingBox())!;
+  assert.deepEqual([x + width / 2 - frame.x, y + height - frame.y].map(Math.round), [100, 200]);
+  await confirm.click();
+  await page.getByText(/^Position enregistrée/).waitFor();
 });

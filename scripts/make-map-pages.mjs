@@ -1,5 +1,6 @@
 // Makes the texts of the generated map pages from src/components/map/page and the map library:
 // `node scripts/make-map-pages.mjs`. Run it again after a change there; what it makes is committed.
+// With `--check` it writes nothing, and fails when that was forgotten.
 import { readFile, writeFile } from 'node:fs/promises';
 
 import { build } from 'esbuild';
@@ -10,7 +11,7 @@ const library = 'node_modules/leaflet';
 /** One text of script or style, in words that the web views of older phones know. */
 async function bundle(file) {
   const { outputFiles } = await build({
-    entryPoints: [`${source}/${file}`],
+    entryPoints: [file],
     bundle: true,
     write: false,
     minify: true,
@@ -23,22 +24,31 @@ async function bundle(file) {
   return outputFiles[0].text.trim();
 }
 
-async function write(file, name, value, licence = '') {
+async function write(name, value, licence = '') {
+  const file = `src/components/map/generated/${name}.ts`;
   const comment = `Written by scripts/make-map-pages.mjs.${licence}`.trim().replace(/\n/g, '\n * ');
-  const text = `/**\n * ${comment}\n */\nexport const ${name} = ${JSON.stringify(value)};\n`;
+  const code = `export const ${name} = ${JSON.stringify(value)};\n`;
+  const text = `/**\n * ${comment}\n */\n`.replace(/ +$/gm, '') + code;
   // In a page, a script ends at the first closing tag, wherever that stands.
-  if (/<\/(script|style)|<!--/i.test(text)) throw new Error(`${file} cannot stand in a page.`);
-  await writeFile(`src/components/map/generated/${file}.ts`, text.replace(/ +$/gm, ''));
-  console.log(`${file}: ${Math.ceil(text.length / 1024)} KB`);
+  if (/<\/(script|style)|<!--/i.test(code)) throw new Error(`${name} cannot stand in a page.`);
+  if (process.argv[2] === '--check') {
+    if ((await readFile(file, 'utf8')) !== text) throw new Error(`${file} is out of date.`);
+    return;
+  }
+  await writeFile(file, text);
+  console.log(`${name}: ${Math.ceil(text.length / 1024)} KB`);
 }
 
-await write('mapPage', 'mapPage', await bundle('mapPage.ts'));
-await write('pickerPage', 'pickerPage', await bundle('pickerPage.ts'));
-await write('logo', 'LOGO_PNG_BASE64', await readFile('assets/logo.png', 'base64'));
+await write('mapPage', await bundle(`${source}/mapPage.ts`));
+await write('pickerPage', await bundle(`${source}/pickerPage.ts`));
+await write('pageStyle', await bundle(`${source}/page.css`));
+await write('LOGO_PNG_BASE64', await readFile('assets/logo.png', 'base64'));
 const script = await readFile(`${library}/dist/leaflet.js`, 'utf8');
 await write(
   'leaflet',
-  'leaflet',
-  { script: script.replace(/\n\/\/# sourceMappingURL.*/, ''), style: await bundle('page.css') },
+  {
+    script: script.replace(/\n\/\/# sourceMappingURL.*/, ''),
+    style: await bundle(`${library}/dist/leaflet.css`),
+  },
   `\n\n@license\n${await readFile(`${library}/LICENSE`, 'utf8')}`,
 );

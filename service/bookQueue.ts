@@ -1,6 +1,6 @@
 import type { BookQueue, QueueRow } from '../src/api/books';
 import { type CatalogueEntry, type Waiting, inCirculation } from './catalogue';
-import { lendersAt } from './lenders';
+import { lendersAt } from './lending/lendersAt';
 import { type Store, accountById } from './store';
 import type { Account } from './tables';
 

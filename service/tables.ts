@@ -5,7 +5,7 @@ import type { Notification, NotificationData } from '../src/api/notifications';
 import type { Organization } from '../src/api/places';
 import type { Review } from '../src/api/reviews';
 import type { SearchMiss } from '../src/api/searchMisses';
-import type { InventorySession, StoredCatalogRequest } from './cataloguingRows';
+import type { InventorySession, StoredCatalogRequest } from './cataloguing/tables';
 
 /** What is worked out from other tables each time a member's record is sent: see `ownRecord`. */
 type Counters =

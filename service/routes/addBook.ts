@@ -2,14 +2,14 @@ import { Hono } from 'hono';
 
 import type { CreatedBook, IsbnRecord } from '../../src/api/books';
 import type { HolderCandidate } from '../../src/api/copies';
-import { type BookFacts, addCopies, addTitle, knownTitle, titleByIsbn } from '../cataloguing';
-import { conditionNamed } from '../conditionNamed';
-import { placeNamed } from '../copyChanges';
-import { fullCover, keptCover } from '../coverAddress';
+import { type BookFacts, addCopies, addTitle, knownTitle, titleByIsbn } from '../cataloguing/addBooks';
+import { conditionNamed } from '../cataloguing/conditionNamed';
+import { fullCover, keptCover } from '../cataloguing/coverAddress';
+import { isbnFields, isbnKey } from '../cataloguing/isbn';
+import { outsideFacts } from '../cataloguing/outsideFacts';
 import { folded, wordsOf } from '../folded';
 import { ok, pageOf, readBody, refuse, textOrNull } from '../http';
-import { isbnFields, isbnKey } from '../isbn';
-import { outsideFacts } from '../outsideFacts';
+import { placeNamed } from '../lending/copyChanges';
 import { isOn } from '../query';
 import { type MemberEnv, membersOnly, staffOnly } from '../signedIn';
 

@@ -2,13 +2,13 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
 import type { QueuePlace } from '../../src/api/borrows';
-import { kilometresTo } from '../bookRecords';
-import { BORROW_REFUSALS, borrowRefusal } from '../borrowRefusal';
-import { requestsTo } from '../borrowRequests';
 import { estimatedDate } from '../bookQueue';
+import { kilometresTo } from '../bookRecords';
 import { type CatalogueEntry, type KeptCopy, catalogue } from '../catalogue';
-import { announceRequest } from '../copyChanges';
 import { ok, okPage, readBody, refuse } from '../http';
+import { BORROW_REFUSALS, borrowRefusal } from '../lending/borrowRefusal';
+import { announceRequest } from '../lending/copyChanges';
+import { requestsTo } from '../lending/requestsTo';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { newId, pinnedPosition } from '../store';
 import type { Account, Loan } from '../tables';

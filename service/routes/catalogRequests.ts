@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono';
 
 import type { CatalogRequest } from '../../src/api/catalogRequests';
-import { approveRequest, rejectRequest } from '../cataloguingRequests';
-import type { StoredCatalogRequest } from '../cataloguingRows';
+import { approveRequest, rejectRequest } from '../cataloguing/requests';
+import type { StoredCatalogRequest } from '../cataloguing/tables';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import { type Store, accountById } from '../store';

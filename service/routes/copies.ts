@@ -2,11 +2,11 @@ import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
 import { isHandedOver } from '../catalogue';
-import { conditionNamed } from '../conditionNamed';
-import { cancelRequests, closeLoan, moveCopy, placeNamed } from '../copyChanges';
+import { conditionNamed } from '../cataloguing/conditionNamed';
 import { entryOf } from '../entryOf';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { lendersAt } from '../lenders';
+import { cancelRequests, closeLoan, moveCopy, placeNamed } from '../lending/copyChanges';
+import { lendersAt } from '../lending/lendersAt';
 import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
 import { isAdmin } from '../store';
 import type { Copy } from '../tables';

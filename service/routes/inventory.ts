@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { InventoryScanSession } from '../../src/api/retroactive';
-import type { InventorySession } from '../cataloguingRows';
-import { conditionNamed } from '../conditionNamed';
-import { placeNamed } from '../copyChanges';
+import { conditionNamed } from '../cataloguing/conditionNamed';
+import { scanBook, totalsOf, undoInventory } from '../cataloguing/inventory';
+import type { InventorySession } from '../cataloguing/tables';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { scanBook, totalsOf, undoInventory } from '../inventory';
+import { placeNamed } from '../lending/copyChanges';
 import { type MemberEnv, staffOnly } from '../signedIn';
 
 const MOST_COPIES = 50;

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 
-import { BORROW_REFUSALS, hasAsked } from '../borrowRefusal';
 import { catalogue } from '../catalogue';
 import { ok, readBody, refuse } from '../http';
-import { reserve } from '../reserve';
+import { BORROW_REFUSALS, hasAsked } from '../lending/borrowRefusal';
+import { reserve } from '../lending/reserve';
 import { type MemberEnv, membersOnly } from '../signedIn';
 
 export const reservations = new Hono<MemberEnv>();

@@ -1,13 +1,13 @@
 import { Hono } from 'hono';
 
-import { requestCataloguing } from '../cataloguingRequests';
-import { claimableCopy } from '../claims';
-import { conditionNamed } from '../conditionNamed';
-import { keptCover } from '../coverAddress';
+import { conditionNamed } from '../cataloguing/conditionNamed';
+import { keptCover } from '../cataloguing/coverAddress';
+import { isbnFields } from '../cataloguing/isbn';
+import { requestCataloguing } from '../cataloguing/requests';
 import { entryOf } from '../entryOf';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { isbnFields } from '../isbn';
-import { reserve } from '../reserve';
+import { claimableCopy } from '../lending/claimableCopy';
+import { reserve } from '../lending/reserve';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { notify } from '../store';
 import { receiveFile } from '../uploads';

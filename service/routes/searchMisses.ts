@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
 
-import { requestCataloguing } from '../cataloguingRequests';
-import { keptCover } from '../coverAddress';
+import { keptCover } from '../cataloguing/coverAddress';
+import { isbnFields } from '../cataloguing/isbn';
+import { requestCataloguing } from '../cataloguing/requests';
 import { folded } from '../folded';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { isbnFields } from '../isbn';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { newId } from '../store';
 import type { StoredSearchMiss } from '../tables';

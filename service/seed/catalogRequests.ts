@@ -1,4 +1,4 @@
-import type { StoredCatalogRequest } from '../cataloguingRows';
+import type { StoredCatalogRequest } from '../cataloguing/tables';
 import { daysAgo, uuidOf } from './rows';
 import { seedSearchMisses } from './searchMisses';
 

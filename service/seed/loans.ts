@@ -18,7 +18,7 @@ const RUNNING: [title: string, borrowerId: number, days: number, status?: LoanSt
   ['Une si longue lettre', 12, 8],
   ['Le Chien des Baskerville', 16, 2],
   ['Vingt mille lieues sous les mers', 5, 12],
-  ['Lémuriens, mode d\'emploi', 20, 4],
+  ['Lémuriens, mode d\'emploi', 20, 4, 'return_pending'],
   ['Contes', 19, 7],
   ['Annales du baccalauréat, série D', 17, 10],
   ['Cuisine malgache de tous les jours', 3, 1],

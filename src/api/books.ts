@@ -184,6 +184,7 @@ function formQuery(query: BookQuery): string {
 /** What the ISBN look-up knows; `uuid` and `id` when the title is catalogued already. */
 export interface IsbnRecord {
   title?: string | null;
+  subtitle?: string | null;
   author?: string | null;
   publisher?: string | null;
   published_year?: Numeric;
@@ -229,7 +230,7 @@ export interface CreatedBook {
   existing: Flag;
   cover_missing: Flag;
   copies_added: number;
-  copies_total: number;
+  copies_total?: number | null;
 }
 
 export interface JourneyEvent {

@@ -57,6 +57,12 @@ export const copies = {
     ),
   restore: (book: string, copy: string) =>
     api.delete(path`/api/books/${book}/copies/${copy}/withdraw`, { retries: 0 }),
-  holders: (query: { relayOnly?: 1; search?: string }) =>
-    api.get<HolderCandidate[]>(withQuery('/api/books/members-search', { limit: 50, ...query })),
+  holders: ({ relayOnly, search }: { relayOnly?: 1; search?: string }) => {
+    const query = new URLSearchParams({
+      limit: '50',
+      ...(relayOnly && { relayOnly: String(relayOnly) }),
+      ...(search && { search }),
+    });
+    return api.get<HolderCandidate[]>(`/api/books/members-search?${query}`);
+  },
 };

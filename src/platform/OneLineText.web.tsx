@@ -3,17 +3,20 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
 
 const SMALLEST_SCALE = 0.7;
 
-/** Browsers do not fit a text to its line themselves. */
+/** Browsers do not fit a text to its line, or to its `numberOfLines`, themselves. */
 export function OneLineText(props: TextProps) {
   const text = useRef<Text>(null);
+  const { numberOfLines = 1 } = props;
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};
 
   const fit = () => {
     const element = text.current as unknown as HTMLElement | null;
     if (!element) return;
+    // A word too long for its line makes the text smaller: it is not broken.
+    element.style.overflowWrap = 'normal';
     let size = fontSize;
     do element.style.fontSize = `${size}px`;
-    while (isCut(element) && (size -= 0.5) >= fontSize * SMALLEST_SCALE);
+    while (isCut(element, numberOfLines) && (size -= 0.5) >= fontSize * SMALLEST_SCALE);
   };
   useLayoutEffect(fit);
 
@@ -21,8 +24,10 @@ export function OneLineText(props: TextProps) {
 }
 
 /** To the fraction of a pixel: less than one is enough for a browser to cut. */
-function isCut(element: HTMLElement): boolean {
+function isCut(element: HTMLElement, lines: number): boolean {
   const words = document.createRange();
   words.selectNodeContents(element);
-  return words.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
+  const needed = words.getBoundingClientRect();
+  const room = element.getBoundingClientRect();
+  return needed.width > room.width + 0.01 || (lines > 1 && needed.height > room.height + 1);
 }

@@ -2,6 +2,8 @@ import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { WebView } from 'react-native-webview';
 
 import { settings } from '../settings';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors } from '../theme/tokens';
 import { serviceAddress } from './serviceAddress';
 
 /** What a screen can do to the page that it shows. */
@@ -56,6 +58,14 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
       allowUniversalAccessFromFileURLs={false}
       mixedContentMode="never"
       domStorageEnabled={false}
+      bounces={false}
+      overScrollMode="never"
+      style={styles.page}
     />
   );
 }
+
+const styles = themedStyles(() => ({
+  // Until the page has drawn itself.
+  page: { backgroundColor: Colors.bg },
+}));

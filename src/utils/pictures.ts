@@ -1,4 +1,9 @@
-import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+import {
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+  requestMediaLibraryPermissionsAsync,
+} from 'expo-image-picker';
 
 import { filePart } from '../platform/filePart';
 
@@ -20,17 +25,27 @@ interface PickOptions {
 /** For pages that ask before they open the gallery; picking works without. */
 export const askForGallery = async () => (await requestMediaLibraryPermissionsAsync()).granted;
 
+/** The camera opens only with it. */
+export const askForCamera = async () => (await requestCameraPermissionsAsync()).granted;
+
+const pictureFrom =
+  (launch: typeof launchImageLibraryAsync) =>
+  async ({ crop, quality }: PickOptions): Promise<Picture | null> => {
+    const { assets } = await launch({
+      mediaTypes: ['images'],
+      allowsEditing: !!crop,
+      aspect: crop,
+      quality,
+    });
+    const asset = assets?.[0];
+    return asset ? { uri: asset.uri, size: asset.fileSize, file: asset.file } : null;
+  };
+
 /** One picture of the gallery, or null when the member chose none. */
-export async function pickPicture({ crop, quality }: PickOptions): Promise<Picture | null> {
-  const { assets } = await launchImageLibraryAsync({
-    mediaTypes: ['images'],
-    allowsEditing: !!crop,
-    aspect: crop,
-    quality,
-  });
-  const asset = assets?.[0];
-  return asset ? { uri: asset.uri, size: asset.fileSize, file: asset.file } : null;
-}
+export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
+
+/** A picture taken now, or null when the member took none. */
+export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 
 /** What registrations accept. A picture whose size is unknown passes. */
 export const isTooLarge = ({ size = 0 }: Picture) => size > 1048576;

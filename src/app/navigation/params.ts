@@ -1,6 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 
-import type { Book } from '../../api/books';
+import type { Book, BookCopy } from '../../api/books';
 import type { MemberSummary } from '../../api/members';
 
 /** A record handed over already loaded. A screen opened by a link works without it. */
@@ -80,14 +80,14 @@ export type MainStackParams = {
         bookTitle?: string;
       }
     | undefined;
-  AddBook: undefined;
+  AddBook: { mode?: 'manual'; isbn?: string } | undefined;
   IsbnScan: { onScanned?: (code: string) => void } | undefined;
   Reminders: undefined;
   AdminBorrows: { filter?: string } | undefined;
   AdminSuiviBorrows: undefined;
   AdminRoles: undefined;
   AdminSanctions: { member?: MemberSummary } | undefined;
-  BookWithdraw: { book: Book; copyUuid?: string; copies?: Loaded[] };
+  BookWithdraw: { book: Book; copyUuid?: string; copies?: BookCopy[] };
   BookReview: { book?: Book; reviewUuid?: string; editMode?: boolean };
   ReviewDetail: {
     reviewUuid: string;

@@ -22,14 +22,11 @@ const comingSoon = [
   'Messages',
   'Conversation',
   'QRScan',
-  'AddBook',
-  'IsbnScan',
   'Reminders',
   'AdminBorrows',
   'AdminSuiviBorrows',
   'AdminRoles',
   'AdminSanctions',
-  'BookWithdraw',
   'BookReview',
   'ReviewDetail',
   'Friends',
@@ -40,9 +37,6 @@ const comingSoon = [
   'AdminSettings',
   'AdminSecrets',
   'AdminAuditLog',
-  'DeclareRetroactiveLoan',
-  'InventorySession',
-  'AdminCatalogRequests',
   'EventDetail',
   'EventForm',
   'RelayPrepSheet',
@@ -102,6 +96,20 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
     import('../../screens/catalogue/DepotBooksScreen').then((m) => m.DepotBooksScreen),
   BookDetail: () =>
     import('../../screens/book/BookDetailScreen').then((m) => m.BookDetailScreen),
+  AddBook: () => import('../../screens/book/AddBookScreen').then((m) => m.AddBookScreen),
+  IsbnScan: () => import('../../screens/book/IsbnScanScreen').then((m) => m.IsbnScanScreen),
+  BookWithdraw: () =>
+    import('../../screens/book/BookWithdrawScreen').then((m) => m.BookWithdrawScreen),
+  DeclareRetroactiveLoan: () =>
+    import('../../screens/book/DeclareRetroactiveLoanScreen').then(
+      (m) => m.DeclareRetroactiveLoanScreen,
+    ),
+  InventorySession: () =>
+    import('../../screens/book/InventorySessionScreen').then((m) => m.InventorySessionScreen),
+  AdminCatalogRequests: () =>
+    import('../../screens/book/AdminCatalogRequestsScreen').then(
+      (m) => m.AdminCatalogRequestsScreen,
+    ),
 };
 
 const accessRoutes = ['Onboarding', 'Login', 'Register', 'ForgotPassword'];

@@ -2,17 +2,16 @@ import { glyphs } from '../../feedback/glyphs';
 import type { Palette } from '../../theme/palettes';
 import { mapPage } from './generated/mapPage';
 import type { MapPageSettings } from './page/mapPage';
-import type { TileSettings } from './page/openMap';
 import { pageText } from './pageText';
 
 const { 'book-open': bookOpen, 'map-pin': mapPin, calendar, user } = glyphs;
 const icons = { 'book-open': bookOpen, 'map-pin': mapPin, package: glyphs.package, calendar, user };
 
 /** The page of the map of books, relay points and members. `logo` is a PNG picture as base64. */
-export const buildMapHtml = (tiles: TileSettings, palette: Palette, logo?: string) =>
+export const buildMapHtml = (palette: Palette, logo?: string) =>
   pageText<MapPageSettings>({
     title: 'Carte',
     script: mapPage,
-    settings: { ...tiles, icons, logo },
+    settings: { icons, logo },
     palette,
   });

@@ -1,19 +1,14 @@
 import type { Position } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
 import { pickerPage } from './generated/pickerPage';
-import type { TileSettings } from './page/openMap';
 import type { PickerPageSettings } from './page/pickerPage';
 import { pageText } from './pageText';
 
 /** The page on which a member puts a pin. */
-export const buildPickerHtml = (
-  tiles: TileSettings,
-  startingPoint: Position | null,
-  palette: Palette,
-) =>
+export const buildPickerHtml = (startingPoint: Position | null, palette: Palette) =>
   pageText<PickerPageSettings>({
     title: 'Position',
     script: pickerPage,
-    settings: { ...tiles, startingPoint },
+    settings: { startingPoint },
     palette,
   });

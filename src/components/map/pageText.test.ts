@@ -1,3 +1,5 @@
+import { execFileSync } from 'node:child_process';
+
 import { _isDarkBg } from './isDarkBg';
 import { cleanAttribution } from './cleanAttribution';
 import { scriptValue } from './pageText';
@@ -33,4 +35,8 @@ test.each([
   [undefined, false],
 ])('%s is dark: %s', (color, isDark) => {
   expect(_isDarkBg(color)).toBe(isDark);
+});
+
+test('the generated texts are those of the sources', () => {
+  execFileSync(process.execPath, ['scripts/make-map-pages.mjs', '--check']);
 });

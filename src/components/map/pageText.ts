@@ -1,5 +1,7 @@
 import { tint, type Palette } from '../../theme/palettes';
 import { cleanAttribution } from './cleanAttribution';
+import { pageStyle } from './generated/pageStyle';
+import { loadTiles } from './loadTiles';
 import type { TileSettings } from './page/openMap';
 
 /** A value as it can stand in a page's script: neither markup nor a line break can end it. */
@@ -9,12 +11,19 @@ export const scriptValue = (value: unknown) =>
     (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
   );
 
-interface Page<Settings> {
+/** Fetched with the first map. Without a network, the page is left to say what is missing. */
+const loadLibrary = () =>
+  import('./generated/leaflet').then(
+    ({ leaflet }) => leaflet,
+    () => ({ script: '', style: '' }),
+  );
+
+interface Page<Settings extends TileSettings> {
   title: string;
   /** The page's own script, as `scripts/make-map-pages.mjs` makes it. */
   script: string;
-  /** What its `start` function is given. */
-  settings: Settings;
+  /** What its `start` function is given beside the tiles. */
+  settings: Omit<Settings, keyof TileSettings>;
   palette: Palette;
 }
 
@@ -27,17 +36,14 @@ export async function pageText<Settings extends TileSettings>({
   settings,
   palette,
 }: Page<Settings>): Promise<string> {
-  // Fetched with the first map. A browser without a network gets a page that says what is missing.
-  const { leaflet } = await import('./generated/leaflet').catch(() => ({
-    leaflet: { script: '', style: '' },
-  }));
+  const [library, tiles] = await Promise.all([loadLibrary(), loadTiles(palette)]);
+  const given = { ...settings, ...tiles, attribution: cleanAttribution(tiles.attribution) };
   const colors = {
     ...palette,
     greenTint: tint(palette.green, 0.18),
     redTint: tint(palette.red, 0.18),
   };
   const variables = Object.entries(colors).map(([name, color]) => `--${name}:${color}`);
-  const given = { ...settings, attribution: cleanAttribution(settings.attribution) };
   return `<!DOCTYPE html>
 <html lang="fr">
 <head>
@@ -46,12 +52,12 @@ export async function pageText<Settings extends TileSettings>({
 <meta name="referrer" content="origin">
 <meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src http: https: data: blob:; script-src 'unsafe-inline'; style-src 'unsafe-inline'">
 <title>${title}</title>
-<style>:root{${variables.join(';')}}${leaflet.style}</style>
+<style>:root{${variables.join(';')}}${library.style}${pageStyle}</style>
 </head>
 <body>
 <div id="map"></div>
 <script>${script}</script>
-<script>${leaflet.script}</script>
+<script>${library.script}</script>
 <script>addEventListener('load', function () { page.start(${scriptValue(given)}); });</script>
 </body>
 </html>`;

@@ -7,7 +7,10 @@ import { EmptyState } from '../../components/EmptyState';
 import { InfoBanner } from '../../components/InfoBanner';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
+import { BookCopyManager } from './BookCopyManager';
 import { ActionArea } from './detail/ActionArea';
+import { EditSheet } from './detail/administration/EditSheet';
+import { WithdrawSheet } from './detail/administration/WithdrawSheet';
 import type { ShownDetail } from './detail/BookDetail';
 import { BookDetailSkeleton } from './detail/BookDetailSkeleton';
 import { BorrowSheet } from './detail/borrowing/BorrowSheet';
@@ -16,6 +19,9 @@ import { QueueBanner } from './detail/borrowing/QueueBanner';
 import { QueueList } from './detail/borrowing/QueueList';
 import { ReviewsSection } from './detail/community/ReviewsSection';
 import { SimilarBooksSection } from './detail/community/SimilarBooksSection';
+import { CopiesSection } from './detail/holders/CopiesSection';
+import { HolderChoiceSheet } from './detail/holders/HolderChoiceSheet';
+import { HolderDetailsSheet } from './detail/holders/HolderDetailsSheet';
 import { Hero } from './detail/top/Hero';
 import { Information } from './detail/top/Information';
 import { InfoStrip } from './detail/top/InfoStrip';
@@ -56,6 +62,7 @@ export function BookDetailScreen() {
 function BookPage({ detail }: { detail: ShownDetail }) {
   const { bottom } = useSafeAreaInsets();
   const { book } = detail;
+  const closeManager = () => detail.setCopyModal(false);
   return (
     <>
       <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
@@ -67,14 +74,28 @@ function BookPage({ detail }: { detail: ShownDetail }) {
         <Information book={book} />
         <QueueBanner queueDisplay={detail.queueDisplay} book={book} />
         <QueueList members={detail.queueInfo?.queueMembers} />
-        {/* The copies come here. */}
+        <CopiesSection {...detail} />
         <ClaimButton {...detail} />
         <ReviewsSection bookUuid={book.uuid} refreshNonce={detail.focusNonce} />
         <SimilarBooksSection book={book} />
         <ActionArea detail={detail} />
       </ScrollView>
       <BorrowSheet detail={detail} />
-      {/* The sheets of the holders and of the administration come here, with the copy manager. */}
+      <HolderChoiceSheet detail={detail} />
+      <HolderDetailsSheet {...detail} />
+      <EditSheet detail={detail} />
+      <WithdrawSheet detail={detail} />
+      <BookCopyManager
+        visible={detail.copyModal}
+        bookUuid={detail.bookUuid}
+        copy={detail.selectedCopy}
+        isAdmin={detail.isAdminRole}
+        onClose={closeManager}
+        onUpdated={() => {
+          closeManager();
+          detail.reloadBook();
+        }}
+      />
     </>
   );
 }

@@ -16,12 +16,13 @@ import { CatalogueScreen } from './CatalogueScreen';
 const Stack = createNativeStackNavigator<RootParams>();
 const navigation = createNavigationContainerRef<RootParams>();
 const Other = () => null;
-let cache: QueryClient;
 
 async function open(params?: RootParams['Catalogue'], phone = '034 00 000 01') {
   const { data } = await auth.login(phone, 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
-  cache = new QueryClient({ defaultOptions: { queries: { staleTime: 300000 } } });
+  const cache = new QueryClient({
+    defaultOptions: { queries: { staleTime: 300000, gcTime: Infinity } },
+  });
   return render(
     <QueryClientProvider client={cache}>
       <LanguageProvider>
@@ -70,7 +71,6 @@ const card = (title: string) => screen.findByRole('button', { name: new RegExp(`
 const reachEnd = () => act(() => screen.UNSAFE_getByType(FlatList).props.onEndReached());
 
 afterEach(() => {
-  cache.clear();
   jest.restoreAllMocks();
   jest.useRealTimers();
 });

@@ -8,7 +8,6 @@ import { parseJson } from '../../api/transport';
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { buildPickerHtml } from '../../components/map/buildPickerHtml';
-import { loadTiles } from '../../components/map/loadTiles';
 import type { PageMessage } from '../../components/map/messages';
 import { Icon, IconTouchable } from '../../feedback/Icon';
 import { a11yBtn, a11yHdr, minHitSlop } from '../../feedback/a11y';
@@ -98,11 +97,9 @@ function usePickerPage(initialLat: unknown, initialLng: unknown): string | null 
   const [html, setHtml] = useState<string | null>(null);
   useEffect(() => {
     let isOpen = true;
-    void loadTiles(colors)
-      .then((tiles) => buildPickerHtml(tiles, startingPoint(initialLat, initialLng), colors))
-      .then((text) => {
-        if (isOpen) setHtml(text);
-      });
+    void buildPickerHtml(startingPoint(initialLat, initialLng), colors).then((text) => {
+      if (isOpen) setHtml(text);
+    });
     return () => {
       isOpen = false;
     };

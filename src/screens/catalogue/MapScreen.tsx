@@ -42,41 +42,44 @@ export function MapScreen({ embedded = false }: Props) {
           <WebPage ref={page} html={map.html} onMessage={map.receive} />
         )}
       </View>
-      <MapButtons
-        locateBottom={locateBottom}
-        zoomBottom={embedded ? locateBottom + 54 + 12 : 175}
-        onLocate={map.locate}
-        onZoom={map.zoom}
-      />
-      <MapLegend bottom={embedded ? 56 + bottom + 12 : 28} />
-      {isSuggesting && (
-        <Pressable
-          {...a11yBtn('Fermer les suggestions')}
-          onPress={() => map.setSuggesting(false)}
-          style={styles.cover}
-        />
-      )}
-      <View style={styles.top}>
-        {!embedded && <Heading />}
-        <SearchField
-          text={search}
-          onChange={map.type}
-          onFocus={() => map.setSuggesting(true)}
-          onClear={map.clearSearch}
-        />
-        <LayerChips layers={map.layers} onToggle={map.toggleLayer} />
-        {isSuggesting && map.data && search.trim().length >= LEAST_TEXT && (
-          <SuggestionPanel
-            suggestions={suggestionsFor(map.data, search)}
-            text={search}
-            onChoose={map.choose}
-          />
-        )}
-      </View>
-      {map.isFirstLoad && (
+      {map.isFirstLoad ? (
         <View style={[styles.cover, styles.opaque]}>
           <Waiting text="Chargement de la carte…" />
         </View>
+      ) : (
+        <>
+          <MapButtons
+            locateBottom={locateBottom}
+            zoomBottom={embedded ? locateBottom + 54 + 12 : 175}
+            onLocate={map.locate}
+            onZoom={map.zoom}
+          />
+          <MapLegend bottom={embedded ? 56 + bottom + 12 : 28} />
+          {isSuggesting && (
+            <Pressable
+              {...a11yBtn('Fermer les suggestions')}
+              onPress={map.closeSuggestions}
+              style={styles.cover}
+            />
+          )}
+          <View style={styles.top}>
+            {!embedded && <Heading />}
+            <SearchField
+              text={search}
+              onChange={map.type}
+              onFocus={map.openSuggestions}
+              onClear={map.clearSearch}
+            />
+            <LayerChips layers={map.layers} onToggle={map.toggleLayer} />
+            {isSuggesting && search.trim().length >= LEAST_TEXT && (
+              <SuggestionPanel
+                suggestions={suggestionsFor(map.data, search)}
+                text={search}
+                onChoose={map.choose}
+              />
+            )}
+          </View>
+        </>
       )}
       <BookGroupSheet group={map.group} onOpenBook={map.openBook} onClose={map.closeGroup} />
     </Frame>

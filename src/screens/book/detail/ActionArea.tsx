@@ -4,9 +4,11 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
+import { AdministrationPanel } from './administration/AdministrationPanel';
 import type { ShownDetail } from './BookDetail';
 import { ActionGuide } from './borrowing/ActionGuide';
 import { BorrowControls } from './borrowing/BorrowControls';
+import { ContactButton } from './holders/ContactButton';
 import { Notice } from './Notice';
 import { PageButton } from './PageButton';
 import { ReviewControl } from './ReviewControl';
@@ -26,8 +28,9 @@ export function ActionArea({ detail }: { detail: ShownDetail }) {
   return (
     <View style={styles.area}>
       {!status && !isAdminView && <ActionGuide {...detail} />}
-      {/* The administration panel comes here, in place of the two below, when isAdminView is set. */}
-      {status ? (
+      {isAdminView ? (
+        <AdministrationPanel detail={detail} />
+      ) : status ? (
         <Notice
           tone="red"
           icon="alert-triangle"
@@ -37,7 +40,7 @@ export function ActionArea({ detail }: { detail: ShownDetail }) {
       ) : (
         <BorrowControls {...detail} />
       )}
-      {/* The button to contact the holder comes here. */}
+      <ContactButton {...detail} />
       {isHolder && !status && (
         <PageButton
           look="dangerOutline"

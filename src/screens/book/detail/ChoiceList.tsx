@@ -18,10 +18,18 @@ interface Props {
   choices: Choice[];
   chosen: string | null;
   onChoose: (key: string) => void;
+  /** How many lines a title may take. */
+  titleLines?: number;
 }
 
 /** One of several copies or holders. */
-export function ChoiceList({ accessibilityLabel, choices, chosen, onChoose }: Props) {
+export function ChoiceList({
+  accessibilityLabel,
+  choices,
+  chosen,
+  onChoose,
+  titleLines,
+}: Props) {
   return (
     <View
       accessibilityRole="radiogroup"
@@ -48,7 +56,9 @@ export function ChoiceList({ accessibilityLabel, choices, chosen, onChoose }: Pr
               color={isChosen ? Colors.gold : Colors.textMuted}
             />
             <View style={styles.texts}>
-              <Text style={styles.title}>{title}</Text>
+              <Text numberOfLines={titleLines} style={styles.title}>
+                {title}
+              </Text>
               {detail ? <Text style={styles.detail}>{detail}</Text> : null}
             </View>
           </Pressable>

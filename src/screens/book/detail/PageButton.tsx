@@ -14,8 +14,9 @@ interface Props {
   onPress?: () => unknown;
   look?: 'primary' | 'outline' | 'tinted' | 'danger' | 'dangerOutline' | 'blue';
   disabled?: boolean;
-  /** Shows a spinner in the label's place. */
+  /** Shows a spinner in the label's place, with `busyLabel` beside it. */
   loading?: boolean;
+  busyLabel?: string;
   /** Cannot be pressed offline, and says so. */
   needsNetwork?: boolean;
   accessibilityLabel?: string;
@@ -41,6 +42,7 @@ export function PageButton({
   look = 'primary',
   disabled = false,
   loading = false,
+  busyLabel = '',
   needsNetwork = false,
   accessibilityLabel = label,
   accessibilityHint,
@@ -50,6 +52,7 @@ export function PageButton({
   const isCutOff = useOfflineDisabled().isOffline && needsNetwork;
   const isBlocked = disabled || loading || isCutOff;
   const color = inkOf(look);
+  const shownLabel = loading ? busyLabel : label;
   const state =
     (isCutOff && ' (indisponible hors connexion)') || (loading && ' — chargement') || '';
   return (
@@ -69,11 +72,9 @@ export function PageButton({
       {loading ? (
         <ActivityIndicator size="small" color={color} />
       ) : (
-        <>
-          <Icon name={icon} size={16} color={color} />
-          <Text style={[styles.label, { color }]}>{label}</Text>
-        </>
+        <Icon name={icon} size={16} color={color} />
       )}
+      {shownLabel ? <Text style={[styles.label, { color }]}>{shownLabel}</Text> : null}
     </Pressable>
   );
 }

@@ -6,7 +6,7 @@ import type { MapBook } from '../../../api/places';
 import { Icon, IconTouchable } from '../../../feedback/Icon';
 import { TeziAlertLayer } from '../../../feedback/TeziAlertLayer';
 import { ToastLayer } from '../../../feedback/ToastLayer';
-import { a11yBtn, a11yHdr } from '../../../feedback/a11y';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../../feedback/a11y';
 import { useReveal } from '../../../hooks/useReveal';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -46,7 +46,7 @@ export function BookGroupSheet({ group, onOpenBook, onClose }: Props) {
     >
       <View style={styles.room}>
         <Animated.View style={[styles.veil, { opacity: progress }]}>
-          <Pressable {...a11yBtn('Fermer')} tabIndex={-1} onPress={onClose} style={styles.outside} />
+          <Pressable {...a11yHidden} tabIndex={-1} onPress={onClose} style={styles.outside} />
         </Animated.View>
         <Animated.View
           onAccessibilityEscape={onClose}

@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard } from 'react-native';
 
 import type { MapBook } from '../../../api/places';
 import { parseJson } from '../../../api/transport';
@@ -18,7 +19,7 @@ export function useMap(focus?: FocusParams) {
   const isFocused = useIsFocused();
   const { showToast } = useToast();
   const { data, office, isFirstLoad, load, loadOffice } = useMapData();
-  const { openBook, follow } = useMapRoutes(data?.depots);
+  const { openBook, follow } = useMapRoutes(data.depots);
   const [search, setSearch] = useState('');
   const [layers, setLayers] = useState<Layers>({ books: true, relays: true, members: true });
   const [isSuggesting, setSuggesting] = useState(false);
@@ -38,7 +39,7 @@ export function useMap(focus?: FocusParams) {
 
   const openGroup = ({ key, location }: BookGroupMessage) => {
     // Places within a few metres of each other share a key.
-    const here = data?.books.filter((place) => groupKey(place) === key) ?? [];
+    const here = data.books.filter((place) => groupKey(place) === key);
     const place = here.find(({ location_name }) => location_name === location) ?? here[0];
     if (place) setGroup({ location: location || place.location_name || '', books: place.books });
   };
@@ -66,8 +67,12 @@ export function useMap(focus?: FocusParams) {
     setSearch(text);
     setSuggesting(true);
   };
-  const choose = ({ lat, lng, ...popup }: MapSuggestion) => {
+  const closeSuggestions = () => {
     setSuggesting(false);
+    Keyboard.dismiss();
+  };
+  const choose = ({ lat, lng, ...popup }: MapSuggestion) => {
+    closeSuggestions();
     send({ type: 'focus', lat: Number(lat), lng: Number(lng), popup });
   };
   const locate = async () => {
@@ -92,7 +97,8 @@ export function useMap(focus?: FocusParams) {
       setSuggesting(false);
     },
     isSuggesting,
-    setSuggesting,
+    openSuggestions: () => setSuggesting(true),
+    closeSuggestions,
     choose,
     layers,
     toggleLayer: (layer: keyof Layers) => setLayers({ ...layers, [layer]: !layers[layer] }),

@@ -15,7 +15,7 @@ function useAlone(request: () => Promise<void>): () => Promise<void> {
 
 /** What the map shows. Where a request fails, what was there stays. */
 export function useMapData() {
-  const [data, setData] = useState<Required<MapData> | null>(null);
+  const [data, setData] = useState<Required<MapData>>({ books: [], depots: [], members: [] });
   const [isFirstLoad, setFirstLoad] = useState(true);
   const [office, setOffice] = useState<Organization | null>(null);
 

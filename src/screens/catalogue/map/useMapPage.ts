@@ -2,8 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { MapData, Organization } from '../../../api/places';
 import { buildMapHtml } from '../../../components/map/buildMapHtml';
-import { LOGO_PNG_BASE64 } from '../../../components/map/generated/logo';
-import { loadTiles } from '../../../components/map/loadTiles';
+import { LOGO_PNG_BASE64 } from '../../../components/map/generated/LOGO_PNG_BASE64';
 import type { Layers, ScreenMessage } from '../../../components/map/messages';
 import type { WebPageHandle } from '../../../platform/WebPage';
 import { useTheme } from '../../../theme/ThemeProvider';
@@ -17,7 +16,7 @@ export interface FocusParams {
 }
 
 interface Contents {
-  data: Required<MapData> | null;
+  data: Required<MapData>;
   office: Organization | null;
   focus?: FocusParams;
   search: string;
@@ -38,11 +37,9 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
 
   useEffect(() => {
     let isOpen = true;
-    void loadTiles(colors)
-      .then((tiles) => buildMapHtml(tiles, colors, LOGO_PNG_BASE64))
-      .then((text) => {
-        if (isOpen) setHtml(text);
-      });
+    void buildMapHtml(colors, LOGO_PNG_BASE64).then((text) => {
+      if (isOpen) setHtml(text);
+    });
     return () => {
       isOpen = false;
     };
@@ -60,9 +57,7 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
     return () => clearTimeout(timer);
   }, [search]);
 
-  useEffect(() => {
-    if (data) tell({ type: 'data', payload: data });
-  }, [starts, data]);
+  useEffect(() => tell({ type: 'data', payload: data }), [starts, data]);
 
   useEffect(() => {
     const { latitude, longitude, name, address, books_count } = office ?? {};

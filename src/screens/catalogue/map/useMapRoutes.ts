@@ -5,7 +5,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import type { NavMessage } from '../../../components/map/messages';
 
 /** Where the buttons of the map's popups lead. */
-export function useMapRoutes(depots: MapDepot[] = []) {
+export function useMapRoutes(depots: MapDepot[]) {
   const navigation = useAppNavigation();
 
   const openBook = (bookUuid: string, copyUuid?: string | null) =>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { BookStats } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import type { Translate } from '../../../i18n/createTranslate';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { KeyFigures } from './KeyFigures';
 import { ListNotices } from './ListNotices';
 import { SearchBox } from './SearchBox';
@@ -51,6 +51,7 @@ export function ListPane(props: Props) {
   const isAnswered = searched === filters.query.trim();
   const count = list.books.length;
   const isLoading = list.isLoading || (count === 0 && !isAnswered);
+  const result = list.hasMore ? `${count}+ chargés` : `${count} ${t('catalogue.results_count')}`;
   const isFiltered =
     filters.genre !== ALL ||
     filters.sort !== 'recent' ||
@@ -83,12 +84,9 @@ export function ListPane(props: Props) {
               viewMode={props.viewMode}
               setViewMode={props.setViewMode}
               mayFilterCopies={props.mayFilterCopies}
+              result={isLoading ? '' : result}
               t={t}
             />
-            <Text style={styles.count}>
-              {!isLoading &&
-                (list.hasMore ? `${count}+ chargés` : `${count} ${t('catalogue.results_count')}`)}
-            </Text>
           </View>
         )}
       </View>
@@ -131,11 +129,4 @@ const styles = themedStyles(() => ({
   pane: { flex: 1 },
   head: { paddingHorizontal: Spacing.md },
   panel: { gap: Spacing.sm },
-  count: {
-    minHeight: 16,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 12,
-    lineHeight: 16,
-  },
 }));

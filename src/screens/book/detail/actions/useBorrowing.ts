@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { borrows, reservations, reservations } from '../../../../api/borrows';
+import { borrows, reservations } from '../../../../api/borrows';
 import { apiErrorMessage } from '../../../../api/errors';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useLanguage } from '../../../../i18n/LanguageProvider';

@@ -1,23 +1,12 @@
 import { useState } from 'react';
 
-import type { BookCopy, WithdrawalStatus } from '../../../../api/books';
+import type { WithdrawalStatus } from '../../../../api/books';
 import { copies as copiesApi } from '../../../../api/copies';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { buildCopyLabel } from '../../withdraw/buildCopyLabel';
 import type { CopyList, Withdrawing } from '../BookDetail';
 import { useBusy } from './useBusy';
 import { useSend } from './useSend';
-
-function copyLabel(copy: BookCopy, index: number): string {
-  const { current_location_type: type, holder_name: holder, depot_name: depot } = copy;
-  const place =
-    (type === 'member' && holder && `détenu par ${holder}`) ||
-    (type === 'depot' && depot && `dépôt ${depot}`) ||
-    'siège Tezi Varandel';
-  const borrower = copy.active_borrower_name && `emprunté par ${copy.active_borrower_name}`;
-  return [`Exemplaire ${index + 1}`, place, copy.condition_state, borrower]
-    .filter(Boolean)
-    .join(' — ');
-}
 
 /** Taking one copy out of the catalogue. */
 export function useWithdrawing(
@@ -67,7 +56,7 @@ export function useWithdrawing(
       if (withdrawable.length === 1) setChosen(withdrawable[0]?.uuid ?? null);
       setOpen(true);
     },
-    withdrawCopyLabel: copyLabel,
+    withdrawCopyLabel: (copy, index) => buildCopyLabel(copy, index),
     handleWithdraw: async () => {
       if (!type) showToast('Sélectionnez un motif', 'error');
       else if (!chosen) showToast('Choisissez un exemplaire à retirer', 'error');

@@ -2,21 +2,25 @@ import { Linking, Text, View } from 'react-native';
 
 import { Card } from '../../../../components/Card';
 import { OutlineButton } from '../../../../components/OutlineButton';
-import { Icon } from '../../../../feedback/Icon';
+import { Icon, type IconName } from '../../../../feedback/Icon';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { Colors, Typography } from '../../../../theme/tokens';
 import { mailLink, phoneLink, whatsappLink } from '../../../../utils/outsideLinks';
 import type { ShownDetail } from '../BookDetail';
 import { PageSheet } from '../PageSheet';
 
 interface Way {
   key: 'email' | 'phone' | 'whatsapp' | 'address' | 'openingHours';
-  icon: string;
+  icon: IconName;
   label: string;
   spoken: (value: string) => string;
   link?: (value: string) => string;
   failure?: string;
+}
+
+interface KnownWay extends Way {
+  value: string;
 }
 
 const WAYS: Way[] = [
@@ -56,9 +60,8 @@ type Props = Pick<
 /** How to reach a relay point or the head office. */
 export function HolderDetailsSheet(props: Props) {
   const { virtualContactInfo: info, setShowVirtualContactModal: setOpen } = props;
-  const { showToast } = useToast();
   const close = () => setOpen(false);
-  const known = WAYS.flatMap((way) => {
+  const known = WAYS.flatMap((way): KnownWay[] => {
     const value = info?.[way.key];
     return value ? [{ ...way, value }] : [];
   });
@@ -74,22 +77,8 @@ export function HolderDetailsSheet(props: Props) {
           Aucune coordonnée de contact disponible pour ce détenteur.
         </Text>
       )}
-      {known.map(({ key, icon, label, value, spoken, link, failure = '' }) => (
-        <Card
-          key={key}
-          accessibilityLabel={spoken(value)}
-          onPress={
-            link &&
-            (() => void Linking.openURL(link(value)).catch(() => showToast(failure, 'error')))
-          }
-          style={styles.way}
-        >
-          <Icon name={icon} size={20} color={Colors.gold} />
-          <View style={styles.texts}>
-            <Text style={styles.label}>{label}</Text>
-            <Text style={styles.value}>{value}</Text>
-          </View>
-        </Card>
+      {known.map(({ key, ...way }) => (
+        <ContactRow key={key} {...way} />
       ))}
       <OutlineButton
         label="Fermer"
@@ -97,6 +86,23 @@ export function HolderDetailsSheet(props: Props) {
         onPress={close}
       />
     </PageSheet>
+  );
+}
+
+function ContactRow({ icon, label, spoken, link, failure = '', value }: Omit<KnownWay, 'key'>) {
+  const { showToast } = useToast();
+  const open =
+    link && (() => void Linking.openURL(link(value)).catch(() => showToast(failure, 'error')));
+  return (
+    <View accessible={!open} accessibilityLabel={open ? undefined : spoken(value)}>
+      <Card accessibilityLabel={spoken(value)} onPress={open} style={styles.way}>
+        <Icon name={icon} size={20} color={Colors.gold} />
+        <View style={styles.texts}>
+          <Text style={styles.label}>{label}</Text>
+          <Text style={styles.value}>{value}</Text>
+        </View>
+      </Card>
+    </View>
   );
 }
 

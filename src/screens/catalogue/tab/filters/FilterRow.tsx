@@ -1,8 +1,8 @@
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Translate } from '../../../../i18n/createTranslate';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Spacing } from '../../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import type { Filters } from '../data/controls';
 import { FilterDropdown } from './FilterDropdown';
 import { LanguageChip } from './LanguageChip';
@@ -19,6 +19,8 @@ interface Props {
   setViewMode: (mode: ViewMode) => void;
   /** Relay members and administrators look for titles that they can move. */
   mayFilterCopies: boolean;
+  /** How many books these filters leave. */
+  result: string;
   t: Translate;
 }
 
@@ -29,6 +31,7 @@ export function FilterRow({
   viewMode,
   setViewMode,
   mayFilterCopies,
+  result,
   t,
 }: Props) {
   const sorts = sortOptions(t);
@@ -80,14 +83,25 @@ export function FilterRow({
           />
         )}
       </View>
+      <Text style={styles.result}>{result}</Text>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  // On narrow phones the chips go under the two lists, whose texts could not be read otherwise.
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  // On narrow phones the chips go under the two lists, whose texts could not be read otherwise. The
+  // result stands beside them there, and under everything where all fits one line.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   dropdowns: { flexDirection: 'row', flexGrow: 1, flexBasis: 210, gap: Spacing.sm },
   share: { flex: 1 },
   chips: { flexDirection: 'row', gap: Spacing.sm },
+  result: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: 16,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    lineHeight: 16,
+  },
 }));

@@ -1,0 +1,45 @@
+import { type CatalogueEntry, isOpen } from '../catalogue';
+import type { Store } from '../store';
+import type { Account } from '../tables';
+
+export const BORROW_REFUSALS = {
+  BORROWS_PAUSED:
+    "Les nouveaux emprunts sont temporairement suspendus par l'administration. " +
+    'Veuillez réessayer plus tard.',
+  ALREADY_REQUESTED: 'Vous avez déjà une demande active pour ce livre.',
+  QUOTA_REACHED: "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
+  COPY_NOT_FOUND: 'Exemplaire introuvable.',
+  COPY_BOOK_MISMATCH: "Cet exemplaire n'est pas de ce livre.",
+  COPY_WITHDRAWN: 'Cet exemplaire a été retiré.',
+  COPY_UNAVAILABLE: "Cet exemplaire n'est plus disponible.",
+  NO_HOLDER: 'Aucun détenteur défini pour ce livre.',
+  BOOK_UNAVAILABLE: 'Aucun exemplaire disponible pour ce livre.',
+};
+
+/** The member has the title, or is in its queue. */
+export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
+  queue.some(({ memberId }) => memberId === member.id) ||
+  copies.some(({ borrower }) => borrower === member);
+
+/** Why a member cannot ask for a title, or for the one copy that was named. */
+export function borrowRefusal(
+  store: Store,
+  entry: CatalogueEntry,
+  member: Account,
+  copyUuid: string,
+): keyof typeof BORROW_REFUSALS | null {
+  const isPaused = store.flags.some((flag) => flag.flagKey === 'borrows_paused' && flag.isEnabled);
+  const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
+  if (isPaused) return 'BORROWS_PAUSED';
+  if (hasAsked(entry, member)) return 'ALREADY_REQUESTED';
+  if (open.length >= (member.borrow_limit ?? 3)) return 'QUOTA_REACHED';
+  if (copyUuid) {
+    const copy = entry.copies.find(({ uuid }) => uuid === copyUuid);
+    const isElsewhere = store.copies.some(({ uuid }) => uuid === copyUuid);
+    if (!copy) return isElsewhere ? 'COPY_BOOK_MISMATCH' : 'COPY_NOT_FOUND';
+    if (copy.withdrawal_status) return 'COPY_WITHDRAWN';
+    return copy.isFree ? null : 'COPY_UNAVAILABLE';
+  }
+  if (entry.copies.length === 0) return 'NO_HOLDER';
+  return entry.free.length > 0 ? null : 'BOOK_UNAVAILABLE';
+}

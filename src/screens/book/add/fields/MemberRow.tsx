@@ -1,0 +1,65 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../../api/auth';
+import type { HolderCandidate } from '../../../../api/copies';
+import { Badge } from '../../../../components/Badge';
+import { a11yBtn, a11yChosen } from '../../../../feedback/a11y';
+import { Icon } from '../../../../feedback/Icon';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+
+interface Props {
+  member: HolderCandidate;
+  isChosen: boolean;
+  onChoose: () => void;
+}
+
+export function MemberRow({ member, isChosen, onChoose }: Props) {
+  const { name, phone, city } = member;
+  return (
+    <Pressable
+      {...a11yBtn(`Sélectionner le membre ${name}`)}
+      {...a11yChosen(isChosen)}
+      onPress={onChoose}
+      style={({ pressed }) => [styles.row, isChosen && styles.chosen, pressed && styles.pressed]}
+    >
+      <View style={styles.initial}>
+        <Text style={styles.letter}>{[...name][0]}</Text>
+      </View>
+      <View style={styles.texts}>
+        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.detail}>{[phone, city].filter(Boolean).join(' · ')}</Text>
+      </View>
+      {isSet(member.is_relay_member) && <Badge available label="Relais" />}
+      {isChosen && <Icon name="check" size={18} color={Colors.gold} />}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 56,
+    paddingHorizontal: Spacing.sm,
+    paddingVertical: Spacing.xs,
+    borderRadius: Radius.sm,
+  },
+  chosen: { backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.7 },
+  initial: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  letter: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 16 },
+  texts: { flex: 1 },
+  name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 19 },
+  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+}));

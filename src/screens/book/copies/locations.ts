@@ -1,0 +1,15 @@
+import type { LocationType } from '../../../api/books';
+import type { IconName } from '../../../feedback/Icon';
+
+interface Location {
+  type: LocationType;
+  label: string;
+  icon: IconName;
+}
+
+/** Where copies are kept. */
+export const LOCATIONS: Location[] = [
+  { type: 'unknown', label: 'Siège Tezi Varandel', icon: 'mci:domain' },
+  { type: 'depot', label: 'Point relais', icon: 'map-pin' },
+  { type: 'member', label: 'Membre', icon: 'user' },
+];

@@ -1,0 +1,95 @@
+import { Text, View } from 'react-native';
+
+import { CONDITIONS } from '../../../api/books';
+import { Card } from '../../../components/Card';
+import { Chip } from '../../../components/Chip';
+import { Input } from '../../../components/Input';
+import { a11yHdr } from '../../../feedback/a11y';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { CoverField } from './CoverField';
+import { IsbnRow } from './IsbnRow';
+import { LookUpResult } from './LookUpResult';
+import type { Declaration } from './useDeclaration';
+
+/** Which book it is: found by its ISBN, or written down. */
+export function BookForm({ declaration }: { declaration: Declaration }) {
+  const { draft, change } = declaration;
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <Text {...a11yHdr(2)} style={styles.title}>
+          Identifier le livre
+        </Text>
+        <Text style={styles.hint}>
+          Scannez le code-barres ISBN ou saisissez-le manuellement. Si le livre existe déjà dans le
+          catalogue, il sera réutilisé.
+        </Text>
+      </View>
+      <IsbnRow declaration={declaration} />
+      <LookUpResult found={draft.found} isUnknown={declaration.isUnknown} />
+      <View>
+        <Input
+          label="Titre"
+          required
+          placeholder="Titre du livre"
+          value={draft.title}
+          onChangeText={(title) => change({ title })}
+        />
+        <Input
+          label="Auteur"
+          required
+          placeholder="Auteur"
+          value={draft.author}
+          onChangeText={(author) => change({ author })}
+        />
+        <Input
+          label="Éditeur (optionnel)"
+          placeholder="Éditeur"
+          value={draft.publisher}
+          onChangeText={(publisher) => change({ publisher })}
+        />
+        <Input
+          label="Année (optionnel)"
+          placeholder="2024"
+          keyboardType="number-pad"
+          value={draft.year}
+          onChangeText={(year) => change({ year })}
+          style={styles.last}
+        />
+      </View>
+      <CoverField cover={draft.cover} onChange={(cover) => change({ cover })} />
+      <View style={styles.field}>
+        <Text style={styles.label}>État du livre *</Text>
+        <View style={styles.chips}>
+          {CONDITIONS.map((condition) => (
+            <Chip
+              key={condition}
+              label={condition}
+              active={condition === draft.condition}
+              accessibilityLabel={`État : ${condition}`}
+              onPress={() => change({ condition })}
+            />
+          ))}
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.md, marginBottom: 0 },
+  head: { gap: Spacing.xs },
+  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 24 },
+  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  last: { marginBottom: 0 },
+  field: { gap: Spacing.sm },
+  label: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 11,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+}));

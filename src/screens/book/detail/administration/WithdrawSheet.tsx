@@ -1,0 +1,125 @@
+import { Text, View } from 'react-native';
+
+import { Chip } from '../../../../components/Chip';
+import { Input } from '../../../../components/Input';
+import { OutlineButton } from '../../../../components/OutlineButton';
+import { useOfflineDisabled } from '../../../../hooks/useOfflineDisabled';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+import type { ShownDetail } from '../BookDetail';
+import { ChoiceList } from '../ChoiceList';
+import { PageButton } from '../PageButton';
+import { PageSheet } from '../PageSheet';
+
+const REASONS = [
+  ['lost', 'Perdu'],
+  ['damaged', 'Abîmé'],
+  ['withdrawn', 'Autre'],
+] as const;
+
+/** Takes one copy out of the catalogue. */
+export function WithdrawSheet({ detail }: { detail: ShownDetail }) {
+  const close = () => detail.setWithdrawModal(false);
+  return (
+    <PageSheet
+      visible={detail.withdrawModal}
+      title="Retirer du catalogue"
+      bookTitle={detail.book.title}
+      onClose={close}
+    >
+      <CopyChoice detail={detail} />
+      <View style={styles.block}>
+        <Text style={styles.label}>Motif du retrait</Text>
+        <View style={styles.row}>
+          {REASONS.map(([type, label]) => {
+            const isChosen = type === detail.withdrawType;
+            return (
+              <Chip
+                key={type}
+                label={label}
+                active={isChosen}
+                onPress={() => detail.setWithdrawType(type)}
+                style={[styles.reason, isChosen && styles.chosen]}
+              />
+            );
+          })}
+        </View>
+      </View>
+      <Input
+        multiline
+        label="Détails (optionnel)"
+        placeholder="Expliquez la raison du retrait…"
+        maxLength={500}
+        value={detail.withdrawReason}
+        onChangeText={detail.setWithdrawReason}
+        style={styles.field}
+        inputStyle={styles.details}
+      />
+      <View style={styles.row}>
+        <OutlineButton label="Annuler" onPress={close} style={styles.half} />
+        <ConfirmButton {...detail} />
+      </View>
+    </PageSheet>
+  );
+}
+
+function CopyChoice({ detail }: { detail: ShownDetail }) {
+  const { withdrawableCopies: copies, selectedWithdrawCopyUuid: chosen } = detail;
+  return (
+    <View style={styles.block}>
+      <Text style={styles.label}>{"Choisir l'exemplaire à retirer"}</Text>
+      {copies.length === 0 ? (
+        <Text style={styles.hint}>Aucun exemplaire actif à retirer.</Text>
+      ) : (
+        <ChoiceList
+          accessibilityLabel="Choix de l'exemplaire à retirer du catalogue"
+          choices={copies.map((copy, index) => ({
+            key: copy.uuid,
+            title: detail.withdrawCopyLabel(copy, index),
+          }))}
+          chosen={chosen}
+          onChoose={detail.setSelectedWithdrawCopyUuid}
+        />
+      )}
+      {copies.length > 1 && !chosen && (
+        <Text style={styles.hint}>
+          {`Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function ConfirmButton({
+  selectedWithdrawCopyUuid: chosen,
+  withdrawLoading,
+  handleWithdraw,
+}: Pick<ShownDetail, 'selectedWithdrawCopyUuid' | 'withdrawLoading' | 'handleWithdraw'>) {
+  const { isOffline } = useOfflineDisabled();
+  const missing = chosen || isOffline ? '' : ' — choisissez un exemplaire';
+  return (
+    <PageButton
+      needsNetwork
+      icon="x-circle"
+      label="Confirmer le retrait"
+      busyLabel="Traitement…"
+      accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
+      disabled={!chosen}
+      loading={withdrawLoading}
+      onPress={handleWithdraw}
+      style={styles.half}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  block: { gap: Spacing.sm },
+  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
+  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  row: { flexDirection: 'row', gap: Spacing.sm },
+  reason: { flex: 1, borderRadius: Radius.md, backgroundColor: 'transparent' },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  field: { marginBottom: 0 },
+  details: { height: 80 },
+  half: { flex: 1 },
+}));

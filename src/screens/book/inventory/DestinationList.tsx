@@ -1,0 +1,108 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { Depot } from '../../../api/places';
+import { a11yBtn, a11yChosen } from '../../../feedback/a11y';
+import { Icon, type IconName } from '../../../feedback/Icon';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import type { Destination } from './useInventory';
+
+interface Props {
+  depots: Depot[];
+  chosen: Destination;
+  onChoose: (destination: Destination) => void;
+}
+
+/** Whose shelves are being counted. */
+export function DestinationList({ depots, chosen, onChoose }: Props) {
+  const row = (destination: Destination) => ({
+    isChosen: destination === chosen,
+    onPress: () => onChoose(destination),
+  });
+  return (
+    <View style={styles.list}>
+      <Text style={styles.label}>Centre concerné</Text>
+      <DestinationRow
+        {...row('office')}
+        icon="home"
+        name="Tezi Varandel"
+        detail="Siège de l'organisation (défaut)"
+        accessibilityLabel="Sélectionner Tezi Varandel comme centre concerné"
+      />
+      <DestinationRow
+        {...row('own')}
+        icon="book"
+        name="Bibliothèque perso"
+        accessibilityLabel="Aucun dépôt, bibliothèque perso"
+      />
+      {depots.length > 0 && <Text style={styles.label}>Ou un Point Relais :</Text>}
+      {depots.map(({ id, name, address }) => (
+        <DestinationRow
+          {...row(id)}
+          key={id}
+          icon="map-pin"
+          name={name}
+          detail={address}
+          accessibilityLabel={`Sélectionner le dépôt ${name}`}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface RowProps {
+  icon: IconName;
+  name: string;
+  detail?: string | null;
+  isChosen: boolean;
+  onPress: () => void;
+  accessibilityLabel: string;
+}
+
+function DestinationRow({ icon, name, detail, isChosen, onPress, accessibilityLabel }: RowProps) {
+  return (
+    <Pressable
+      {...a11yBtn(accessibilityLabel)}
+      {...a11yChosen(isChosen)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, isChosen && styles.chosen, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={20} color={isChosen ? Colors.gold : Colors.textMuted} />
+      <View style={styles.texts}>
+        <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
+        {detail ? <Text style={styles.detail}>{detail}</Text> : null}
+      </View>
+      {isChosen && <Icon name="check-circle" size={20} color={Colors.green} />}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  list: { gap: Spacing.sm },
+  label: {
+    marginTop: Spacing.xs,
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 11,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 52,
+    paddingHorizontal: 12,
+    paddingVertical: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.8 },
+  texts: { flex: 1 },
+  name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 15, lineHeight: 21 },
+  chosenName: { color: Colors.gold },
+  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+}));

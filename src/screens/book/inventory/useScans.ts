@@ -1,0 +1,91 @@
+import { useRef, useState } from 'react';
+
+import type { Condition } from '../../../api/books';
+import { retroactive } from '../../../api/retroactive';
+import { useToast } from '../../../feedback/ToastProvider';
+import { haptic } from '../../../utils/haptic';
+import { attempt } from '../detail/data/attempt';
+import type { Inventory } from './useInventory';
+
+/** A code stays before the camera for a while: it counts once. */
+const SAME_READ = 3000;
+const MOST_RECENT = 5;
+const MOST_COPIES = 50;
+
+export interface RecentScan {
+  isbn: string;
+  title: string | null;
+  status: string;
+  condition: Condition;
+  copies: number;
+  /** Tells it from the others. */
+  ts: number;
+}
+
+/** What is scanned on this visit. It outlives the session, so that unknown books can be added after it. */
+export function useScans({ session, run, reload }: Inventory) {
+  const { showToast } = useToast();
+  const [condition, setCondition] = useState<Condition>('Bon état');
+  const [copies, setCopies] = useState(1);
+  const [recent, setRecent] = useState<RecentScan[]>([]);
+  const [unknownIsbns, setUnknownIsbns] = useState<string[]>([]);
+  const [typed, setTyped] = useState('');
+  const lastRead = useRef({ text: '', at: 0 });
+
+  const scan = async (isbn: string) => {
+    if (!session) return;
+    const answer = await attempt(() =>
+      retroactive.scan(session.uuid, { isbn, conditionState: condition, copyCount: copies }),
+    );
+    if (!answer) {
+      showToast('Erreur réseau', 'error');
+      return;
+    }
+    const { success, bookTitle, message } = answer;
+    const status = answer.status || (success ? 'created' : 'error');
+    if (success) showToast(`${bookTitle || 'Livre'} ajouté`, 'success');
+    else showToast(message || 'Erreur', status === 'duplicate' ? 'warning' : 'error');
+    if (success && !bookTitle) setUnknownIsbns((known) => [...new Set([...known, isbn])]);
+
+    const entry = { isbn, title: bookTitle || null, status, condition, copies, ts: Date.now() };
+    setRecent((others) => [entry, ...others].slice(0, MOST_RECENT));
+    await reload();
+  };
+
+  const onRead = (text: string) => {
+    const last = lastRead.current;
+    if (text === last.text && Date.now() - last.at < SAME_READ) return;
+    void run(async () => {
+      lastRead.current = { text, at: Date.now() };
+      void haptic('success');
+      await scan(text);
+    });
+  };
+
+  const addTyped = () => {
+    const isbn = typed.trim();
+    if (!isbn) return;
+    void run(async () => {
+      await scan(isbn);
+      // The next one may be typed already.
+      setTyped((now) => (now === typed ? '' : now));
+    });
+  };
+
+  return {
+    condition,
+    setCondition,
+    copies,
+    changeCopies: (step: number) =>
+      setCopies((count) => Math.min(Math.max(count + step, 1), MOST_COPIES)),
+    recent,
+    forget: (ts: number) => setRecent((all) => all.filter((entry) => entry.ts !== ts)),
+    unknownIsbns,
+    typed,
+    setTyped,
+    onRead,
+    addTyped,
+  };
+}
+
+export type Scans = ReturnType<typeof useScans>;

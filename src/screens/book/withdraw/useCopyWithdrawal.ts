@@ -1,0 +1,102 @@
+import { useState } from 'react';
+
+import type { Book, BookCopy } from '../../../api/books';
+import { copies } from '../../../api/copies';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { useToast } from '../../../feedback/ToastProvider';
+import { alert } from '../../../platform/alert';
+import { haptic } from '../../../utils/haptic';
+import { useBusy } from '../detail/actions/useBusy';
+import { classifyCopyError } from './classifyCopyError';
+import type { Reason } from './reasons';
+
+/** Time to read the toast. */
+const AFTER_SUCCESS = 1800;
+const AFTER_REFUSAL = 1500;
+
+function warningFor(book: Book, isLost: boolean): string {
+  const paragraphs = [
+    `"${book.title}" sera marqué indisponible à l'emprunt.`,
+    "Si des membres sont en file d'attente sur cet exemplaire, ils seront notifiés et leurs demandes annulées.",
+  ];
+  if (isLost) {
+    paragraphs.push(
+      "Un livre déclaré perdu ne peut pas être réintégré. Si un emprunt est en cours, il sera clôturé et l'emprunteur notifié.",
+    );
+  }
+  return paragraphs.join('\n\n');
+}
+
+/** Taking one copy of `book` out of circulation, and going back once that is done. */
+export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const [chosen, setChosen] = useState(
+    () => copyUuid || (active.length === 1 ? active[0]?.uuid : undefined),
+  );
+  const [reason, setReason] = useState<Reason | null>(null);
+  const [details, setDetails] = useState('');
+  const [isSending, run] = useBusy();
+  const [isOver, setOver] = useState(false);
+
+  const leaveIn = (delay: number) => {
+    setOver(true);
+    setTimeout(() => {
+      // By then the member may be on another page, which stays.
+      if (navigation.isFocused()) navigation.goBack();
+    }, delay);
+  };
+  const refuse = (text: string) => {
+    void haptic('warning');
+    showToast(text, 'error');
+  };
+
+  const send = async (copy: string, status: Reason) => {
+    const answer = await copies
+      .withdraw(book.uuid, copy, status, details.trim() || undefined)
+      .catch(() => null);
+    if (answer?.success) {
+      void haptic('success');
+      showToast(answer.message || 'Exemplaire retiré du catalogue');
+      leaveIn(AFTER_SUCCESS);
+      return;
+    }
+    const known = classifyCopyError(answer);
+    void haptic(known ? 'warning' : 'error');
+    if (known) showToast(known.text, 'warning');
+    else showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+    if (known?.kind === 'withdrawn') leaveIn(AFTER_REFUSAL);
+  };
+
+  return {
+    chosen,
+    choose: (copy: string) => {
+      void haptic('light');
+      setChosen(copy);
+    },
+    reason,
+    setReason,
+    details,
+    setDetails,
+    isSending,
+    isReady: !!chosen && !!reason && !isOver,
+    handleWithdraw: () => {
+      if (!reason) {
+        refuse('Choisissez une raison');
+      } else if (!chosen) {
+        refuse('Aucun exemplaire sélectionné');
+      } else {
+        void haptic('heavy');
+        const isLost = reason === 'lost';
+        alert('Confirmer le retrait', warningFor(book, isLost), [
+          { text: 'Annuler', style: 'cancel' },
+          {
+            text: 'Confirmer',
+            style: isLost ? 'destructive' : 'default',
+            onPress: () => void run(() => send(chosen, reason)),
+          },
+        ]);
+      }
+    },
+  };
+}

@@ -1,0 +1,21 @@
+interface Refusal {
+  code?: string;
+  error_code?: string;
+  message?: string;
+}
+
+/** What the service calls the refusal, or what its message says. */
+const KINDS = [
+  ['in_movement', 'COPY_IN_MOVEMENT', /en cours d'emprunt|en cours de transfert|copy_in_movement/],
+  ['withdrawn', 'COPY_WITHDRAWN', /déjà retiré|deja retire|copy_withdrawn/],
+] as const;
+
+export type CopyRefusal = (typeof KINDS)[number][0];
+
+/** Why a copy could not be changed: it is on its way, or somebody withdrew it first. */
+export function copyRefusal(answer?: Refusal | null): CopyRefusal | null {
+  const code = answer?.code || answer?.error_code;
+  const message = answer?.message?.toLowerCase() ?? '';
+  const kind = KINDS.find(([, known, text]) => code === known || text.test(message));
+  return kind ? kind[0] : null;
+}
