@@ -22,12 +22,29 @@ after(async () => {
   server.close().closeAllConnections();
 });
 
+interface Phone {
+  /** What its camera sees: a JPEG file named ".mjpeg". */
+  camera?: string;
+}
+
+/** The camera is part of how a browser starts: a phone with one has its own. */
+const withCamera = (picture: string) =>
+  chromium.launch({
+    executablePath: findBrowser(),
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${picture}`,
+    ],
+  });
+
 /**
  * Opens the app as a new visitor on a phone. An error that the app lets slip fails the test; a
  * failed test leaves a picture in `dist/failures`.
  */
-export async function openApp(t: TestContext, path = '/'): Promise<Page> {
-  const context = await (await browser).newContext({
+export async function openApp(t: TestContext, path = '/', { camera }: Phone = {}): Promise<Page> {
+  const own = camera && (await withCamera(camera));
+  const context = await (own || (await browser)).newContext({
     baseURL: address,
     locale: 'fr-FR',
     timezoneId: 'Indian/Antananarivo',
@@ -44,6 +61,7 @@ export async function openApp(t: TestContext, path = '/'): Promise<Page> {
       await page.screenshot({ path: `dist/failures/${file}.png` });
     }
     await context.close();
+    if (own) await own.close();
     assert.deepEqual(errors, []);
   });
   await page.goto(path);

@@ -6,6 +6,12 @@ import type { createApp } from '../service/app';
 // A screen's first opening compiles its sources.
 configure({ asyncUtilTimeout: 10_000 });
 
+// Long lists and endless animations go on drawing between the steps of a test.
+const complain = console.error;
+console.error = (...words: unknown[]) => {
+  if (!String(words[0]).includes('not wrapped in act')) complain(...words);
+};
+
 // What only a phone has, in memory.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),

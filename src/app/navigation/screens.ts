@@ -11,7 +11,6 @@ type Route = keyof AccessStackParams | keyof TabParams | Exclude<MainRoute, 'Mai
 /** What is not built yet; each of these routes opens one plain page. The list ends up empty. */
 const comingSoon = [
   'Home',
-  'Borrows',
   'Community',
   'Profile',
   'Privacy',
@@ -94,6 +93,7 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   Depots: () => import('../../screens/catalogue/DepotsScreen').then((m) => m.DepotsScreen),
   DepotBooks: () =>
     import('../../screens/catalogue/DepotBooksScreen').then((m) => m.DepotBooksScreen),
+  Borrows: () => import('../../screens/borrows/BorrowsScreen').then((m) => m.BorrowsScreen),
   BookDetail: () =>
     import('../../screens/book/BookDetailScreen').then((m) => m.BookDetailScreen),
   AddBook: () => import('../../screens/book/AddBookScreen').then((m) => m.AddBookScreen),

@@ -1,0 +1,56 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { findFocusedRoute } from '@react-navigation/native';
+import { act, render, waitFor } from '@testing-library/react-native';
+import * as Notifications from 'expo-notifications';
+
+import { auth } from '../../api/auth';
+import { storeTokens } from '../../api/session';
+import { App } from '../App';
+import { linking } from './linking';
+import { navigationRef } from './navigationRef';
+
+const tap = (identifier: string, title: string, data: object) =>
+  ({ notification: { request: { identifier, content: { title, data } } } }) as never;
+
+jest.mock('expo-notifications', () => ({
+  ...jest.requireActual('expo-notifications'),
+  getLastNotificationResponse: jest.fn(),
+  addNotificationResponseReceivedListener: jest.fn(() => ({ remove: () => undefined })),
+}));
+
+test.each([
+  ['book/b-1', 'BookDetail', { bookUuid: 'b-1' }],
+  ['book/b-1/journey', 'BookJourney', { bookUuid: 'b-1' }],
+  ['transferts', 'Borrows', undefined],
+  ['espace?pickedLat=1&pickedLng=2', 'Profile', undefined],
+  ['recap/2025', 'AnnualRecap', { year: '2025' }],
+  ['AdminDashboard', undefined, undefined],
+])('the link "%s" opens %s', (path, name, params) => {
+  const state = linking.getStateFromPath!(path, linking.config as never);
+  const route = state && findFocusedRoute(state);
+  expect([route?.name, route?.params]).toEqual([name, params]);
+});
+
+test('a tapped push leads to its page: the one that started the app once, others as they come', async () => {
+  jest
+    .mocked(Notifications.getLastNotificationResponse)
+    .mockReturnValue(tap('1', 'Message de Soa', { type: 'message', senderUuid: 'soa' }));
+  await AsyncStorage.setItem('tezi_first_login_done', '1');
+  const { data } = await auth.login('034 00 000 01', 'demo-1234');
+  await storeTokens(data!.accessToken, data!.refreshToken);
+  render(<App />);
+
+  const route = () => navigationRef.isReady() && navigationRef.getCurrentRoute();
+  await waitFor(() =>
+    expect(route()).toMatchObject({
+      name: 'Conversation',
+      params: { userUuid: 'soa', userName: 'Soa' },
+    }),
+  );
+  const [listener] = jest.mocked(Notifications.addNotificationResponseReceivedListener).mock
+    .lastCall as [(response: never) => void];
+  act(() => listener(tap('1', '', { type: 'event', eventUuid: 'e' })));
+  act(() => listener(tap('2', '', { type: 'new_book', bookUuid: 'b' })));
+  await waitFor(() => expect(route()).toMatchObject({ name: 'BookDetail' }));
+  expect(navigationRef.getRootState()?.routes).toHaveLength(3);
+});
