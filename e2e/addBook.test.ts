@@ -11,8 +11,8 @@ test('a book held before the camera is in the catalogue a moment later', async (
   await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await signIn(page, '034 00 000 05');
   await page.getByRole('tab', { name: 'Catalogue' }).click();
-  await page.getByText('Walden').waitFor({ state: 'detached' });
-  await press('Ajouter un livre');
+  await press("Ouvrir le menu d'actions rapides");
+  await press(/^Ajouter un livre/);
 
   await press('Scanner le code-barres ISBN');
   await page.getByText('ISBN scanné !').waitFor();

@@ -24,6 +24,7 @@ jest.mock('react-native-safe-area-context', () =>
 );
 // The app is a build of its own, not a guest of Expo's viewer, which has no push notifications.
 jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 const mockSecrets = new Map<string, string>();
 jest.mock('expo-secure-store', () => ({
   getItemAsync: async (key: string) => mockSecrets.get(key) ?? null,

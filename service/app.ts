@@ -4,6 +4,7 @@ import { cors } from 'hono/cors';
 import { HTTPException } from 'hono/http-exception';
 
 import { type Env, refuse } from './http';
+import { settleQueues } from './lending/settleQueues';
 import { activity } from './routes/activity';
 import { addBook } from './routes/addBook';
 import { auth } from './routes/auth';
@@ -18,18 +19,21 @@ import { depots } from './routes/depots';
 import { flags } from './routes/flags';
 import { friends } from './routes/friends';
 import { inventory } from './routes/inventory';
+import { loans } from './routes/loans';
 import { map } from './routes/map';
 import { members } from './routes/members';
 import { messages } from './routes/messages';
 import { notifications } from './routes/notifications';
 import { passwordReset } from './routes/passwordReset';
 import { places } from './routes/places';
+import { qr } from './routes/qr';
 import { registration } from './routes/registration';
 import { reservations } from './routes/reservations';
 import { retroactive } from './routes/retroactive';
 import { reviews } from './routes/reviews';
 import { searchMisses } from './routes/searchMisses';
 import { tiles } from './routes/tiles';
+import { transfers } from './routes/transfers';
 import { uploads } from './routes/uploads';
 import { type Store, freshStore } from './store';
 
@@ -46,6 +50,12 @@ export function createApp(store: Store = freshStore()) {
     return next();
   });
 
+  app.use('/api/*', async (_c, next) => {
+    settleQueues(store);
+    await next();
+    settleQueues(store);
+  });
+
   app.get('/health', (c) => c.json({ success: true }));
   app.route('/api/admin/catalog-requests', catalogRequests);
   app.route('/api/auth', auth);
@@ -57,15 +67,18 @@ export function createApp(store: Store = freshStore()) {
   // Last: any other name in the path is a title's.
   app.route('/api/books', book);
   app.route('/api/borrows', borrows);
+  app.route('/api/borrows', loans);
   app.route('/api/depots', depots);
   app.route('/api/feature-flags', flags);
   app.route('/api/friends', friends);
   app.route('/api/messages', messages);
   app.route('/api/notifications', notifications);
+  app.route('/api/qr', qr);
   app.route('/api/reservations', reservations);
   app.route('/api/retroactive/inventory-session', inventory);
   app.route('/api/retroactive', retroactive);
   app.route('/api/reviews', reviews);
+  app.route('/api/transfers', transfers);
   app.route('/api/users/me', activity);
   app.route('/api/wishlist', searchMisses);
   app.route('/api', map);

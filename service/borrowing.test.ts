@@ -2,6 +2,7 @@ import type { User } from '../src/api/auth';
 import type { Book, BookCopy, BookQueue } from '../src/api/books';
 import type { QueuePlace } from '../src/api/borrows';
 import type { Notification } from '../src/api/notifications';
+import { issueCode, withdrawCode } from './lending/handoverCodes';
 import type { Copy, Loan } from './tables';
 import { testClient } from './testClient';
 
@@ -68,7 +69,7 @@ test('a request reaches the holder, the queue and the quota, and all paths count
 
   await signIn(HOLDER);
   const requests = await read<{ borrower_phone: string }[]>('/api/borrows/requests');
-  expect(requests.map((row) => row.borrower_phone)).toEqual([MEMBER, OTHER]);
+  expect(requests.slice(-2).map((row) => row.borrower_phone)).toEqual([MEMBER, OTHER]);
   expect((await look()).queue.queueMembers).toMatchObject([
     { borrower_phone: MEMBER, borrower_city: 'Analakely - Antananarivo', status: 'pending' },
     { borrower_phone: OTHER },
@@ -89,8 +90,8 @@ test.each<[string, (it: Library) => Promise<object> | object]>([
   ],
   [
     'QUOTA_REACHED',
-    async ({ ask, titled }) => {
-      await ask(titled('Les Misérables'));
+    ({ store, ask, titled }) => {
+      store.accounts.forEach((account) => (account.borrow_limit = 1));
       return ask(titled('Candide'));
     },
   ],
@@ -175,10 +176,11 @@ test('a withdrawal ends the loan and the requests; a lost copy comes back with i
     send('POST', `${page}/copies/${copy.uuid}/withdraw`, { status: 'lost', reason: 'Envolé' });
   await signIn(MEMBER);
   await ask(copy.bookUuid);
-  lend(copy, { status: 'return_pending' });
+  lend(copy);
+  const code = issueCode(store, { copyId: copy.id, loanId: 0, scannerId: 5, returnTo: copy.place });
   await signIn(HOLDER);
   expect(await withdraw()).toMatchObject({ code: 'COPY_IN_MOVEMENT' });
-  store.loans.forEach((loan) => loan.uuid === 'lent' && (loan.status = 'overdue'));
+  withdrawCode(store, code);
   expect(await withdraw()).toMatchObject({ data: { active_borrow_closed: true } });
   expect(await withdraw()).toMatchObject({ code: 'COPY_WITHDRAWN' });
   expect(await read(page)).toMatchObject({

@@ -44,10 +44,10 @@ export interface CatalogueEntry {
   wishedBy: number[];
 }
 
-const HANDED_OVER: LoanStatus[] = ['active', 'overdue', 'relay_pending', 'return_pending'];
 const ASKED: LoanStatus[] = ['pending', 'accepted'];
 
-export const isHandedOver = ({ status }: Loan) => HANDED_OVER.includes(status);
+export const isHandedOver = (loan: Loan): loan is Loan & { status: 'active' } =>
+  loan.status === 'active';
 export const isAsked = ({ status }: Loan) => ASKED.includes(status);
 /** Requests count too: they take up the member's quota. */
 export const isOpen = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
@@ -56,6 +56,8 @@ export const tookPlace = (loan: Loan) => isHandedOver(loan) || loan.status === '
 
 /** No position gives NaN, which is near to nothing. */
 const degrees = (value?: number | string | null) => parseFloat(String(value));
+
+export const HEAD_OFFICE = 'Siège Tezi Varandel';
 
 export function keepers(store: Store): (place: Place) => Keeper {
   const known = new Map<string, Keeper>();
@@ -73,7 +75,7 @@ export function keepers(store: Store): (place: Place) => Keeper {
     add(`depot${id}`, 'depot', uuid, { name, city, latitude, longitude }),
   );
   const { latitude, longitude } = store.organization;
-  const office = { name: 'Siège Tezi Varandel', city: 'Antananarivo', latitude, longitude };
+  const office = { name: HEAD_OFFICE, city: 'Antananarivo', latitude, longitude };
   add('unknown', 'unknown', null, office);
   return (place) => {
     const key = place.type === 'unknown' ? place.type : place.type + place.id;

@@ -1,10 +1,11 @@
 import { hashPassword } from './passwords';
 import { seedAccounts } from './seed/accounts';
 import { seedCatalogRequests } from './seed/catalogRequests';
+import { seedCirculation } from './seed/circulation';
 import { seedCopies } from './seed/copies';
 import { seedFlags } from './seed/flags';
 import { seedMoves } from './seed/journey';
-import { seedLoans, seedReservations, seedWishes } from './seed/loans';
+import { seedPastLoans, seedWishes } from './seed/loans';
 import { seedNotifications } from './seed/notifications';
 import { seedReadingDays } from './seed/readingDays';
 import { seedOrganization, seedRelayPoints } from './seed/relayPoints';
@@ -24,7 +25,8 @@ export function seed(): Tables {
   const accounts = seedAccounts();
   const titles = seedTitles();
   const copies = seedCopies(titles);
-  const loans = seedLoans(titles, copies);
+  const past = seedPastLoans(titles, copies);
+  const { loans, ...circulation } = seedCirculation(titles, copies);
   return {
     lastId: 100_000,
     accounts,
@@ -37,13 +39,19 @@ export function seed(): Tables {
     notifications: seedNotifications(accounts, titles),
     organization: seedOrganization(),
     relayPoints: seedRelayPoints(),
+    settings: {
+      relay_grace_days: 3,
+      reservation_confirm_hours: 48,
+      qr_handover_hours: 24,
+      qr_return_hours: 24,
+    },
     titles,
     copies,
     moves: seedMoves(titles, copies),
-    loans,
-    reservations: seedReservations(titles),
+    loans: [...past, ...loans],
+    ...circulation,
     wishes: seedWishes(titles),
-    reviews: seedReviews(titles, copies, loans),
+    reviews: seedReviews(titles, copies, past),
     searchMisses: seedSearchMisses(),
     catalogRequests: seedCatalogRequests(),
     inventorySessions: [],

@@ -111,15 +111,8 @@ export interface Move {
   created_at: string;
 }
 
-export type LoanStatus =
-  | 'pending'
-  | 'accepted'
-  | 'active'
-  | 'overdue'
-  | 'relay_pending'
-  | 'return_pending'
-  | 'returned'
-  | 'cancelled';
+/** What members did. What time makes of it, such as "overdue", is worked out: see `loanState`. */
+export type LoanStatus = 'pending' | 'accepted' | 'active' | 'returned' | 'cancelled';
 
 /** A loan of a copy, from its request on. */
 export interface Loan {
@@ -130,12 +123,32 @@ export interface Loan {
   status: LoanStatus;
   /** Declared afterwards, so nobody knows yet where the copy goes back to: it can be claimed. */
   is_retroactive: boolean;
+  original_lender_name?: string | null;
+  /** The time of the request, and from the hand-over on, that of the hand-over. */
   created_at: string;
   /** How long the borrower wants the book. */
   due_days: number;
   /** Counted from the hand-over. */
   due_date: string | null;
   returned_at: string | null;
+  /** The lender cannot hand the copy over now: the administrators look for a way. */
+  holder_unavailable_at?: string | null;
+  /** The loan was noted before the copy was fetched from this relay point. */
+  pickup_depot_id?: number | null;
+  /** How many more days the borrower asked the administrators for. */
+  extension_days?: number;
+}
+
+/** A code that is out for a copy, or was: whoever it names takes the copy over by scanning it. */
+export interface HandoverCode {
+  token: string;
+  copyId: number;
+  /** The loan that the scan begins, or ends when the code says where the copy goes. */
+  loanId: number;
+  scannerId: number;
+  returnTo: Place | null;
+  expires_at: string;
+  isUsed: boolean;
 }
 
 /** A place in a title's waiting queue. */
@@ -149,6 +162,15 @@ export interface Reservation {
   copyId: number | null;
   expires_at: string | null;
   created_at: string;
+}
+
+/** What the association has decided for everyone. */
+export interface LendingSettings {
+  /** How long a late borrower may still bring a book that others wait for to a relay point. */
+  relay_grace_days: number;
+  reservation_confirm_hours: number;
+  qr_handover_hours: number;
+  qr_return_hours: number;
 }
 
 /** A heart: the member wishes to read the title. */
@@ -211,12 +233,18 @@ export interface Tables {
   friendships: Friendship[];
   messages: Message[];
   notifications: StoredNotification[];
-  organization: Omit<Organization, 'books_count'>;
+  organization: Omit<Organization, 'books_count'> & {
+    opening_hours: string;
+    /** Whoever takes books back there. */
+    manager_id: number | null;
+  };
+  settings: LendingSettings;
   relayPoints: RelayPoint[];
   titles: Title[];
   copies: Copy[];
   moves: Move[];
   loans: Loan[];
+  handoverCodes: HandoverCode[];
   reservations: Reservation[];
   wishes: Wish[];
   reviews: StoredReview[];

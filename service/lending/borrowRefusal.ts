@@ -21,6 +21,14 @@ export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
   queue.some(({ memberId }) => memberId === member.id) ||
   copies.some(({ borrower }) => borrower === member);
 
+/** Why a member can borrow nothing at all now. */
+export function quotaRefusal(store: Store, member: Account) {
+  const isPaused = store.flags.some((flag) => flag.flagKey === 'borrows_paused' && flag.isEnabled);
+  const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
+  if (isPaused) return 'BORROWS_PAUSED';
+  return open.length >= (member.borrow_limit ?? 3) ? 'QUOTA_REACHED' : null;
+}
+
 /** Why a member cannot ask for a title, or for the one copy that was named. */
 export function borrowRefusal(
   store: Store,
@@ -28,11 +36,10 @@ export function borrowRefusal(
   member: Account,
   copyUuid: string,
 ): keyof typeof BORROW_REFUSALS | null {
-  const isPaused = store.flags.some((flag) => flag.flagKey === 'borrows_paused' && flag.isEnabled);
-  const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
-  if (isPaused) return 'BORROWS_PAUSED';
+  const code = quotaRefusal(store, member);
+  if (code === 'BORROWS_PAUSED') return code;
   if (hasAsked(entry, member)) return 'ALREADY_REQUESTED';
-  if (open.length >= (member.borrow_limit ?? 3)) return 'QUOTA_REACHED';
+  if (code) return code;
   if (copyUuid) {
     const copy = entry.copies.find(({ uuid }) => uuid === copyUuid);
     const isElsewhere = store.copies.some(({ uuid }) => uuid === copyUuid);

@@ -1,10 +1,8 @@
 import { isAsked, isHandedOver } from '../catalogue';
-import { type Store, accountById, notify } from '../store';
+import { type Store, accountById } from '../store';
 import type { Copy, Loan, Place } from '../tables';
-import { lendersAt } from './lendersAt';
-
-const titleOf = (store: Store, copy: Copy) =>
-  store.titles.find(({ uuid }) => uuid === copy.bookUuid)?.title ?? '';
+import { lendersTo } from './lendersAt';
+import { quotedTitle, tell } from './tell';
 
 /** The place that a request names; nothing when it names none, or nobody is there any more. */
 export function placeNamed(
@@ -26,38 +24,56 @@ export function placeNamed(
 /** Tells whoever hands the copy over that a member asks for it. */
 export function announceRequest(store: Store, copy: Copy, request: Loan): void {
   const borrower = accountById(store, request.borrowerId);
-  lendersAt(store, copy.place).forEach((lender) =>
-    notify(store, lender, {
-      type: 'borrow_request',
-      title: "Demande d'emprunt",
-      body: `${borrower?.name} aimerait lire « ${titleOf(store, copy)} ».`,
-      data: { bookUuid: copy.bookUuid, borrowUuid: request.uuid },
-    }),
-  );
+  tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
+    type: 'borrow_request',
+    title: "Demande d'emprunt",
+    body: `${borrower?.name} aimerait lire ${quotedTitle(store, copy)}.`,
+    request,
+  });
 }
 
 const requestsFor = (store: Store, copy: Copy) =>
   store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
 
+/** Whoever has a copy at home waits for the title no more. */
+function endWaiting(store: Store, { bookUuid }: Copy, memberId: number): void {
+  const copyIds = store.copies.filter((copy) => copy.bookUuid === bookUuid).map(({ id }) => id);
+  store.loans
+    .filter((loan) => isAsked(loan) && loan.borrowerId === memberId)
+    .filter(({ copyId }) => copyIds.includes(copyId))
+    .forEach((request) => (request.status = 'cancelled'));
+  store.reservations
+    .filter((row) => row.bookUuid === bookUuid && row.memberId === memberId)
+    .filter(({ status }) => status === 'waiting' || status === 'confirmed')
+    .forEach((row) => (row.status = 'converted'));
+}
+
 /** Puts a copy somewhere else; the requests for it go to whoever has it now. */
-export function moveCopy(store: Store, copy: Copy, to: Place): void {
-  const created_at = new Date().toISOString();
+export function moveCopy(
+  store: Store,
+  copy: Copy,
+  to: Place,
+  created_at = new Date().toISOString(),
+): void {
   store.moves.push({ copyId: copy.id, from: copy.place, to, created_at });
   copy.place = to;
+  if (to.type === 'member') endWaiting(store, copy, to.id);
   requestsFor(store, copy).forEach((request) => announceRequest(store, copy, request));
 }
 
+export const runningLoan = (store: Store, copy: Copy) =>
+  store.loans.find((loan) => loan.copyId === copy.id && isHandedOver(loan));
+
 /** Ends a copy's running loan without the borrower; false when there is none. */
 export function closeLoan(store: Store, copy: Copy): boolean {
-  const loan = store.loans.find((each) => each.copyId === copy.id && isHandedOver(each));
-  const borrower = loan && accountById(store, loan.borrowerId);
-  if (!loan || !borrower) return false;
+  const loan = runningLoan(store, copy);
+  if (!loan) return false;
   Object.assign(loan, { status: 'returned', returned_at: new Date().toISOString() });
-  notify(store, borrower, {
+  tell(store, [accountById(store, loan.borrowerId)], copy, {
     type: 'return_confirmed',
     title: 'Emprunt clôturé',
-    body: `Votre emprunt de « ${titleOf(store, copy)} » a été clôturé par l'équipe.`,
-    data: { bookUuid: copy.bookUuid, borrowUuid: loan.uuid },
+    body: `Votre emprunt de ${quotedTitle(store, copy)} a été clôturé par l'équipe.`,
+    request: loan,
   });
   return true;
 }
@@ -66,13 +82,10 @@ export function closeLoan(store: Store, copy: Copy): boolean {
 export function cancelRequests(store: Store, copy: Copy): void {
   requestsFor(store, copy).forEach((request) => {
     request.status = 'cancelled';
-    const member = accountById(store, request.borrowerId);
-    if (!member) return;
-    notify(store, member, {
+    tell(store, [accountById(store, request.borrowerId)], copy, {
       type: 'borrow_unavailable',
       title: 'Demande annulée',
-      body: `L'exemplaire de « ${titleOf(store, copy)} » que vous attendiez a été retiré.`,
-      data: { bookUuid: copy.bookUuid },
+      body: `L'exemplaire de ${quotedTitle(store, copy)} que vous attendiez a été retiré.`,
     });
   });
 }

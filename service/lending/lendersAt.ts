@@ -1,13 +1,25 @@
 import { type Store, accountById, isAdmin } from '../store';
 import type { Account, Place } from '../tables';
 
+/** The member who keeps what is at a place: nobody at the head office and at some relay points. */
+export function keeperAt(store: Store, place: Place): Account | undefined {
+  const point = place.type === 'depot' && store.relayPoints.find(({ id }) => id === place.id);
+  const keeperId = place.type === 'member' ? place.id : point && point.member_id;
+  return keeperId ? accountById(store, keeperId) : undefined;
+}
+
 /**
- * Who hands over what a place keeps, and gets the requests for it: the member, the relay point's
- * manager, or the administrators where nobody else does.
+ * Who hands over what a place keeps, and gets the requests for it: its keeper, or the
+ * administrators where there is none.
  */
 export function lendersAt(store: Store, place: Place): Account[] {
-  const point = place.type === 'depot' && store.relayPoints.find(({ id }) => id === place.id);
-  const lenderId = place.type === 'member' ? place.id : point && point.member_id;
-  const lender = lenderId ? accountById(store, lenderId) : undefined;
-  return lender ? [lender] : store.accounts.filter(isAdmin);
+  const keeper = keeperAt(store, place);
+  return keeper ? [keeper] : store.accounts.filter(isAdmin);
+}
+
+/** The same for one borrower: who shows the code and who scans it are never the same member. */
+export function lendersTo(store: Store, borrowerId: number, place: Place): Account[] {
+  const isOther = ({ id }: Account) => id !== borrowerId;
+  const lenders = lendersAt(store, place).filter(isOther);
+  return lenders.length > 0 ? lenders : store.accounts.filter(isAdmin).filter(isOther);
 }

@@ -4,7 +4,8 @@ import type { BookStats } from '../../src/api/books';
 import { bookRecord, kilometresTo, nearbyRecord } from '../bookRecords';
 import { catalogue, inCirculation, keptCopies } from '../catalogue';
 import { findTitles } from '../findTitles';
-import { ok, pageOf, refuse } from '../http';
+import { ok, okPage, pageOf, refuse } from '../http';
+import { heldBooks } from '../lending/heldBooks';
 import { isOn, positionOf } from '../query';
 import { searchOutside } from '../searchOutside';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -46,6 +47,8 @@ books.get('/stats', (c) => {
     borrowed: entries.filter(({ isLent }) => isLent).length,
   });
 });
+
+books.get('/mine', (c) => okPage(c, heldBooks(c.var.store, c.var.member)));
 
 books.get('/wishlist', (c) => {
   const { store, member } = c.var;

@@ -1,17 +1,22 @@
-import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
 import type { QueuePlace } from '../../src/api/borrows';
 import { estimatedDate } from '../bookQueue';
 import { kilometresTo } from '../bookRecords';
-import { type CatalogueEntry, type KeptCopy, catalogue } from '../catalogue';
-import { ok, okPage, readBody, refuse } from '../http';
+import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../catalogue';
+import { ok, okPage, readBody, readTexts, refuse } from '../http';
 import { BORROW_REFUSALS, borrowRefusal } from '../lending/borrowRefusal';
 import { announceRequest } from '../lending/copyChanges';
-import { requestsTo } from '../lending/requestsTo';
+import { hideCode } from '../lending/handoverCodes';
+import { lendersTo } from '../lending/lendersAt';
+import { borrowedBy, holdingsOf, requestsTo } from '../lending/loanRecords';
+import { requestLoan } from '../lending/requestLoan';
+import { respond } from '../lending/respond';
+import { quotedTitle, tell } from '../lending/tell';
+import { loanOf } from '../loanOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { newId, pinnedPosition } from '../store';
-import type { Account, Loan } from '../tables';
+import { pinnedPosition } from '../store';
+import type { Account } from '../tables';
 
 const waitingFor = ({ queue }: CatalogueEntry, copy: KeptCopy) =>
   queue.filter(({ copyId }) => copyId === copy.id).length;
@@ -28,6 +33,7 @@ function chooseCopy(entry: CatalogueEntry, member: Account, copyUuid: unknown) {
     )[0];
 }
 
+/** Requests for a loan, and the lists of loans. */
 export const borrows = new Hono<MemberEnv>();
 borrows.use(membersOnly);
 
@@ -46,19 +52,7 @@ borrows.post('/', async (c) => {
   const copy = chooseCopy(entry, member, copyUuid);
   if (!copy) return refuse(c, 409, 'Vous détenez déjà ce livre.');
 
-  const request: Loan = {
-    id: newId(store),
-    uuid: randomUUID(),
-    copyId: copy.id,
-    borrowerId: member.id,
-    status: 'pending',
-    is_retroactive: false,
-    created_at: new Date().toISOString(),
-    due_days: days,
-    due_date: null,
-    returned_at: null,
-  };
-  store.loans.push(request);
+  const request = requestLoan(store, copy, { borrowerId: member.id, due_days: days });
   announceRequest(store, copy, request);
   const rank = entry.queue.length + 1;
   // No rank for whoever is the next to get a copy that is there.
@@ -69,4 +63,40 @@ borrows.post('/', async (c) => {
   });
 });
 
-borrows.get('/requests', (c) => okPage(c, requestsTo(c.var.store, c.var.member)));
+borrows.get('/mine', (c) => {
+  const status = c.req.query('status');
+  const own = borrowedBy(c.var.store, c.var.member);
+  return okPage(c, status ? own.filter((loan) => loan.status === status) : own);
+});
+
+for (const path of ['/requests', '/incoming-requests']) {
+  borrows.get(path, (c) => okPage(c, requestsTo(c.var.store, c.var.member)));
+}
+
+borrows.get('/holdings', (c) => ok(c, holdingsOf(c.var.store, c.var.member)));
+
+const OVER = "Cette demande n'est plus en attente.";
+
+borrows.patch('/:uuid/cancel', (c) => {
+  const { store, member } = c.var;
+  const { loan, copy } = loanOf(c);
+  if (loan.borrowerId !== member.id || !isAsked(loan)) return refuse(c, 409, OVER);
+  loan.status = 'cancelled';
+  hideCode(store, loan);
+  tell(store, lendersTo(store, member.id, copy.place), copy, {
+    type: 'borrow_request_expired',
+    title: 'Demande annulée',
+    body: `${member.name} ne demande plus ${quotedTitle(store, copy)}.`,
+  });
+  return ok(c);
+});
+
+borrows.patch('/:uuid/respond', async (c) => {
+  const { store, member } = c.var;
+  const { loan, copy } = loanOf(c);
+  const isLender = lendersTo(store, loan.borrowerId, copy.place).includes(member);
+  if (!isLender || !isAsked(loan)) return refuse(c, 409, OVER);
+  const { action, reason } = await readTexts(c, 'action', 'reason');
+  if (!respond(store, loan, copy, action, reason)) return refuse(c, 400, 'Réponse inconnue.');
+  return ok(c);
+});

@@ -6,6 +6,7 @@ import { conditionNamed } from '../cataloguing/conditionNamed';
 import { entryOf } from '../entryOf';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { cancelRequests, closeLoan, moveCopy, placeNamed } from '../lending/copyChanges';
+import { liveCode } from '../lending/handoverCodes';
 import { lendersAt } from '../lending/lendersAt';
 import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
 import { isAdmin } from '../store';
@@ -34,8 +35,8 @@ function copyOf(c: C): Copy {
 const loanOf = (c: C, copy: Copy) =>
   c.var.store.loans.find((loan) => loan.copyId === copy.id && isHandedOver(loan));
 
-/** A return code is out: whoever scans it decides where the copy is. */
-const isInMovement = (c: C, copy: Copy) => loanOf(c, copy)?.status === 'return_pending';
+/** A code is out: whoever scans it takes the copy over. */
+const isInMovement = (c: C, copy: Copy) => !!liveCode(c.var.store, copy.id);
 
 const mayWithdraw = (c: C, copy: Copy) =>
   isStaff(c.var.member) || lendersAt(c.var.store, copy.place).includes(c.var.member);
@@ -54,7 +55,7 @@ copies.patch('/:uuid/copies/:copy', staffOnly, async (c) => {
     const { location_type: type, holder_id: holderId, depot_id: depotId } = body;
     const place = placeNamed(c.var.store, type, holderId, depotId);
     if (!place) return refuse(c, 400, NO_PLACE);
-    if (loanOf(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
+    if (loanOf(c, copy) || isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
     moveCopy(c.var.store, copy, place);
   }
   copy.condition_state = condition;

@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 
 import type { ServerEvent } from '../../src/api/realtime';
 import { type Env, ok, readBody, refuse } from '../http';
+import { passTime } from '../lending/passTime';
 import { phoneDigits } from '../phones';
 import { type Store, resetStore } from '../store';
 
@@ -40,6 +41,14 @@ demo.post('/emit', async (c) => {
 demo.post('/rush', async (c) => {
   const { seconds } = await readBody(c);
   c.var.store.busyUntil = Date.now() + (Number(seconds) || 4) * 1000;
+  return ok(c);
+});
+
+/** Loans, codes and queues are so many `hours` older at once. */
+demo.post('/clock', async (c) => {
+  const { hours } = await readBody(c);
+  if (!(Number(hours) > 0)) return refuse(c, 400, "Nombre d'heures manquant.");
+  passTime(c.var.store, Number(hours));
   return ok(c);
 });
 

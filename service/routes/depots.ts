@@ -1,12 +1,14 @@
 import { Hono } from 'hono';
 
-import type { Depot, RelayDirectory, RelayDirectoryEntry } from '../../src/api/places';
+import type { Depot, Position, RelayDirectory, RelayDirectoryEntry } from '../../src/api/places';
 import { copyRecord } from '../bookRecords';
-import { copiesAt, keptCopies } from '../catalogue';
+import { HEAD_OFFICE, type KeptCopy, copiesAt, keptCopies } from '../catalogue';
 import { depotRecord, distanceKm } from '../depotRecord';
 import { ok, refuse } from '../http';
 import { positionOf } from '../query';
 import { type MemberEnv, membersOnly } from '../signedIn';
+import { type Store, pinnedPosition } from '../store';
+import type { Account } from '../tables';
 
 interface Listed {
   name: string;
@@ -31,18 +33,34 @@ depots.get('/', (c) => {
   return ok<Depot[]>(c, near.sort(from ? nearestFirst : byName));
 });
 
+const relayMembers = (store: Store) =>
+  store.accounts.filter((account) => !!account.is_relay_member && account.status === 'active');
+
+const pointOf = (store: Store, member: Account) =>
+  store.relayPoints.find(({ id }) => id === member.relay_depot_id);
+
+/** The head office takes books back too. */
+function officeEntry(store: Store, copies: KeptCopy[], from: Position | null) {
+  const { organization } = store;
+  return {
+    ...organization,
+    kind: 'org' as const,
+    name: HEAD_OFFICE,
+    manager_name: store.accounts.find(({ id }) => id === organization.manager_id)?.name ?? null,
+    books_count: copiesAt(copies, { type: 'unknown' }).length,
+    distance_km: distanceKm(from, organization),
+  };
+}
+
 depots.get('/directory', (c) => {
-  const { store } = c.var;
-  const from = positionOf(c);
+  const { store, member: reader } = c.var;
+  const from = positionOf(c) ?? pinnedPosition(reader);
   const copies = keptCopies(store);
   const points = store.relayPoints
     .filter((point) => point.is_active)
     .map((point) => ({ kind: 'depot' as const, ...depotRecord(store, copies, point, from) }));
-  const keepers = store.accounts.filter(
-    (account) => !!account.is_relay_member && account.status === 'active',
-  );
-  const members = keepers.map((account) => {
-    const point = store.relayPoints.find(({ id }) => id === account.relay_depot_id);
+  const members = relayMembers(store).map((account) => {
+    const point = pointOf(store, account);
     return {
       kind: 'member' as const,
       uuid: account.uuid,
@@ -57,11 +75,28 @@ depots.get('/directory', (c) => {
       distance_km: distanceKm(from, account),
     };
   });
-  const items: RelayDirectoryEntry[] = [...points, ...members];
+  const office = officeEntry(store, copies, from);
+  const items: RelayDirectoryEntry[] = [office, ...points, ...members];
   return ok<RelayDirectory>(c, {
     items: items.sort(from ? nearestFirst : byName),
     myPosition: from,
   });
+});
+
+/** The members to whom a book can be brought. */
+depots.get('/relays', (c) => {
+  const { store } = c.var;
+  const rows = relayMembers(store).map((account) => ({
+    uuid: account.uuid,
+    member_uuid: account.uuid,
+    member_id: account.id,
+    name: account.name,
+    member_name: account.name,
+    city: account.city ?? null,
+    relay_hours: account.relay_hours ?? null,
+    relay_depot_name: pointOf(store, account)?.name ?? null,
+  }));
+  return ok(c, rows.sort(byName));
 });
 
 depots.get('/:id/books', (c) => {

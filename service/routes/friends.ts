@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 
 import type { FriendshipStatus } from '../../src/api/friends';
 import { ok, refuse } from '../http';
+import { meetForBook } from '../lending/meetForBook';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { type Store, accountByUuid, notify } from '../store';
 import type { Account } from '../tables';
@@ -32,7 +33,8 @@ friends.get('/status/:uuid', (c) => {
   const other = accountByUuid(store, c.req.param('uuid'));
   if (!other) return refuse(c, 404, 'Utilisateur introuvable.');
   const status = statusBetween(store, member, other);
-  return ok<FriendshipStatus>(c, { status, messagingAllowed: status === 'accepted' });
+  const messagingAllowed = status === 'accepted' || meetForBook(store, member, other);
+  return ok<FriendshipStatus>(c, { status, messagingAllowed });
 });
 
 friends.post('/:uuid', (c) => {

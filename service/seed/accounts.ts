@@ -17,6 +17,7 @@ const people = (): Person[] => [
     longitude: 47.5262,
     bio: 'Je lis dans le taxi-be, matin et soir.',
     preferred_genres: ['Roman', 'Littérature africaine', 'Poésie'],
+    borrow_limit: 12,
   },
   {
     name: 'Tahina Rakotomavo',
@@ -53,6 +54,8 @@ const people = (): Person[] => [
     latitude: -18.9117,
     longitude: 47.5296,
     role: 'admin',
+    is_relay_member: true,
+    relay_hours: 'Mar 17h-19h, Jeu 17h-19h',
     preferred_genres: ['Biographie'],
   },
   {

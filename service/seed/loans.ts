@@ -1,5 +1,5 @@
 import { chance, pick } from '../chance';
-import type { Copy, Loan, LoanStatus, Reservation, Title, Wish } from '../tables';
+import type { Copy, Loan, Title, Wish } from '../tables';
 import { copiesOfJourney, journeyLoans } from './journey';
 import { daysAgo, uuidOf } from './rows';
 
@@ -7,32 +7,8 @@ import { daysAgo, uuidOf } from './rows';
 const READERS = [1, 1, 1, 2, 3, 4, 5, 6, 12, 13, 14, 15, 16, 17, 19, 20];
 const PAST_LOANS = 190;
 
-/** Loans that run now: title, borrower and for how many days. */
-const RUNNING: [title: string, borrowerId: number, days: number, status?: LoanStatus][] = [
-  ['Le Comte de Monte-Cristo', 1, 5],
-  ['Traduit de la nuit', 1, 11],
-  ['Notre-Dame de Paris', 2, 1],
-  ['Bel-Ami', 4, 9],
-  ["L'Enfant noir", 14, 6],
-  ['Les Trois Mousquetaires', 13, 3],
-  ['Une si longue lettre', 12, 8],
-  ['Le Chien des Baskerville', 16, 2],
-  ['Vingt mille lieues sous les mers', 5, 12],
-  ['Lémuriens, mode d\'emploi', 20, 4, 'return_pending'],
-  ['Contes', 19, 7],
-  ['Annales du baccalauréat, série D', 17, 10],
-  ['Cuisine malgache de tous les jours', 3, 1],
-  ['Things Fall Apart', 15, 19, 'overdue'],
-  ['Ny Baiboly', 6, 13],
-];
-
-const copyOf = (name: string, titles: Title[], copies: Copy[]) => {
-  const title = titles.find((each) => each.title === name);
-  return copies.find(({ bookUuid }) => bookUuid === title?.uuid);
-};
-
-/** Copies have been read for a year; some are being read now. */
-export function seedLoans(titles: Title[], copies: Copy[]): Loan[] {
+/** Copies have been read for a year. */
+export function seedPastLoans(titles: Title[], copies: Copy[]): Loan[] {
   const known = copies.filter(({ bookUuid }) => bookUuid <= uuidOf('b', 200));
   const loan = (copy: Copy, borrowerId: number, begun: number) => ({
     copyId: copy.id,
@@ -61,32 +37,10 @@ export function seedLoans(titles: Title[], copies: Copy[]): Loan[] {
       returned_at: daysAgo(begun - kept),
     };
   });
-  const running = RUNNING.flatMap(([name, borrowerId, days, status = 'active']) => {
-    const copy = copyOf(name, titles, copies);
-    if (!copy) return [];
-    const isDeclared = name === "L'Enfant noir";
-    const row = loan(copy, borrowerId, days);
-    return { ...row, status, is_retroactive: isDeclared, returned_at: null };
-  });
-  return [...past, ...running, ...journeyLoans(travelled)].map((row, index) => ({
+  return [...past, ...journeyLoans(travelled)].map((row, index) => ({
     ...row,
     id: index + 1,
     uuid: uuidOf('1', index + 1),
-  }));
-}
-
-/** Three members wait for the one copy of a title. */
-export function seedReservations(titles: Title[]): Reservation[] {
-  const bookUuid = titles.find(({ title }) => title === 'Bel-Ami')?.uuid ?? '';
-  return [5, 14, 16].map((memberId, index) => ({
-    id: index + 1,
-    uuid: uuidOf('2', index + 1),
-    bookUuid,
-    memberId,
-    status: 'waiting',
-    copyId: null,
-    expires_at: null,
-    created_at: daysAgo(6 - index),
   }));
 }
 

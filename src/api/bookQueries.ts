@@ -119,6 +119,9 @@ function toQuery(criteria: ReturnType<typeof complete>): BookQuery {
 
 export type BookPage = ApiResponse<Book[]>;
 
+/** Under which the cache keeps a page of the catalogue. */
+export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(complete(criteria));
+
 /** One page of the catalogue; a refusal is thrown. */
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
   served(books.list(toQuery(complete(criteria))), 'Erreur lors du chargement du catalogue.');
@@ -128,7 +131,7 @@ export function useBookCatalogue(
   options: Options<BookPage> = {},
 ) {
   return useQuery({
-    queryKey: bookKeys.list(complete(criteria)),
+    queryKey: catalogueKey(criteria),
     queryFn: () => fetchBooks(criteria),
     placeholderData: keepPreviousData,
     ...ASK_ANYWAY,

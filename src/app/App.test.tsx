@@ -49,7 +49,7 @@ test('guards, tabs by their own names, and routes already open', async () => {
   const stack = () => navigationRef.getRootState()?.routes.map((route) => route.name);
 
   go('AddBook');
-  await screen.findByText('Bientôt disponible');
+  await screen.findByText('Recherche par ISBN');
   go('AdminDashboard');
   await screen.findByText('Cette section est réservée aux administrateurs.');
   go('BookDetail', { bookUuid: 'a' });

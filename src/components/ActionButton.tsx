@@ -10,32 +10,47 @@ interface Props {
   icon: IconName;
   label: string;
   onPress: () => void;
-  /** "gold" for the card's first action, "done" for one that is already taken. */
-  look?: 'outline' | 'tinted' | 'gold' | 'done';
+  /** After the label, where the press leads to another page. */
+  endIcon?: IconName;
+  /** "gold" and "green" for the card's first action, "done" for one that is already taken. */
+  look?: 'outline' | 'tinted' | 'gold' | 'green' | 'done' | 'danger';
   disabled?: boolean;
   /** Shows a spinner in the label's place. */
   busy?: boolean;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
 }
+
+const inkOf = (look: NonNullable<Props['look']>) =>
+  ({
+    outline: Colors.gold,
+    tinted: Colors.gold,
+    gold: Colors.textInverse,
+    green: Colors.textInverse,
+    done: Colors.green,
+    danger: Colors.danger,
+  })[look];
 
 /** What a card offers to do: smaller than the page's own buttons, with an icon. */
 export function ActionButton({
   icon,
   label,
+  endIcon,
   onPress,
   look = 'outline',
   disabled = false,
   busy = false,
   style,
   accessibilityLabel = label,
+  accessibilityHint,
 }: Props) {
   const isBlocked = disabled || busy;
-  const color =
-    look === 'gold' ? Colors.textInverse : look === 'done' ? Colors.green : Colors.gold;
+  const color = inkOf(look);
+  const isFilled = look === 'gold' || look === 'green';
   return (
     <Pressable
-      {...a11yBtn(accessibilityLabel, { disabled: isBlocked })}
+      {...a11yBtn(accessibilityLabel, { disabled: isBlocked, hint: accessibilityHint })}
       aria-busy={busy}
       disabled={isBlocked}
       onPress={onPress}
@@ -43,7 +58,7 @@ export function ActionButton({
         styles.button,
         styles[look],
         pressed && styles.pressed,
-        busy && styles.busy,
+        isBlocked && look !== 'done' && styles.blocked,
         style,
       ]}
     >
@@ -52,7 +67,10 @@ export function ActionButton({
       ) : (
         <>
           <Icon name={icon} size={14} color={color} />
-          <OneLineText style={[styles.label, look === 'gold' && styles.bold, { color }]}>{label}</OneLineText>
+          <OneLineText style={[styles.label, isFilled && styles.bold, { color }]}>
+            {label}
+          </OneLineText>
+          {endIcon && <Icon name={endIcon} size={14} color={color} />}
         </>
       )}
     </Pressable>
@@ -73,9 +91,11 @@ const styles = themedStyles(() => ({
   outline: { borderColor: Colors.goldBorder },
   tinted: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   gold: { borderColor: Colors.gold, backgroundColor: Colors.gold },
+  green: { borderColor: Colors.green, backgroundColor: Colors.green },
   done: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
+  danger: { borderColor: Colors.dangerBorder },
   pressed: { opacity: 0.7 },
-  busy: { opacity: 0.6 },
+  blocked: { opacity: 0.5 },
   label: { flexShrink: 1, fontFamily: Typography.sansMedium, fontSize: 13 },
   bold: { fontFamily: Typography.sansBold },
 }));

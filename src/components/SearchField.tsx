@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 
 import { Icon, IconTouchable } from '../feedback/Icon';
@@ -7,10 +8,18 @@ import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string;
   onChangeText: (text: string) => void;
+  clearLabel?: string;
   style?: StyleProp<ViewStyle>;
+  ref?: Ref<TextInput>;
 }
 
-export function SearchField({ value, onChangeText, style, ...field }: Props) {
+export function SearchField({
+  value,
+  onChangeText,
+  clearLabel = 'Effacer la recherche',
+  style,
+  ...field
+}: Props) {
   return (
     <View style={[styles.box, style]}>
       <Icon name="search" size={18} color={Colors.textMuted} />
@@ -31,7 +40,7 @@ export function SearchField({ value, onChangeText, style, ...field }: Props) {
           name="x"
           size={18}
           color={Colors.textMuted}
-          accessibilityLabel="Effacer la recherche"
+          accessibilityLabel={clearLabel}
           onPress={() => onChangeText('')}
         />
       )}

@@ -36,8 +36,9 @@ interface Props extends RefreshControlProps {
  * keyboard, brings a button that does the same.
  */
 export function RefreshControl({ children, enabled = true, ...control }: Props) {
-  if (!children || !enabled) return children ?? null;
-  return cloneElement(children, undefined, <Pull {...control} />, children.props.children);
+  if (!children) return null;
+  const pull = enabled && control.onRefresh ? <Pull {...control} /> : null;
+  return cloneElement(children, undefined, pull, children.props.children);
 }
 
 function Pull({ refreshing, onRefresh, progressViewOffset = 0, tintColor }: RefreshControlProps) {

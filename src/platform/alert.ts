@@ -1,4 +1,4 @@
-import { Alert, type AlertButton, type AlertOptions } from 'react-native';
+import { Alert, Platform, type AlertButton, type AlertOptions } from 'react-native';
 
 /** The phone's own alert dialog. */
 export function alert(
@@ -7,5 +7,8 @@ export function alert(
   buttons?: AlertButton[],
   options?: AlertOptions,
 ): void {
-  Alert.alert(title, message, buttons, options);
+  // Android has room for three: where a tap outside cancels too, the button for it is left out.
+  const isCrowded = Platform.OS === 'android' && !!options?.cancelable && (buttons?.length ?? 0) > 3;
+  const shown = isCrowded ? buttons?.filter(({ style }) => style !== 'cancel') : buttons;
+  Alert.alert(title, message, shown, options);
 }

@@ -40,6 +40,13 @@ export function alert(
     goBack();
   });
 
+  // The dimmed page counts as the dialog itself: only the place tells a press beside it.
+  dialog.addEventListener('click', ({ target, clientX: x, clientY: y }) => {
+    const { left, right, top, bottom } = dialog.getBoundingClientRect();
+    const isBeside = target === dialog && (x < left || x > right || y < top || y > bottom);
+    if (options?.cancelable && isBeside) goBack();
+  });
+
   if (title) dialog.append(element('h2', title, css.title));
   if (message) dialog.append(element('p', message, css.message));
   const row = element('div', '', css.buttons);

@@ -13,8 +13,11 @@ import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 
 const Stack = createNativeStackNavigator<RootParams>();
-// Forgetting takes minutes, and the test's process would wait for it.
-const CACHE = { queries: { gcTime: Infinity }, mutations: { gcTime: Infinity } };
+// As in the app, but that forgetting takes minutes, and the test's process would wait for it.
+const CACHE = {
+  queries: { staleTime: 300000, gcTime: Infinity },
+  mutations: { gcTime: Infinity },
+};
 const EmptyPage = () => null;
 const Admitted = ({ children }: { children: ReactNode }) => (useAuth().user ? children : null);
 

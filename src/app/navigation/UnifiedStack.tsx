@@ -13,6 +13,9 @@ import { toMainRoute } from './toMainRoute';
 
 const Stack = createNativeStackNavigator<MainStackParams>();
 
+// Dragging the map down must not close the page.
+const OVER_THE_MAP = { presentation: 'modal', gestureEnabled: false } as const;
+
 const table = mainRoutes.map((name) => {
   const Screen = lazyScreen(screens[name]);
   const required = guardedRoutes[name];
@@ -45,7 +48,7 @@ export function UnifiedStack({ initialRoute = 'MainTabs' }: { initialRoute?: Mai
             name={name}
             component={Screen}
             getId={recordIds[name]}
-            options={name === 'LocationPicker' ? { presentation: 'modal' } : undefined}
+            options={name === 'LocationPicker' ? OVER_THE_MAP : undefined}
           />
         ))}
       </Stack.Navigator>

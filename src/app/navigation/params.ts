@@ -38,7 +38,7 @@ export type TabParams = {
         genre?: string;
         initialSearch?: string;
         mode?: 'review';
-        subTab?: 'map' | 'wishlist';
+        subTab?: 'list' | 'map' | 'wishlist';
         wishlistOnly?: boolean;
       }
     | undefined;
@@ -110,8 +110,8 @@ export type MainStackParams = {
   EventForm: ({ event?: Loaded; addPhotos?: boolean } & Picked) | undefined;
   LocationPicker:
     | {
-        initialLat?: number;
-        initialLng?: number;
+        initialLat?: number | null;
+        initialLng?: number | null;
         onPick?: (latitude: number, longitude: number) => void;
         returnScreen?: string;
         returnParams?: object;
@@ -149,7 +149,12 @@ export type MainStackParams = {
   FindRelay: Picked | undefined;
   Transfer: undefined;
   Map:
-    | { focusLat?: number; focusLng?: number; focusLabel?: string; focusSub?: string }
+    | {
+        focusLat?: number | string;
+        focusLng?: number | string;
+        focusLabel?: string;
+        focusSub?: string;
+      }
     | undefined;
   Events: undefined;
   Corvane: undefined;

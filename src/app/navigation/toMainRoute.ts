@@ -10,6 +10,7 @@ const isTab = (name: string): name is keyof TabParams =>
 interface Target {
   name: string;
   params?: object;
+  merge?: boolean;
 }
 
 /**
@@ -19,8 +20,9 @@ interface Target {
 export function toMainRoute<Action extends NavigationAction>(action: Action): Action {
   if (action.type !== 'NAVIGATE') return action;
   const target = action.payload as Target;
-  const payload = isTab(target.name)
-    ? { ...target, name: 'MainTabs', params: { screen: target.name, params: target.params } }
+  const { name: screen, params, merge } = target;
+  const payload = isTab(screen)
+    ? { name: 'MainTabs', params: { screen, params, merge } }
     : target;
   return { ...action, payload: { ...payload, pop: true } };
 }

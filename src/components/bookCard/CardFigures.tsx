@@ -23,9 +23,9 @@ export function CardFigures({ rating, reviews, wishes }: Props) {
         <Icon name="edit-3" size={11} color={Colors.textMuted} />
         <Text style={styles.text}>{`${reviews} ${reviews > 1 ? 'revues' : 'revue'}`}</Text>
       </View>
-      <View style={[styles.figure, wishes === 0 && styles.none]}>
+      <View style={styles.figure}>
         <Icon name="heart" size={11} color={Colors.danger} />
-        <Text style={styles.text}>{wishes}</Text>
+        <Text style={[styles.text, wishes === 0 && styles.none]}>{wishes}</Text>
       </View>
     </View>
   );

@@ -6,7 +6,11 @@ import { Colors, Radius, Typography } from '../../theme/tokens';
 import type { BookFacts } from './bookFacts';
 
 /** Whether the book can be borrowed, or why it has left the shelves. */
-export function CardStatus({ withdrawal, isAvailable, badge }: BookFacts) {
+export function CardStatus({
+  withdrawal,
+  isAvailable,
+  badge,
+}: Pick<BookFacts, 'withdrawal' | 'isAvailable' | 'badge'>) {
   if (withdrawal) {
     return (
       <View style={[styles.badge, styles.withdrawn]}>

@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { BookCopy } from '../../api/books';
 import { BottomSheet } from '../../components/BottomSheet';
 import { OutlineButton } from '../../components/OutlineButton';
+import { PageButton } from '../../components/PageButton';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { CopyFacts } from './copies/CopyFacts';
@@ -11,7 +12,6 @@ import { TransferForm } from './copies/TransferForm';
 import { useCopyManager, type CopyManager } from './copies/useCopyManager';
 import { usePlaceChoices } from './copies/usePlaceChoices';
 import { WithdrawForm } from './copies/WithdrawForm';
-import { PageButton } from './detail/PageButton';
 
 interface Props {
   visible: boolean;

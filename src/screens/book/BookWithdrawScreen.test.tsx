@@ -15,12 +15,12 @@ const button = () => screen.getByRole('button', { name: /^(Retirer du catalogue|
 const choose = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('radio', { name }));
 
-async function open(copyUuid?: string) {
+async function open() {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
   await screen.findByText('Book not found');
   const { data = [] } = await copies.list(book.uuid);
-  const params: MainStackParams['BookWithdraw'] = { book, copies: data, copyUuid };
+  const params: MainStackParams['BookWithdraw'] = { book, copies: data };
   act(() => navigation.dispatch(StackActions.push('BookWithdraw', params)));
   const confirm = async () => {
     fireEvent.press(button());
@@ -48,5 +48,16 @@ test('a holder withdraws the copy that was lost, not the one of the relay point'
     { withdrawal_status: 'lost' },
     { withdrawal_status: null },
   ]);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
+});
+
+test('a copy that was withdrawn meanwhile sends the holder back to the book', async () => {
+  const { navigation, confirm } = await open();
+  await choose(/^Exemplaire 1/);
+  await choose('Livre abîmé');
+  const [own] = (await copies.list(book.uuid)).data ?? [];
+  await copies.withdraw(book.uuid, own!.uuid, 'damaged');
+  await confirm();
+  await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
 });

@@ -4,6 +4,7 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../components/GoldButton';
+import { Notice } from '../../components/Notice';
 import { ScreenHeader } from '../../components/ScreenHeader';
 import { Icon } from '../../feedback/Icon';
 import { useOfflineDisabled } from '../../hooks/useOfflineDisabled';
@@ -12,7 +13,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { BookForm } from './declare/BookForm';
 import { useDeclaration } from './declare/useDeclaration';
-import { Notice } from './detail/Notice';
 
 /** A loan made outside the app, declared afterwards so that its book enters the circulation. */
 export function DeclareRetroactiveLoanScreen() {

@@ -1,5 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useState, type ComponentType } from 'react';
+import { useEffect, useState, type ComponentType } from 'react';
+import { View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { isSet } from '../../api/auth';
@@ -8,6 +9,7 @@ import { lazyScreen } from '../../app/navigation/lazyScreen';
 import type { TabParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { SegmentedTabs, type Tab } from '../../components/SegmentedTabs';
+import { animateTabBar } from '../../feedback/tabBar';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
@@ -47,15 +49,19 @@ export function CatalogueScreen() {
   const wishes = useWishes();
   const { totals, loadTotals } = useTotals();
 
+  // The grid may have sent it away, and only the grid brings it back.
+  useEffect(() => animateTabBar(0), [subTab]);
+
   const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
-  const type = (text: string) => {
-    controls.setText(text);
+  const search = (text: string) => {
     outside.forgetAdded();
+    // The whole catalogue is there already: nobody needs to wait for it.
+    if (text === '') controls.clearSearch();
+    else controls.setText(text);
   };
   const searchAgain = (text: string) => {
     controls.setSubTab('list');
-    if (text.trim() === '') controls.clearSearch();
-    else type(text);
+    search(text.trim() === '' ? '' : text);
   };
   const tabs: Tab<SubTab>[] = [
     { key: 'list', label: t('catalogue.sub_list'), icon: 'list' },
@@ -79,7 +85,8 @@ export function CatalogueScreen() {
           controls.setSubTab(key);
         }}
       />
-      {subTab === 'list' && (
+      {/* Stays where the member has scrolled to while they look at the map. */}
+      <View style={[styles.pane, subTab !== 'list' && styles.away]}>
         <ListPane
           controls={controls}
           list={list}
@@ -89,13 +96,13 @@ export function CatalogueScreen() {
           viewMode={viewMode}
           setViewMode={setViewMode}
           focusRequest={params.focusSearch === true ? params : null}
-          onType={type}
+          onType={search}
           refresh={() => Promise.all([list.startOver(), loadTotals()])}
           isAdmin={isAdmin}
           mayFilterCopies={isAdmin || isSet(user?.is_relay_member)}
           t={t}
         />
-      )}
+      </View>
       {subTab === 'map' && <EmbeddedMap embedded />}
       {subTab === 'wishlist' && <EmbeddedWishlist embedded onSearchAgain={searchAgain} />}
     </SafeAreaView>
@@ -104,4 +111,6 @@ export function CatalogueScreen() {
 
 const styles = themedStyles(() => ({
   page: { flex: 1, backgroundColor: Colors.bg },
+  pane: { flex: 1 },
+  away: { display: 'none' },
 }));

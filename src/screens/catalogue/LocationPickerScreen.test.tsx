@@ -7,9 +7,6 @@ import { storeTokens } from '../../api/session';
 import { App } from '../../app/App';
 import { navigationRef } from '../../app/navigation/navigationRef';
 
-// Only a phone has one.
-jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
-
 const onPick = jest.fn();
 
 beforeEach(async () => {

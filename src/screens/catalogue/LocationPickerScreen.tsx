@@ -29,7 +29,8 @@ export function LocationPickerScreen() {
     if (message?.a === 'picked') setPoint({ lat: message.lat, lng: message.lng });
   };
   const confirm = () => {
-    if (!point) return;
+    // Not twice, while the screen is leaving.
+    if (!point || !navigation.isFocused()) return;
     if (typeof onPick !== 'function' && returnScreen && navigation.canGoBack()) {
       const picked = { ...returnParams, pickedLat: point.lat, pickedLng: point.lng };
       navigation.dispatch(CommonActions.navigate(returnScreen, picked, { merge: true }));

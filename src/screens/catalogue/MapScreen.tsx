@@ -19,6 +19,9 @@ import { SuggestionPanel } from './map/SuggestionPanel';
 import { LEAST_TEXT, suggestionsFor } from './map/suggestions';
 import { useMap } from './map/useMap';
 
+/** How much of the tab bar lies over the map. */
+const TAB_BAR = 70;
+
 interface Props {
   /** Inside the Catalogue tab, above the tab bar and the round button. */
   embedded?: boolean;
@@ -85,9 +88,6 @@ export function MapScreen({ embedded = false }: Props) {
     </Frame>
   );
 }
-
-/** How much of the tab bar lies over the map. */
-const TAB_BAR = 70;
 
 function Heading() {
   const navigation = useAppNavigation();

@@ -1,11 +1,11 @@
-import type { CircleMarker, FeatureGroup, Map as LeafletMap } from 'leaflet';
+import type { CircleMarker, FeatureGroup, LeafletKeyboardEvent, Map as LeafletMap } from 'leaflet';
 
 import { groupKey } from '../groupKey';
 import type { MarkerColors } from '../markerColors';
 import { L } from './library';
 import type { Marker } from './markersFor';
 import { popupElement, type Icons } from './popupContent';
-import { clearOfControls, popupOptions } from './popups';
+import { clearOfControls, openByKeyboard, popupOptions } from './popups';
 import { spreadOffset } from './spreadOffset';
 
 const CENTRE = '#8B9BB4';
@@ -77,12 +77,10 @@ function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
   drawn.setAttribute('role', 'button');
   const [line] = popup.lines ?? [];
   drawn.setAttribute('aria-label', [popup.title, popup.place || line].filter(Boolean).join(', '));
-  drawn.addEventListener('focus', () => map.panInside(dot.getLatLng(), clearOfControls));
-  drawn.addEventListener('keydown', (event) => {
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
-    dot.openPopup().once('popupclose', () => drawn.focus());
-    dot.getPopup()?.getElement()?.querySelector('button')?.focus();
+  openByKeyboard(dot);
+  // Not on focus: a finger gives that too, and the dot would slip away under it.
+  dot.on('keyup', ({ originalEvent }: LeafletKeyboardEvent) => {
+    if (originalEvent.key === 'Tab') map.panInside(dot.getLatLng(), clearOfControls);
   });
 }
 

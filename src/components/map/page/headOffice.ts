@@ -3,7 +3,7 @@ import type { DivIcon, Map as LeafletMap } from 'leaflet';
 import type { HeadOffice } from '../messages';
 import { L } from './library';
 import { element, popupElement, type Icons } from './popupContent';
-import { popupOptions } from './popups';
+import { openByKeyboard, popupOptions } from './popups';
 
 interface Tier {
   size: number;
@@ -76,6 +76,7 @@ export function addHeadOffice(
     zIndexOffset: 2000,
   });
   marker.bindPopup(describe, { ...popupOptions, offset: [0, 0] }).addTo(map);
+  openByKeyboard(marker);
 
   return {
     remove: () => marker.remove(),

@@ -18,6 +18,10 @@ export function openMap(options: MapOptions, { tileUrl, attribution }: TileSetti
   document.addEventListener('click', keepHere, true);
   const map: LeafletMap = L.map('map', options);
   map.attributionControl.setPrefix(false);
+  // A page may start before its view has a size, and its window does not tell of the first one.
+  if ('ResizeObserver' in window) {
+    new ResizeObserver(() => map.invalidateSize()).observe(map.getContainer());
+  }
   const tiles = L.tileLayer(tileUrl, { attribution, maxZoom: 19, subdomains: 'abcd' }).addTo(map);
   return { map, tiles };
 }

@@ -1,4 +1,10 @@
-import type { Map as LeafletMap, PanInsideOptions, PopupOptions } from 'leaflet';
+import type {
+  Layer,
+  LeafletKeyboardEvent,
+  Map as LeafletMap,
+  PanInsideOptions,
+  PopupOptions,
+} from 'leaflet';
 
 /** The screen's search field, chips and buttons lie over the map: what is read stays clear of them. */
 export const clearOfControls = {
@@ -21,5 +27,16 @@ export function preparePopups(map: LeafletMap): void {
   });
   map.getContainer().addEventListener('keydown', ({ key }) => {
     if (key === 'Escape') map.closePopup();
+  });
+}
+
+/** Enter and the space bar open a marker's popup and lead into it; closing it leads back. */
+export function openByKeyboard(marker: Layer): void {
+  marker.on('keydown', ({ originalEvent: event }: LeafletKeyboardEvent) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    const { activeElement } = document;
+    marker.openPopup().once('popupclose', () => (activeElement as HTMLElement | null)?.focus());
+    marker.getPopup()?.getElement()?.querySelector('button')?.focus();
   });
 }

@@ -40,7 +40,7 @@ export function IsbnMode({ addBook, onCancel }: Props) {
         )}
       </Card>
       {found && (
-        <Card>
+        <Card style={styles.form}>
           <MainFields form={form} change={change} />
           <EditionFields form={form} change={change} />
           <GenreField form={form} change={change} />
@@ -56,8 +56,9 @@ export function IsbnMode({ addBook, onCancel }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  search: { gap: 12 },
+  search: { gap: 12, marginBottom: 0 },
   title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18, lineHeight: 24 },
   hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  form: { marginBottom: 0 },
   cancel: { marginTop: 12 },
 }));

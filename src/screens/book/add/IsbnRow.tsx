@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { Input } from '../../../components/Input';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { SquareButton } from './SquareButton';
 import type { AddBook } from './useAddBook';
 
@@ -23,6 +22,7 @@ export function IsbnRow({ isbn, accessibilityLabel, searchOnLeaving = false }: P
         onChangeText={isbn.change}
         onBlur={searchOnLeaving ? isbn.search : undefined}
         style={styles.field}
+        inputStyle={styles.digits}
       />
       <SquareButton
         icon="camera"
@@ -40,6 +40,8 @@ export function IsbnRow({ isbn, accessibilityLabel, searchOnLeaving = false }: P
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
+  row: { flexDirection: 'row', gap: 6 },
   field: { flex: 1, marginBottom: 0 },
+  // Thirteen digits have room on the smallest phones.
+  digits: { fontSize: 14 },
 }));

@@ -33,7 +33,7 @@ export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress
 
 const styles = themedStyles(() => ({
   button: {
-    width: 48,
+    width: 44,
     height: 48,
     alignItems: 'center',
     justifyContent: 'center',

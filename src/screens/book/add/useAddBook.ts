@@ -2,11 +2,11 @@ import { useState } from 'react';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { haptic } from '../../../utils/haptic';
-import { stepErrors, type StepErrors } from './form/stepErrors';
 import { useBookForm } from './form/useBookForm';
 import { useIsbnLookUp, type Mode } from './form/useIsbnLookUp';
 import { useNewCopies } from './form/useNewCopies';
 import { useSubmission } from './form/useSubmission';
+import { validateStep } from './form/validateStep';
 import { useBookDraft } from './useBookDraft';
 
 /** The field shows the scanned ISBN before its look-up starts. */
@@ -19,16 +19,20 @@ export function useAddBook(params: { mode?: string; isbn?: string } = {}) {
   const [mode, setMode] = useState<Mode>(params.mode === 'manual' ? 'manual' : 'isbn');
   const [isbn, setIsbn] = useState(params.isbn ?? '');
   const [step, setStep] = useState(0);
-  const [errors, setErrors] = useState<StepErrors>({});
-  const { form, change, fill, unfill } = useBookForm();
+  /** Whether the member tried to leave the step: only then it says what it lacks. */
+  const [isChecked, setChecked] = useState(false);
+  const { form, change, ...filling } = useBookForm();
   const newCopies = useNewCopies();
 
+  const moveTo = (next: number) => {
+    setStep(next);
+    setChecked(false);
+  };
   const startOver = (next: Mode) => {
     setMode(next);
-    setStep(0);
-    setErrors({});
+    moveTo(0);
   };
-  const lookUp = useIsbnLookUp({ fill, unfill, onUnknown: () => startOver('manual') });
+  const lookUp = useIsbnLookUp({ ...filling, onUnknown: () => startOver('manual') });
 
   const { title, author, description } = form;
   const draft = useBookDraft({ isbn, title, author, description }, ({ isbn: known, ...texts }) => {
@@ -48,11 +52,7 @@ export function useAddBook(params: { mode?: string; isbn?: string } = {}) {
     setTimeout(() => void search(scanned), AFTER_SCAN);
   };
 
-  const validateStep = (checked: number): boolean => {
-    const found = stepErrors(checked, form, newCopies.copies);
-    setErrors(found);
-    return Object.keys(found).length === 0;
-  };
+  const errors = validateStep(step, form, newCopies.copies);
 
   return {
     mode,
@@ -77,19 +77,20 @@ export function useAddBook(params: { mode?: string; isbn?: string } = {}) {
     form,
     change,
     newCopies,
-    errors,
+    errors: isChecked ? errors : {},
     step,
     goOn: () => {
-      if (validateStep(step)) {
-        void haptic('select');
-        setStep(Math.min(step + 1, LAST_STEP));
-      } else {
+      if (Object.keys(errors).length > 0) {
         void haptic('warning');
+        setChecked(true);
+      } else {
+        void haptic('select');
+        moveTo(step + 1);
       }
     },
     goBack: () => {
       void haptic('select');
-      setStep(step - 1);
+      moveTo(step - 1);
     },
     submission,
     isChanged: !submission.isSubmitted && (step > 0 || !!(isbn || title || author || description)),

@@ -23,7 +23,7 @@ export function useBookDraft(written: BookDraft, resume: (draft: BookDraft) => v
       author: textOf(stored.author),
       description: textOf(stored.description),
     };
-    const name = draft.title.trim() ? `« ${draft.title.trim()} »` : 'un livre';
+    const name = draft.title.trim() ? `«\u00a0${draft.title.trim()}\u00a0»` : 'un livre';
     alert('Reprendre le brouillon ?', `Vous aviez commencé à ajouter ${name}.`, [
       // The draft stays until another book is written down.
       { text: 'Non', style: 'cancel' },

@@ -5,7 +5,7 @@ import type { BookCopy } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client';
 import { copies } from '../../../api/copies';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useBusy } from '../detail/actions/useBusy';
+import { useBusy } from '../../../hooks/useBusy';
 import { classifyCopyError } from './classifyCopyError';
 import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
 

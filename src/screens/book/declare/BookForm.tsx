@@ -7,6 +7,7 @@ import { Input } from '../../../components/Input';
 import { a11yHdr } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { FieldLabel } from '../add/fields/FieldLabel';
 import { CoverField } from './CoverField';
 import { IsbnRow } from './IsbnRow';
 import { LookUpResult } from './LookUpResult';
@@ -60,7 +61,7 @@ export function BookForm({ declaration }: { declaration: Declaration }) {
       </View>
       <CoverField cover={draft.cover} onChange={(cover) => change({ cover })} />
       <View style={styles.field}>
-        <Text style={styles.label}>État du livre *</Text>
+        <FieldLabel>État du livre *</FieldLabel>
         <View style={styles.chips}>
           {CONDITIONS.map((condition) => (
             <Chip
@@ -84,12 +85,5 @@ const styles = themedStyles(() => ({
   hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   last: { marginBottom: 0 },
   field: { gap: Spacing.sm },
-  label: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
 }));

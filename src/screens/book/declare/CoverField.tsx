@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { ActionButton } from '../../../components/ActionButton';
 import { CoverImage } from '../../../components/CoverImage';
@@ -6,16 +6,10 @@ import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
 import { Icon } from '../../../feedback/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import {
-  askForCamera,
-  askForGallery,
-  pickPicture,
-  takePicture,
-} from '../../../utils/pictures';
+import { Radius, Spacing } from '../../../theme/tokens';
+import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
+import { FieldLabel } from '../add/fields/FieldLabel';
 import type { Cover } from './draft';
-
-const OPTIONS = { crop: [2, 3] as [number, number], quality: 0.85 };
 
 interface Props {
   cover: Cover | null;
@@ -25,20 +19,24 @@ interface Props {
 export function CoverField({ cover, onChange }: Props) {
   const { showToast } = useToast();
 
-  const pick = async () => {
-    if (!(await askForGallery())) return void showToast('Accès galerie refusé', 'error');
-    const picture = await pickPicture(OPTIONS);
-    if (picture) onChange({ picture });
-  };
-  const take = async () => {
-    if (!(await askForCamera())) return void showToast('Accès caméra refusé', 'error');
-    const picture = await takePicture(OPTIONS);
+  const add = async (
+    ask: () => Promise<boolean>,
+    refusal: string,
+    pick: typeof pickPicture,
+  ) => {
+    if (!(await ask())) {
+      showToast(refusal, 'error');
+      return;
+    }
+    const picture = await pick({ crop: [2, 3], quality: 0.85 }).catch(
+      () => void showToast('Couverture indisponible', 'error'),
+    );
     if (picture) onChange({ picture });
   };
 
   return (
     <View style={styles.field}>
-      <Text style={styles.label}>Photo de couverture (optionnel)</Text>
+      <FieldLabel>Photo de couverture (optionnel)</FieldLabel>
       {cover ? (
         <View>
           <CoverImage
@@ -63,14 +61,14 @@ export function CoverField({ cover, onChange }: Props) {
             icon="image"
             label="Galerie"
             accessibilityLabel="Choisir depuis la galerie"
-            onPress={() => void pick()}
+            onPress={() => void add(askForGallery, 'Accès galerie refusé', pickPicture)}
             style={styles.button}
           />
           <ActionButton
             icon="camera"
             label="Caméra"
             accessibilityLabel="Prendre une photo"
-            onPress={() => void take()}
+            onPress={() => void add(askForCamera, 'Accès caméra refusé', takePicture)}
             style={styles.button}
           />
         </View>
@@ -81,13 +79,6 @@ export function CoverField({ cover, onChange }: Props) {
 
 const styles = themedStyles(() => ({
   field: { gap: Spacing.sm },
-  label: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
   preview: { width: '100%', height: 200, borderRadius: Radius.md },
   // The disc is 28 across; what can be tapped reaches to the corner.
   remove: {

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 
-import { retroactive } from '../../../api/retroactive';
+import { retroactive, type DeclaredLoan } from '../../../api/retroactive';
 import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { pictureForm } from '../../../utils/pictures';
-import { useBusy } from '../detail/actions/useBusy';
 import { attempt } from '../detail/data/attempt';
 import { emptyDraft, type Cover, type Draft } from './draft';
 import { useLookUp } from './useLookUp';
@@ -17,6 +18,7 @@ const SENT =
 export function useDeclaration(onDone: () => void) {
   const { user } = useAuth();
   const { showToast } = useToast();
+  const send = useSend();
   const [draft, setDraft] = useState(emptyDraft);
   const [isSending, run] = useBusy();
   const { forget, ...lookUp } = useLookUp(setDraft);
@@ -34,40 +36,37 @@ export function useDeclaration(onDone: () => void) {
     return null;
   };
 
-  const send = async () => {
+  const declare = async () => {
     const title = draft.title.trim();
     const author = draft.author.trim();
     if (!title || !author) {
       showToast('Titre et auteur sont requis.', 'error');
       return;
     }
-    const coverPhotoUrl = await uploaded(draft.cover);
-    const answer = await attempt(() =>
-      retroactive.declareLoan({
-        isbn: draft.isbn.trim() || null,
-        title,
-        author,
-        publisher: draft.publisher.trim() || null,
-        publishedYear: parseInt(draft.year, 10) || null,
-        coverPhotoUrl,
-        originalLenderName: user?.name || 'Déclarant',
-        originalLenderContact: null,
-        approximateLoanDate: null,
-        expectedReturnDate: null,
-        returnDestinationType: 'unknown',
-        returnDestinationMemberId: null,
-        returnDestinationDepotId: null,
-        conditionState: draft.condition,
-        conditionNotes: null,
-      }),
-    );
-    if (!answer?.success) {
-      const refusal = answer && (answer.message || 'Erreur lors de la déclaration.');
-      showToast(refusal ?? 'Erreur réseau.', 'error');
-      return;
-    }
+    const loan: DeclaredLoan = {
+      isbn: draft.isbn.trim() || null,
+      title,
+      author,
+      publisher: draft.publisher.trim() || null,
+      publishedYear: parseInt(draft.year, 10) || null,
+      coverPhotoUrl: await uploaded(draft.cover),
+      originalLenderName: user?.name || 'Déclarant',
+      originalLenderContact: null,
+      approximateLoanDate: null,
+      expectedReturnDate: null,
+      returnDestinationType: 'unknown',
+      returnDestinationMemberId: null,
+      returnDestinationDepotId: null,
+      conditionState: draft.condition,
+      conditionNotes: null,
+    };
+    const answer = await send(() => retroactive.declareLoan(loan), {
+      refusal: 'Erreur lors de la déclaration.',
+      failure: () => 'Erreur réseau.',
+    });
+    if (!answer) return;
     forget();
-    setDraft(emptyDraft(draft.condition));
+    setDraft(({ condition }) => emptyDraft(condition));
     alert('Déclaration soumise', SENT, [{ text: 'OK', onPress: onDone }], { cancelable: false });
   };
 
@@ -76,7 +75,7 @@ export function useDeclaration(onDone: () => void) {
     change: (changes: Partial<Draft>) => setDraft((known) => ({ ...known, ...changes })),
     ...lookUp,
     isSending,
-    send: () => run(send),
+    send: () => run(declare),
   };
 }
 

@@ -1,4 +1,4 @@
-import { type Dispatch, type SetStateAction, useRef, useState } from 'react';
+import { type Dispatch, type SetStateAction, useEffect, useRef, useState } from 'react';
 
 import { books } from '../../../api/books';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -10,6 +10,13 @@ export function useLookUp(setDraft: Dispatch<SetStateAction<Draft>>) {
   const { showToast } = useToast();
   const [state, setState] = useState<'idle' | 'running' | 'unknown'>('idle');
   const latest = useRef(0);
+  // What comes after the screen has closed says nothing any more.
+  useEffect(
+    () => () => {
+      latest.current += 1;
+    },
+    [],
+  );
 
   const lookUp = async (text: string) => {
     const isbn = text.trim();

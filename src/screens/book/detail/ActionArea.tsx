@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Notice } from '../../../components/Notice';
+import { PageButton } from '../../../components/PageButton';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -9,8 +11,6 @@ import type { ShownDetail } from './BookDetail';
 import { ActionGuide } from './borrowing/ActionGuide';
 import { BorrowControls } from './borrowing/BorrowControls';
 import { ContactButton } from './holders/ContactButton';
-import { Notice } from './Notice';
-import { PageButton } from './PageButton';
 import { ReviewControl } from './ReviewControl';
 import { withdrawalTexts } from './withdrawalTexts';
 

@@ -80,6 +80,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   pressed: { opacity: 0.7 },

@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 import { isSet, type User } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { PageButton } from '../../../components/PageButton';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { PageButton } from './PageButton';
 
 /** Whoever has read the book may review it; so may those who keep the catalogue. */
 export function ReviewControl({ book, user }: { book: Book; user: User | null }) {

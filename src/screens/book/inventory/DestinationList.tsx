@@ -5,6 +5,7 @@ import { a11yBtn, a11yChosen } from '../../../feedback/a11y';
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { FieldLabel } from '../add/fields/FieldLabel';
 import type { Destination } from './useInventory';
 
 interface Props {
@@ -21,7 +22,7 @@ export function DestinationList({ depots, chosen, onChoose }: Props) {
   });
   return (
     <View style={styles.list}>
-      <Text style={styles.label}>Centre concerné</Text>
+      <FieldLabel>Centre concerné</FieldLabel>
       <DestinationRow
         {...row('office')}
         icon="home"
@@ -35,7 +36,7 @@ export function DestinationList({ depots, chosen, onChoose }: Props) {
         name="Bibliothèque perso"
         accessibilityLabel="Aucun dépôt, bibliothèque perso"
       />
-      {depots.length > 0 && <Text style={styles.label}>Ou un Point Relais :</Text>}
+      {depots.length > 0 && <FieldLabel>Ou un Point Relais :</FieldLabel>}
       {depots.map(({ id, name, address }) => (
         <DestinationRow
           {...row(id)}
@@ -79,14 +80,6 @@ function DestinationRow({ icon, name, detail, isChosen, onPress, accessibilityLa
 
 const styles = themedStyles(() => ({
   list: { gap: Spacing.sm },
-  label: {
-    marginTop: Spacing.xs,
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

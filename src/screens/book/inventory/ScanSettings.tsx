@@ -17,6 +17,7 @@ export function ScanSettings({ condition, setCondition, copies, changeCopies }: 
           horizontal
           showsHorizontalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
+          style={styles.room}
           contentContainerStyle={styles.chips}
         >
           {CONDITIONS.map((each) => (
@@ -54,6 +55,7 @@ const styles = themedStyles(() => ({
   settings: { paddingLeft: Spacing.md, paddingBottom: Spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   label: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
+  room: { flex: 1 },
   chips: { gap: Spacing.sm, paddingRight: Spacing.md },
   copies: {
     minWidth: 28,

@@ -1,15 +1,17 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
-import { ActionButton } from '../../../components/ActionButton';
+import { a11yBtn } from '../../../feedback/a11y';
 import { Icon } from '../../../feedback/Icon';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { openCameraSettings } from '../../../platform/camera';
 import { CodeScanner } from '../../../platform/CodeScanner';
+import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Radius, Spacing, Typography } from '../../../theme/tokens';
+import { CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../scan/cameraColors';
 
 interface Props {
   session: InventoryScanSession;
@@ -40,42 +42,52 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
       <View style={styles.frame}>
         {access !== 'granted' && (
           <>
-            <Icon name="camera-off" size={24} color="#FFFFFF" />
+            <Icon name="camera-off" size={24} color={CAMERA_TEXT} />
             <Text style={styles.white}>Autorisation caméra requise</Text>
             <View style={styles.buttons}>
-              <ActionButton
-                icon="refresh-cw"
+              <PanelButton
                 label="Réessayer"
                 accessibilityLabel="Réessayer — demander la permission caméra"
-                look="gold"
                 onPress={() => void ask()}
-                style={styles.button}
               />
               {openCameraSettings && (
-                <ActionButton
-                  icon="settings"
-                  label="Ouvrir les réglages"
-                  look="gold"
-                  onPress={openCameraSettings}
-                  style={styles.button}
-                />
+                <PanelButton label="Ouvrir les réglages" onPress={openCameraSettings} />
               )}
             </View>
           </>
         )}
+        <View style={styles.under}>
+          <Text style={[styles.white, styles.hint]}>Visez le code-barres</Text>
+        </View>
       </View>
-      <Text style={[styles.white, styles.hint]}>Visez le code-barres</Text>
     </View>
+  );
+}
+
+interface PanelButtonProps {
+  label: string;
+  accessibilityLabel?: string;
+  onPress: () => void;
+}
+
+function PanelButton({ label, accessibilityLabel = label, onPress }: PanelButtonProps) {
+  return (
+    <Pressable
+      {...a11yBtn(accessibilityLabel)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <OneLineText style={styles.buttonText}>{label}</OneLineText>
+    </Pressable>
   );
 }
 
 const styles = themedStyles(() => ({
   area: {
     flexGrow: 1,
-    minHeight: 190,
+    minHeight: 200,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: Spacing.sm,
     overflow: 'hidden',
     backgroundColor: '#000000',
   },
@@ -84,22 +96,39 @@ const styles = themedStyles(() => ({
     height: 130,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: Spacing.sm,
-    padding: Spacing.sm,
+    gap: 6,
     borderWidth: 2,
-    borderColor: Colors.gold,
+    borderColor: CAMERA_GOLD,
     borderRadius: 12,
     pointerEvents: 'box-none',
   },
-  white: { color: '#FFFFFF', fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flexShrink: 1, paddingHorizontal: Spacing.sm },
+  white: { color: CAMERA_TEXT, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
+  buttons: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.sm },
+  button: {
+    flexShrink: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: CAMERA_MUTED,
+    borderRadius: Radius.sm,
+  },
+  pressed: { opacity: 0.7 },
+  buttonText: { color: CAMERA_GOLD, fontFamily: Typography.sansMedium, fontSize: 13 },
+  under: {
+    position: 'absolute',
+    top: '100%',
+    right: 0,
+    left: 0,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
   hint: {
-    paddingHorizontal: 12,
-    paddingVertical: 4,
+    marginTop: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 2,
     borderRadius: 6,
     overflow: 'hidden',
     backgroundColor: 'rgba(0,0,0,0.5)',
-    pointerEvents: 'none',
   },
 }));

@@ -9,7 +9,8 @@ import {
 } from '../../../api/retroactive';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useBusy } from '../detail/actions/useBusy';
+import { useBusy } from '../../../hooks/useBusy';
+import { useSend } from '../../../hooks/useSend';
 import { attempt } from '../detail/data/attempt';
 
 /** Where the scanned copies are: a relay point's id, the head office, or with the member. */
@@ -28,6 +29,7 @@ async function askForCurrent(): Promise<InventoryScanSession | null> {
 /** The member's session, which the service keeps open until it is finalized or abandoned. */
 export function useInventory() {
   const { showToast } = useToast();
+  const send = useSend();
   const [session, setSession] = useState<InventoryScanSession | null>(null);
   const [isLoading, setLoading] = useState(true);
   const [depots, setDepots] = useState<Depot[]>([]);
@@ -79,12 +81,13 @@ export function useInventory() {
       showToast('Erreur: session UUID manquant.', 'error');
       return;
     }
-    const { success, message } = await retroactive
-      .abandonSession(session.uuid)
-      .catch((error: Error) => ({ success: false, message: error.message }));
-    if (success) setSession(null);
-    const outcome = success ? 'Session abandonnée' : "Erreur lors de l'abandon.";
-    showToast(message || outcome, success ? 'success' : 'error');
+    const answer = await send(() => retroactive.abandonSession(session.uuid), {
+      refusal: "Erreur lors de l'abandon.",
+      failure: (error) => (error as Error).message,
+    });
+    if (!answer) return;
+    setSession(null);
+    showToast(answer.message || 'Session abandonnée', 'success');
   };
 
   const askToAbandon = () =>

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
 import { catalogRequests, type CatalogRequest } from '../../../api/catalogRequests';
-import type { ApiResponse } from '../../../api/client';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { attempt } from '../detail/data/attempt';
 
@@ -13,6 +13,7 @@ const MOST = 50;
 export function useCatalogRequests() {
   const { t } = useLanguage();
   const { showToast } = useToast();
+  const send = useSend();
   const [requests, setRequests] = useState<CatalogRequest[]>([]);
   const [isLoading, setLoading] = useState(true);
   const [isRefreshing, setRefreshing] = useState(false);
@@ -32,17 +33,10 @@ export function useCatalogRequests() {
     setRefreshing(false);
   };
 
-  /** Sends the decision on one request, whose buttons rest until the list is there anew. */
-  const settle = async (
-    uuid: string,
-    decide: () => Promise<ApiResponse>,
-    onAnswer: (answer: ApiResponse) => void,
-  ) => {
+  /** The request's buttons rest until the list is there anew. */
+  const settle = async (uuid: string, decide: () => Promise<boolean>) => {
     setBusy((others) => new Set(others).add(uuid));
-    const answer = await attempt(decide);
-    if (answer) onAnswer(answer);
-    else showToast(t('admin.common.networkError'), 'error');
-    if (answer?.success) {
+    if (await decide()) {
       setRequests((known) => known.filter((request) => request.uuid !== uuid));
       await load();
     }
@@ -50,14 +44,14 @@ export function useCatalogRequests() {
   };
 
   const approve = ({ uuid, title }: CatalogRequest) =>
-    settle(
-      uuid,
-      () => catalogRequests.approve(uuid),
-      ({ success, message }) =>
-        success
-          ? showToast(`"${title}" ajouté au catalogue`, 'success')
-          : showToast(message || t('admin.common.error'), 'error'),
-    );
+    settle(uuid, async () => {
+      const answer = await send(() => catalogRequests.approve(uuid), {
+        refusal: t('admin.common.error'),
+        failure: () => t('admin.common.networkError'),
+      });
+      if (answer) showToast(`"${title}" ajouté au catalogue`, 'success');
+      return !!answer;
+    });
 
   const askToApprove = (request: CatalogRequest) =>
     TeziAlert.show(
@@ -77,16 +71,15 @@ export function useCatalogRequests() {
   const reject = async () => {
     if (!rejected) return;
     const { uuid } = rejected;
-    await settle(
-      uuid,
-      () => catalogRequests.reject(uuid, reason.trim() || null),
-      ({ success }) => {
-        if (!success) return;
-        showToast('Demande refusée', 'success');
-        // Another request's dialog may have been opened meanwhile.
-        setRejected((open) => (open?.uuid === uuid ? null : open));
-      },
-    );
+    await settle(uuid, async () => {
+      const answer = await attempt(() => catalogRequests.reject(uuid, reason.trim() || null));
+      if (!answer) showToast(t('admin.common.networkError'), 'error');
+      if (!answer?.success) return false;
+      showToast('Demande refusée', 'success');
+      // Another request's dialog may have been opened meanwhile.
+      setRejected((open) => (open?.uuid === uuid ? null : open));
+      return true;
+    });
   };
 
   return {

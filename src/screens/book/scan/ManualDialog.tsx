@@ -88,8 +88,7 @@ const styles = themedStyles(() => ({
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
   digits: {
     fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
-    fontSize: 18,
-    letterSpacing: 1,
+    fontSize: 16,
   },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },

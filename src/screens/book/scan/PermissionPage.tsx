@@ -1,12 +1,12 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { PageButton } from '../../../components/PageButton';
 import { a11yBtn, a11yHdr, minTapStyle } from '../../../feedback/a11y';
 import { Icon } from '../../../feedback/Icon';
 import { openCameraSettings } from '../../../platform/camera';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { PageButton } from '../detail/PageButton';
 
 interface Props {
   /** Otherwise only the phone's settings can still allow the camera. */
@@ -47,7 +47,7 @@ export function PermissionPage({ canAsk, onAsk, onType, onCancel }: Props) {
             <PageButton icon="settings" label="Ouvrir les réglages" onPress={openCameraSettings} />
           )}
           <PageButton
-            icon="pencil"
+            icon="edit-3"
             label="Saisir l'ISBN manuellement"
             look="outline"
             onPress={onType}

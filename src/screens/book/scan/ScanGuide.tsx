@@ -33,7 +33,7 @@ export function ScanGuide({ onType }: { onType: () => void }) {
           onPress={onType}
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
         >
-          <Icon name="pencil" size={16} color={CAMERA_GOLD} />
+          <Icon name="edit-3" size={16} color={CAMERA_GOLD} />
           <Text style={styles.buttonText}>{"Saisir l'ISBN manuellement"}</Text>
         </Pressable>
       </View>
@@ -49,7 +49,13 @@ const styles = themedStyles(() => ({
   window: { width: 280, height: 168, justifyContent: 'center' },
   corner: { position: 'absolute', width: 28, height: 28, borderColor: CAMERA_GOLD },
   line: { height: 1, marginHorizontal: Spacing.md, backgroundColor: CAMERA_GOLD },
-  below: { flexGrow: 3, alignItems: 'center', gap: Spacing.lg, padding: Spacing.lg },
+  below: {
+    flexGrow: 3,
+    alignItems: 'center',
+    gap: Spacing.lg,
+    paddingHorizontal: Spacing.sm,
+    paddingTop: Spacing.lg,
+  },
   hint: {
     color: CAMERA_TEXT,
     fontFamily: Typography.sans,

@@ -4,9 +4,9 @@ import type { Book, BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
 import { alert } from '../../../platform/alert';
 import { haptic } from '../../../utils/haptic';
-import { useBusy } from '../detail/actions/useBusy';
 import { classifyCopyError } from './classifyCopyError';
 import type { Reason } from './reasons';
 

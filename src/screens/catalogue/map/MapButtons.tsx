@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { Pressable, View, type ViewStyle } from 'react-native';
 
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
@@ -16,27 +16,29 @@ interface Props {
 export function MapButtons({ locateBottom, zoomBottom, onLocate, onZoom }: Props) {
   return (
     <>
-      <View style={[styles.zoom, { bottom: zoomBottom }]}>
+      <View style={[styles.column, { bottom: zoomBottom }]}>
         <MapButton
           label="Zoom avant"
           hint="Rapproche la carte"
           icon="plus"
           onPress={() => onZoom('in')}
+          style={styles.upper}
         />
-        <View style={styles.line} />
         <MapButton
           label="Zoom arrière"
           hint="Éloigne la carte"
           icon="minus"
           onPress={() => onZoom('out')}
+          style={styles.lower}
         />
       </View>
-      <View style={[styles.locate, { bottom: locateBottom }]}>
+      <View style={[styles.column, { bottom: locateBottom }]}>
         <MapButton
           label="Me localiser"
           hint="Centre la carte sur votre position actuelle"
           icon="navigation"
           onPress={onLocate}
+          style={styles.locate}
         />
       </View>
     </>
@@ -48,35 +50,39 @@ interface ButtonProps {
   hint: string;
   icon: IconName;
   onPress: () => void;
+  style: ViewStyle;
 }
 
-function MapButton({ label, hint, icon, onPress }: ButtonProps) {
+// None above and below: there the buttons touch, and would take each other's taps.
+const sides = { left: minHitSlop.left, right: minHitSlop.right };
+
+function MapButton({ label, hint, icon, onPress, style }: ButtonProps) {
   return (
     <Pressable
       {...a11yBtn(label, { hint })}
-      hitSlop={minHitSlop}
+      hitSlop={sides}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
     >
       <Icon name={icon} size={22} />
     </Pressable>
   );
 }
 
-const frame = () => ({
-  position: 'absolute' as const,
-  right: Spacing.md,
-  borderWidth: 1,
-  borderColor: Colors.goldBorder,
-  backgroundColor: Colors.bgCard,
-  overflow: 'hidden' as const,
-  ...adaptiveShadow().card,
-});
-
 const styles = themedStyles(() => ({
-  locate: { ...frame(), width: 54, height: 54, borderRadius: 27 },
-  zoom: { ...frame(), width: 54, borderRadius: Radius.lg },
-  line: { height: 1, backgroundColor: Colors.borderFaint },
-  button: { flexGrow: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-  pressed: { backgroundColor: Colors.goldBg },
+  column: { position: 'absolute', right: Spacing.md },
+  button: {
+    width: 54,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    backgroundColor: Colors.bgCard,
+    ...adaptiveShadow().card,
+  },
+  pressed: { backgroundColor: Colors.bgCardDeep },
+  upper: { borderTopLeftRadius: Radius.lg, borderTopRightRadius: Radius.lg, borderBottomWidth: 0 },
+  lower: { borderBottomLeftRadius: Radius.lg, borderBottomRightRadius: Radius.lg },
+  locate: { height: 54, borderRadius: 27 },
 }));

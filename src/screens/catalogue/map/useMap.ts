@@ -4,10 +4,10 @@ import { Keyboard } from 'react-native';
 
 import type { MapBook } from '../../../api/places';
 import { parseJson } from '../../../api/transport';
-import { devicePosition } from '../../../utils/devicePosition';
 import { groupKey } from '../../../components/map/groupKey';
 import type { BookGroupMessage, Layers, PageMessage } from '../../../components/map/messages';
 import { useToast } from '../../../feedback/ToastProvider';
+import { devicePosition } from '../../../utils/devicePosition';
 import type { BookGroup } from './BookGroupSheet';
 import type { MapSuggestion } from './suggestions';
 import { useMapData } from './useMapData';

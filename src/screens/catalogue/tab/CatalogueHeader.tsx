@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { NotificationBell } from '../../../components/NotificationBell';
 import { a11yHdr } from '../../../feedback/a11y';
 import { Icon, IconTouchable, type IconName } from '../../../feedback/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
@@ -31,6 +32,7 @@ export function CatalogueHeader({ onBack, isReview, isOffice, t }: Props) {
             {t('catalogue.title')}
           </OneLineText>
         </View>
+        <NotificationBell />
       </View>
       {isReview && <Banner icon="edit-3" text="Sélectionnez un livre à critiquer" />}
       {isOffice && <Banner icon="building-2" text="Livres au siège Tezi Varandel" />}

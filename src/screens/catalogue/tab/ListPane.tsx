@@ -72,7 +72,6 @@ export function ListPane(props: Props) {
             <SearchBox
               text={text}
               onChange={props.onType}
-              onClear={controls.clearSearch}
               focusRequest={props.focusRequest}
               t={t}
             />
@@ -84,7 +83,7 @@ export function ListPane(props: Props) {
               viewMode={props.viewMode}
               setViewMode={props.setViewMode}
               mayFilterCopies={props.mayFilterCopies}
-              result={isLoading ? '' : result}
+              result={isLoading || list.hasFailed ? '' : result}
               t={t}
             />
           </View>

@@ -61,7 +61,7 @@ export function CopiesFields({ newCopies, error }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  field: { gap: Spacing.sm, marginBottom: Spacing.lg },
+  field: { gap: Spacing.sm, marginBottom: Spacing.md },
   hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   error: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13 },
 }));

@@ -84,7 +84,7 @@ export function CoverField({ cover, onChange }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  field: { gap: Spacing.sm, marginBottom: Spacing.lg },
+  field: { gap: Spacing.sm, marginBottom: Spacing.md },
   box: {
     alignItems: 'center',
     gap: Spacing.sm,

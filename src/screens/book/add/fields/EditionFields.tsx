@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { Input } from '../../../../components/Input';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Spacing } from '../../../../theme/tokens';
 import { LANGUAGES } from '../form/bookForm';
 import { ChipField } from './ChipField';
 import type { FieldsProps } from './MainFields';

@@ -1,6 +1,6 @@
 import { Input } from '../../../../components/Input';
 import type { BookForm } from '../form/bookForm';
-import type { StepErrors } from '../form/stepErrors';
+import type { StepErrors } from '../form/validateStep';
 
 export interface FieldsProps {
   form: BookForm;

@@ -26,6 +26,7 @@ export function MemberChoice({ newCopies }: { newCopies: NewCopiesState }) {
           onChangeText={setText}
           onSubmitEditing={search}
           style={styles.field}
+          inputStyle={styles.text}
         />
         <SquareButton icon="search" accessibilityLabel="Rechercher un membre" onPress={search} />
       </View>
@@ -54,6 +55,7 @@ export function MemberChoice({ newCopies }: { newCopies: NewCopiesState }) {
 const styles = themedStyles(() => ({
   search: { flexDirection: 'row', gap: Spacing.sm },
   field: { flex: 1, marginBottom: 0 },
+  text: { fontSize: 13 },
   // Twenty rows would push the rest of the form out of sight.
   list: { maxHeight: 290 },
   hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },

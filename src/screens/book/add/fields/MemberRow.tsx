@@ -30,7 +30,11 @@ export function MemberRow({ member, isChosen, onChoose }: Props) {
         <Text style={styles.name}>{name}</Text>
         <Text style={styles.detail}>{[phone, city].filter(Boolean).join(' · ')}</Text>
       </View>
-      {isSet(member.is_relay_member) && <Badge available label="Relais" />}
+      {isSet(member.is_relay_member) && (
+        <View>
+          <Badge available label="Relais" />
+        </View>
+      )}
       {isChosen && <Icon name="check" size={18} color={Colors.gold} />}
     </Pressable>
   );

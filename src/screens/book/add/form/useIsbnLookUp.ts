@@ -30,14 +30,14 @@ const TEXTS = {
 export type Mode = keyof typeof TEXTS;
 
 interface Options {
-  fill: (data: IsbnRecord) => void;
-  unfill: () => void;
+  fill: (isbn: string, data: IsbnRecord) => void;
+  makeRoomFor: (isbn: string) => void;
   /** Nobody knows the ISBN: the book has to be written down. */
   onUnknown: () => void;
 }
 
 /** Finds a book's data by its ISBN. Only the latest look-up counts. */
-export function useIsbnLookUp({ fill, unfill, onUnknown }: Options) {
+export function useIsbnLookUp({ fill, makeRoomFor, onUnknown }: Options) {
   const { showToast } = useToast();
   const [found, setFound] = useState<Found | null>(null);
   const [isSearching, setSearching] = useState(false);
@@ -63,7 +63,7 @@ export function useIsbnLookUp({ fill, unfill, onUnknown }: Options) {
     setFound(null);
     setSearching(true);
     setEditable(mode === 'isbn');
-    unfill();
+    makeRoomFor(isbn);
 
     const answer = await attempt(() => books.findByIsbn(isbn));
     if (own !== latest.current) return;
@@ -77,7 +77,7 @@ export function useIsbnLookUp({ fill, unfill, onUnknown }: Options) {
       if (mode === 'isbn') onUnknown();
     } else {
       const isKnown = isSet(answer.exists_locally);
-      fill(record);
+      fill(isbn, record);
       setFound({ record, isKnown });
       if (isKnown) showToast(KNOWN, 'info');
       else if (texts.found) showToast(texts.found, 'success');

@@ -1,20 +1,23 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { bookKeys } from '../../../../api/bookQueries';
 import { books, type CreatedBook } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useBusy } from '../../../../hooks/useBusy';
 import { compressImage } from '../../../../utils/compressImage';
 import { haptic } from '../../../../utils/haptic';
 import { pictureForm } from '../../../../utils/pictures';
-import { useBusy } from '../../detail/actions/useBusy';
 import { attempt } from '../../detail/data/attempt';
 import { newBook, publishedText } from './newBook';
-import { lacksDepot } from './stepErrors';
+import { lacksDepot } from './validateStep';
 
 type Entry = Parameters<typeof newBook>[0];
 
 /** Publishes the book with its copies, then its photo. */
 export function useSubmission(entry: Entry, onPublished: () => void) {
   const { showToast } = useToast();
+  const cache = useQueryClient();
   const [isSubmitting, run] = useBusy();
   const [isSubmitted, setSubmitted] = useState(false);
   const { form, copies } = entry;
@@ -51,6 +54,7 @@ export function useSubmission(entry: Entry, onPublished: () => void) {
       refuse(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
       return;
     }
+    void cache.invalidateQueries({ queryKey: bookKeys.all });
     const created = answer.data ?? {};
     await uploadCover(created);
     void haptic('success');

@@ -19,7 +19,7 @@ import { Summary } from './Summary';
 const STEPS = [
   ['Informations principales', 'Titre, auteur, genre — ISBN facultatif.'],
   ['Détails', 'Année, pages, langue, résumé, tags.'],
-  ['Couverture & exemplaires', 'Photo, nombre d\'exemplaires, localisation.'],
+  ['Couverture & exemplaires', "Photo, nombre d'exemplaires, localisation."],
   ['Vérification', 'Vérifiez puis publiez le livre.'],
 ] as const;
 
@@ -102,5 +102,6 @@ const styles = themedStyles(() => ({
     lineHeight: 20,
     textAlign: 'center',
   },
-  card: { marginBottom: 0 },
+  // Every field brings the room below it.
+  card: { marginBottom: 0, paddingBottom: 0 },
 }));

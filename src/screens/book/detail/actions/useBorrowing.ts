@@ -3,14 +3,14 @@ import { useState } from 'react';
 import { borrows, reservations } from '../../../../api/borrows';
 import { apiErrorMessage } from '../../../../api/errors';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useBusy, type Run } from '../../../../hooks/useBusy';
+import { useSend } from '../../../../hooks/useSend';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 import { formatDate } from '../../../../utils/dates';
 import { haptic } from '../../../../utils/haptic';
 import type { Borrowing, BorrowRules, CopyList } from '../BookDetail';
 import { copyPlace, isFree } from '../data/copyPlace';
 import { borrowError } from './borrowError';
-import { useBusy, type Run } from './useBusy';
-import { useSend } from './useSend';
 
 interface Options {
   bookUuid: string;

@@ -1,8 +1,8 @@
 import { retroactive } from '../../../../api/retroactive';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useBusy } from '../../../../hooks/useBusy';
 import { alert } from '../../../../platform/alert';
 import type { Claim } from '../BookDetail';
-import { useBusy } from './useBusy';
 
 const REFUSAL = 'Réclamation impossible';
 

@@ -2,11 +2,11 @@ import { useRef, useState } from 'react';
 
 import type { Book } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useBusy } from '../../../../hooks/useBusy';
 import { openConversationSafely } from '../../../../utils/conversations';
 import type { Contact, ContactableHolder, ContactInfo, CopyList } from '../BookDetail';
 import { contactableHolders } from './contactableHolders';
 import { contactInfo } from './contactInfo';
-import { useBusy } from './useBusy';
 
 interface Options {
   book: Book | null;

@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { books, type Book } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useBusy } from '../../../../hooks/useBusy';
+import { useSend } from '../../../../hooks/useSend';
 import { askForGallery, pickPicture, pictureForm } from '../../../../utils/pictures';
 import type { Editing, EditForm } from '../BookDetail';
-import { useBusy } from './useBusy';
-import { useSend } from './useSend';
 
 interface Options {
   bookUuid: string;

@@ -1,8 +1,8 @@
 import { books, type Book } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
+import type { Run } from '../../../../hooks/useBusy';
+import { useSend } from '../../../../hooks/useSend';
 import type { Restoring } from '../BookDetail';
-import type { Run } from './useBusy';
-import { useSend } from './useSend';
 
 interface Options {
   bookUuid: string;

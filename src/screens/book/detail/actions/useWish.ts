@@ -2,8 +2,8 @@ import { isSet } from '../../../../api/auth';
 import { books, type Book } from '../../../../api/books';
 import { apiErrorMessage } from '../../../../api/errors';
 import { useToast } from '../../../../feedback/ToastProvider';
+import type { Run } from '../../../../hooks/useBusy';
 import type { Wish } from '../BookDetail';
-import type { Run } from './useBusy';
 
 interface Options {
   bookUuid: string;

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import type { WithdrawalStatus } from '../../../../api/books';
 import { copies as copiesApi } from '../../../../api/copies';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useBusy } from '../../../../hooks/useBusy';
+import { useSend } from '../../../../hooks/useSend';
 import { buildCopyLabel } from '../../withdraw/buildCopyLabel';
 import type { CopyList, Withdrawing } from '../BookDetail';
-import { useBusy } from './useBusy';
-import { useSend } from './useSend';
 
 /** Taking one copy out of the catalogue. */
 export function useWithdrawing(

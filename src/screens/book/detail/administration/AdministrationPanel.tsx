@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../../api/auth';
+import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import type { ShownDetail } from '../BookDetail';
-import { PageButton } from '../PageButton';
 
 const WITHDRAWN = new Map([
   ['lost', 'Perdu'],

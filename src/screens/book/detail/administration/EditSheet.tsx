@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { CoverImage } from '../../../../components/CoverImage';
 import { Input } from '../../../../components/Input';
 import { OutlineButton } from '../../../../components/OutlineButton';
+import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import type { EditForm, ShownDetail } from '../BookDetail';
-import { PageButton } from '../PageButton';
 import { PageSheet } from '../PageSheet';
 
 /** The title's own record and its cover. */
@@ -119,5 +119,6 @@ const styles = themedStyles(() => ({
   summary: { height: 80 },
   pair: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1, marginBottom: 0 },
-  fixed: { color: Colors.textFaint },
+  // Thirteen digits in half of a small phone's width.
+  fixed: { color: Colors.textFaint, fontSize: 13 },
 }));

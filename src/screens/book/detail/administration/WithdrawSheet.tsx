@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 import { Chip } from '../../../../components/Chip';
 import { Input } from '../../../../components/Input';
 import { OutlineButton } from '../../../../components/OutlineButton';
+import { PageButton } from '../../../../components/PageButton';
 import { useOfflineDisabled } from '../../../../hooks/useOfflineDisabled';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import type { ShownDetail } from '../BookDetail';
 import { ChoiceList } from '../ChoiceList';
-import { PageButton } from '../PageButton';
 import { PageSheet } from '../PageSheet';
 
 const REASONS = [
@@ -45,18 +45,21 @@ export function WithdrawSheet({ detail }: { detail: ShownDetail }) {
           })}
         </View>
       </View>
-      <Input
-        multiline
-        label="Détails (optionnel)"
-        placeholder="Expliquez la raison du retrait…"
-        maxLength={500}
-        value={detail.withdrawReason}
-        onChangeText={detail.setWithdrawReason}
-        style={styles.field}
-        inputStyle={styles.details}
-      />
+      <View style={styles.block}>
+        <Text style={styles.label}>Détails (optionnel)</Text>
+        <Input
+          multiline
+          accessibilityLabel="Détails (optionnel)"
+          placeholder="Expliquez la raison du retrait…"
+          maxLength={500}
+          value={detail.withdrawReason}
+          onChangeText={detail.setWithdrawReason}
+          style={styles.field}
+          inputStyle={styles.details}
+        />
+      </View>
       <View style={styles.row}>
-        <OutlineButton label="Annuler" onPress={close} style={styles.half} />
+        <OutlineButton label="Annuler" onPress={close} style={styles.cancel} />
         <ConfirmButton {...detail} />
       </View>
     </PageSheet>
@@ -107,7 +110,7 @@ function ConfirmButton({
       disabled={!chosen}
       loading={withdrawLoading}
       onPress={handleWithdraw}
-      style={styles.half}
+      style={styles.confirm}
     />
   );
 }
@@ -121,5 +124,6 @@ const styles = themedStyles(() => ({
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   field: { marginBottom: 0 },
   details: { height: 80 },
-  half: { flex: 1 },
+  cancel: { flex: 2 },
+  confirm: { flex: 3 },
 }));

@@ -1,5 +1,5 @@
+import { Notice } from '../../../../components/Notice';
 import type { ShownDetail } from '../BookDetail';
-import { Notice } from '../Notice';
 import { standing } from './standing';
 
 type Props = Pick<ShownDetail, 'book' | 'queueInfo' | 'atLimit' | 'user'>;

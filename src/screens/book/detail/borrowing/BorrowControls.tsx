@@ -1,11 +1,11 @@
 import { Text } from 'react-native';
 
+import { Notice } from '../../../../components/Notice';
+import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Typography } from '../../../../theme/tokens';
 import { formatDate } from '../../../../utils/dates';
 import type { ShownDetail } from '../BookDetail';
-import { Notice } from '../Notice';
-import { PageButton } from '../PageButton';
 import { standing } from './standing';
 
 type Props = Pick<

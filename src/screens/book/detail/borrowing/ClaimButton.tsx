@@ -1,6 +1,6 @@
 import { isSet } from '../../../../api/auth';
+import { PageButton } from '../../../../components/PageButton';
 import type { ShownDetail } from '../BookDetail';
-import { PageButton } from '../PageButton';
 
 type Props = Pick<ShownDetail, 'book' | 'claimable' | 'claiming' | 'handleClaimBook'>;
 

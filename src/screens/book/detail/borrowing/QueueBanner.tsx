@@ -1,7 +1,7 @@
 import { isSet } from '../../../../api/auth';
 import type { Book } from '../../../../api/books';
+import { Notice } from '../../../../components/Notice';
 import type { QueueDisplay } from '../BookDetail';
-import { Notice } from '../Notice';
 
 interface Props {
   queueDisplay: QueueDisplay | null;

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { books } from '../../../../api/books';
+import { useNewest } from '../../../../hooks/useNewest';
 import type { QueueInfo } from '../BookDetail';
 import { attempt } from './attempt';
 import { readQueue } from './queueDisplay';
-import { useNewest } from './useNewest';
 
 /** The title's queue: read with each loading, and whenever the page asks for it. */
 export function useQueue(bookUuid: string, loading: number) {

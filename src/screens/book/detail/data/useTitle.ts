@@ -7,11 +7,11 @@ import { copies } from '../../../../api/copies';
 import { apiErrorMessage } from '../../../../api/errors';
 import type { Position } from '../../../../api/places';
 import { useToast } from '../../../../feedback/ToastProvider';
+import { useNewest } from '../../../../hooks/useNewest';
 import type { CopyList } from '../BookDetail';
 import { attempt } from './attempt';
 import { askService, type Answers } from './askService';
 import { exactPosition } from './exactPosition';
-import { useNewest } from './useNewest';
 
 const HALF_HOUR = 1_800_000;
 const KEPT_TITLES = 50;

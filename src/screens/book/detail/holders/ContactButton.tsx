@@ -1,5 +1,5 @@
+import { PageButton } from '../../../../components/PageButton';
 import type { ShownDetail } from '../BookDetail';
-import { PageButton } from '../PageButton';
 
 type Props = Pick<
   ShownDetail,

@@ -62,7 +62,12 @@ export function CopyCard({ copy, isTarget, onManage }: Props) {
       </View>
       <Fact icon="map-pin" text={copyPlace(copy)} />
       {copy.distance_display ? (
-        <Fact icon="navigation" text={`à ${copy.distance_display} de vous`} color={Colors.gold} />
+        <Fact
+          icon="navigation"
+          text={`à ${copy.distance_display} de vous`}
+          color={Colors.gold}
+          lines={1}
+        />
       ) : null}
       {dueDate ? (
         <Fact icon="calendar" text={`Retour attendu : ${dueDate}`} color={Colors.warning} />
@@ -81,16 +86,21 @@ export function CopyCard({ copy, isTarget, onManage }: Props) {
   );
 }
 
-function Fact({ icon, text, color }: { icon: IconName; text: string; color?: string }) {
-  return (
-    <View style={styles.row}>
-      <Icon name={icon} size={14} color={color ?? Colors.textMuted} />
-      <Text numberOfLines={icon === 'navigation' ? 1 : undefined} style={[styles.fact, color ? { color } : null]}>
-        {text}
-      </Text>
-    </View>
-  );
+interface FactProps {
+  icon: IconName;
+  text: string;
+  color?: string;
+  lines?: number;
 }
+
+const Fact = ({ icon, text, color, lines }: FactProps) => (
+  <View style={styles.row}>
+    <Icon name={icon} size={14} color={color ?? Colors.textMuted} />
+    <Text numberOfLines={lines} style={[styles.fact, color ? { color } : null]}>
+      {text}
+    </Text>
+  </View>
+);
 
 function History({ copy }: { copy: BookCopy }) {
   const count = Number(copy.borrow_history_count) || 0;

@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../../components/OutlineButton';
+import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import type { ContactableHolder, ShownDetail } from '../BookDetail';
 import { ChoiceList } from '../ChoiceList';
-import { PageButton } from '../PageButton';
 import { PageSheet } from '../PageSheet';
 
 /** What is behind each name, in the words of whoever looks for the book. */

@@ -1,8 +1,9 @@
-import { useInfiniteQuery, useQueryClient, type Query } from '@tanstack/react-query';
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 
 import type { Book } from '../../../../api/books';
 import {
   bookKeys,
+  catalogueKey,
   fetchBooks,
   useBookCatalogue,
   type BookPage,
@@ -21,11 +22,9 @@ const eachOnce = (books: Book[]): Book[] => [
   ...new Map(books.map((book) => [book.uuid, book])).values(),
 ];
 
-/** The same list seen from elsewhere: only the distances differ, unless they make the order. */
-function listKey(criteria: CatalogueCriteria): string {
-  const { limit, search, genre, sort, language, wishlistOnly, lat, lng } = criteria;
-  const place = sort === 'distance' ? [lat, lng] : [];
-  return JSON.stringify([limit, search, genre, sort, language, wishlistOnly, ...place]);
+/** Only the distances change with the position, unless they make the order. */
+function withoutPlace(criteria: CatalogueCriteria): CatalogueCriteria {
+  return criteria.sort === 'distance' ? criteria : { ...criteria, lat: null, lng: null };
 }
 
 interface Options {
@@ -41,13 +40,16 @@ interface Options {
  */
 export function useBookPages(criteria: CatalogueCriteria, { isPaged, mayBeOlder }: Options) {
   const cache = useQueryClient();
-  const key = listKey(criteria);
+  const placeless = catalogueKey(withoutPlace(criteria));
+  const key = JSON.stringify(placeless);
 
   const first = useBookCatalogue(criteria, {
     retry: false,
+    placeholderData: undefined,
+    // The list is there before the position is: it stays, and the distances come into it.
+    initialData: () => cache.getQueryData<BookPage>(placeless),
+    initialDataUpdatedAt: 0,
     ...(!mayBeOlder && { staleTime: 0 }),
-    placeholderData: (known: BookPage | undefined, query?: Query<BookPage>) =>
-      query && listKey(query.queryKey[2] as CatalogueCriteria) === key ? known : undefined,
   });
 
   const nextKey = [...bookKeys.all, 'next', key];

@@ -31,7 +31,7 @@ export function useOfflineCopy(
   const { showToast } = useToast();
   const [copy, setCopy] = useState<OfflineCopy | null>(null);
 
-  const isAnswer = first.isSuccess && first.isFetchedAfterMount && !first.isPlaceholderData;
+  const isAnswer = first.isSuccess && first.isFetchedAfterMount;
   const keep = useEffectEvent(() => {
     if (isPlain) void saveCache('catalog', first.data?.data ?? [], { ttl: DAY });
   });

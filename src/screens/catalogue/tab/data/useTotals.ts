@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { books, type BookStats } from '../../../../api/books';
-import { useOnFocus } from './useOnFocus';
+import { useOnFocus } from '../../../../hooks/useOnFocus';
 
 /** How many books there are, free and lent. A failure keeps the last known figures. */
 export function useTotals() {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { books } from '../../../../api/books';
+import { useOnFocus } from '../../../../hooks/useOnFocus';
 import { haptic } from '../../../../utils/haptic';
-import { useOnFocus } from './useOnFocus';
 
 type Uuids = ReadonlySet<string>;
 

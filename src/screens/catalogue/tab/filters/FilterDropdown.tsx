@@ -73,7 +73,12 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   pressed: { opacity: 0.7 },
-  label: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12 },
+  label: {
+    flexShrink: 0,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+  },
   value: {
     flexShrink: 1,
     maxWidth: 120,

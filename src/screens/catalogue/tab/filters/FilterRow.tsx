@@ -98,6 +98,7 @@ const styles = themedStyles(() => ({
   result: {
     flexGrow: 1,
     flexShrink: 1,
+    flexBasis: 110,
     minHeight: 16,
     color: Colors.textMuted,
     fontFamily: Typography.sans,

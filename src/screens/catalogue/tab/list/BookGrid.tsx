@@ -47,6 +47,7 @@ export function BookGrid({
       windowSize={7}
       removeClippedSubviews
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
       {...tabBarScroll}
     />
   );

@@ -7,14 +7,14 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
+import type { Book } from '../../../../api/books';
+import { CARD_WIDTH } from '../../../../components/bookCard/CardFrame';
 import { a11yHidden } from '../../../../feedback/a11y';
 import { Icon } from '../../../../feedback/Icon';
+import { useOnFocus } from '../../../../hooks/useOnFocus';
 import { RefreshControl } from '../../../../platform/RefreshControl';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
-import type { Book } from '../../../../api/books';
-import { CARD_WIDTH } from '../cards/BookHorizontalCard';
-import { useOnFocus } from '../data/useOnFocus';
 import { ListEnd } from './ListEnd';
 import { bookKey, type BookListProps } from './bookListProps';
 
@@ -64,6 +64,7 @@ export function BookStrip({
     <ScrollView
       contentContainerStyle={styles.page}
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
       refreshControl={
         <RefreshControl
           refreshing={isRefreshing}
@@ -100,6 +101,7 @@ export function BookStrip({
           windowSize={7}
           removeClippedSubviews
           keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
         />
         {hints.left && <Hint side="left" />}
         {hints.right && <Hint side="right" />}

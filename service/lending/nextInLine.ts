@@ -1,0 +1,17 @@
+import type { CatalogueEntry } from '../catalogue';
+import type { Store } from '../store';
+import type { Copy, Loan } from '../tables';
+import { hideCode } from './handoverCodes';
+import { convertReservation } from './requestLoan';
+
+/** The request of whoever is first in line for a title, for the copy that is there to be passed on. */
+export function nextInLine(store: Store, { queue }: CatalogueEntry, copy: Copy): Loan | undefined {
+  const [first] = queue;
+  const request = store.loans.find(({ uuid }) => uuid === first?.uuid);
+  if (request && request.copyId !== copy.id) {
+    hideCode(store, request);
+    request.copyId = copy.id;
+  }
+  const reservation = store.reservations.find(({ uuid }) => uuid === first?.uuid);
+  return request ?? (reservation && convertReservation(store, reservation, copy));
+}

@@ -1,0 +1,32 @@
+import { randomUUID } from 'node:crypto';
+
+import { LOAN_DAYS } from '../bookQueue';
+import { type Store, accountById, newId } from '../store';
+import type { Copy, Loan, Reservation } from '../tables';
+
+type Request = Pick<Loan, 'borrowerId' | 'due_days'> & Partial<Loan>;
+
+/** Notes that a member would like to borrow a copy. */
+export function requestLoan(store: Store, copy: Copy, request: Request): Loan {
+  const loan: Loan = {
+    id: newId(store),
+    uuid: randomUUID(),
+    copyId: copy.id,
+    status: 'pending',
+    is_retroactive: false,
+    created_at: new Date().toISOString(),
+    due_date: null,
+    returned_at: null,
+    ...request,
+  };
+  store.loans.push(loan);
+  return loan;
+}
+
+/** A member's turn has come: the place in the queue becomes a request, and keeps its rank. */
+export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
+  const { memberId, created_at } = reservation;
+  reservation.status = 'converted';
+  const { borrow_duration_default: days = LOAN_DAYS } = accountById(store, memberId) ?? {};
+  return requestLoan(store, copy, { borrowerId: memberId, due_days: days, created_at });
+}

@@ -1,0 +1,73 @@
+import type { ReceiverContact } from '../../src/api/qr';
+import { HEAD_OFFICE } from '../catalogue';
+import { distanceKm } from '../depotRecord';
+import { type Store, accountById, pinnedPosition } from '../store';
+import type { Account, Place } from '../tables';
+import { keeperAt } from './lendersAt';
+
+/** Who takes a book back, and where it stays then. */
+export interface Receiver {
+  member: Account;
+  place: Place;
+  /** Nobody can take it at the head office. */
+  isRedirected?: boolean;
+}
+
+/** The nearest relay point that somebody else runs. */
+function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
+  const from = pinnedPosition(borrower);
+  return store.relayPoints
+    .flatMap((point) => {
+      const place = { type: 'depot' as const, id: point.id };
+      const member = keeperAt(store, place);
+      if (!point.is_active || !member || member === borrower) return [];
+      return { member, place, isRedirected: true, distance: distanceKm(from, point) ?? 0 };
+    })
+    .sort((a, b) => a.distance - b.distance)[0];
+}
+
+/** The receiver that a borrower chose, or why there is none. */
+export function returnReceiver(
+  store: Store,
+  borrower: Account,
+  type: string,
+  id: string,
+): Receiver | string {
+  if (type === 'org') {
+    const { manager_id: managerId } = store.organization;
+    const member = managerId ? accountById(store, managerId) : undefined;
+    if (member && member !== borrower) return { member, place: { type: 'unknown' } };
+    return nearestRelay(store, borrower) ?? 'Personne ne peut recevoir ce livre pour le moment.';
+  }
+  const place: Place | undefined =
+    type === 'depot'
+      ? store.relayPoints
+          .filter((point) => point.is_active && String(point.id) === id)
+          .map((point) => ({ type: 'depot' as const, id: point.id }))[0]
+      : store.accounts
+          .filter(({ is_relay_member: isRelay, status }) => isRelay && status === 'active')
+          .filter((account) => [account.uuid, String(account.id)].includes(id))
+          .map((account) => ({ type: 'member' as const, id: account.id }))[0];
+  const member = place && keeperAt(store, place);
+  if (!place || !member) return "Ce relais n'accepte pas les retours. Choisissez-en un autre.";
+  if (member === borrower) {
+    return "Vous ne pouvez pas recevoir votre propre retour : clôturez l'emprunt sans QR.";
+  }
+  return { member, place };
+}
+
+/** What the borrower needs to find the receiver. */
+export function receiverContact(store: Store, { member, place }: Receiver): ReceiverContact {
+  const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
+  const office = { ...store.organization, name: HEAD_OFFICE };
+  const at = point ?? (place.type === 'unknown' ? office : member);
+  return {
+    depotName: at === member ? null : at.name,
+    phone: at.phone || member.phone,
+    email: member.email,
+    address: at.address,
+    city: 'city' in at ? at.city : null,
+    latitude: at.latitude,
+    longitude: at.longitude,
+  };
+}

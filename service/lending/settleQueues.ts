@@ -1,0 +1,60 @@
+import { isAsked, isHandedOver } from '../catalogue';
+import { type Store, accountById } from '../store';
+import type { Copy, Reservation } from '../tables';
+import { quotedTitle, tell } from './tell';
+
+const HOUR = 3600 * 1000;
+
+const withStatus = (store: Store, status: Reservation['status']) =>
+  store.reservations.filter((row) => row.status === status);
+
+function tellMember(store: Store, row: Reservation, title: string, body: string): void {
+  const type = row.status === 'confirmed' ? 'reservation_confirmed' : 'reservation';
+  tell(store, [accountById(store, row.memberId)], row, { type, title, body });
+}
+
+/** Ends the turns of those who did not confirm in time, or whose copy is gone. */
+function endTurns(store: Store, isThere: (copy: Copy) => boolean): void {
+  for (const row of withStatus(store, 'confirmed')) {
+    const copy = store.copies.find(({ id }) => id === row.copyId);
+    const book = quotedTitle(store, row);
+    if (row.expires_at && Date.parse(row.expires_at) <= Date.now()) {
+      row.status = 'expired';
+      tellMember(store, row, 'Délai expiré', `Votre tour pour ${book} est passé.`);
+    } else if (!copy || !isThere(copy)) {
+      Object.assign(row, { status: 'waiting', copyId: null, expires_at: null });
+      const body = `L'exemplaire de ${book} n'est plus là. Vous gardez votre place dans la file.`;
+      tellMember(store, row, 'Encore un peu de patience', body);
+    }
+  }
+}
+
+function beginTurn(store: Store, row: Reservation, copy: Copy): void {
+  const { reservation_confirm_hours: hours } = store.settings;
+  const expires_at = new Date(Date.now() + hours * HOUR).toISOString();
+  Object.assign(row, { status: 'confirmed', copyId: copy.id, expires_at });
+  const body = `Un exemplaire de ${quotedTitle(store, row)} vous attend : confirmez sous ${hours} h.`;
+  tellMember(store, row, "C'est votre tour !", body);
+}
+
+/**
+ * Keeps each free copy for whoever is first in line for it. Run around every request: whatever made
+ * a copy free, or a turn end, the queue has moved on before anybody looks.
+ */
+export function settleQueues(store: Store): void {
+  const lent = new Set(store.loans.filter(isHandedOver).map(({ copyId }) => copyId));
+  const isThere = (copy: Copy) => !copy.withdrawal_status && !lent.has(copy.id);
+  endTurns(store, isThere);
+
+  const kept = new Set(withStatus(store, 'confirmed').map(({ copyId }) => copyId));
+  const awaited = new Set(withStatus(store, 'waiting').map(({ bookUuid }) => bookUuid));
+  for (const copy of store.copies) {
+    if (!awaited.has(copy.bookUuid) || kept.has(copy.id) || !isThere(copy)) continue;
+    const requests = store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
+    const waiting = withStatus(store, 'waiting').filter((row) => row.bookUuid === copy.bookUuid);
+    const [first] = [...requests, ...waiting].sort((a, b) =>
+      a.created_at.localeCompare(b.created_at),
+    );
+    if (first && 'memberId' in first) beginTurn(store, first, copy);
+  }
+}

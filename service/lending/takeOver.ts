@@ -1,0 +1,82 @@
+import { isAsked, isHandedOver } from '../catalogue';
+import { type Store, accountById } from '../store';
+import type { Account, Copy, Loan, Place } from '../tables';
+import { moveCopy, runningLoan } from './copyChanges';
+import { lendersAt, lendersTo } from './lendersAt';
+import { quotedTitle, tell } from './tell';
+
+const DAY = 24 * 3600 * 1000;
+
+const isSame = (one: Place, other: Place) => JSON.stringify(one) === JSON.stringify(other);
+
+/** A member has brought a copy back, or keeps it: it can be borrowed at its new place. */
+export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void {
+  const returned_at = new Date().toISOString();
+  const lenders = lendersAt(store, copy.place);
+  const borrower = accountById(store, loan.borrowerId);
+  Object.assign(loan, { status: 'returned', returned_at });
+  if (!isSame(copy.place, to)) moveCopy(store, copy, to, returned_at);
+  const receivers = lendersAt(store, to);
+  const others = [...lenders, ...receivers].filter((member) => member !== borrower);
+  const book = quotedTitle(store, copy);
+  const news = { type: 'return_confirmed', title: 'Retour confirmé', request: loan };
+  tell(store, [borrower], copy, { ...news, body: `Votre emprunt de ${book} est terminé.` });
+  tell(store, [...new Set(others)], copy, { ...news, body: `${borrower?.name} a rendu ${book}.` });
+}
+
+/** The copy is in the hands of the member who asked for it, from its lender or the one before. */
+function begin(store: Store, loan: Loan, copy: Copy): void {
+  const now = new Date();
+  const before = runningLoan(store, copy);
+  const borrower = accountById(store, loan.borrowerId);
+  if (before) Object.assign(before, { status: 'returned', returned_at: now.toISOString() });
+  Object.assign(loan, {
+    status: 'active',
+    created_at: now.toISOString(),
+    due_date: new Date(now.getTime() + loan.due_days * DAY).toISOString(),
+  });
+  const book = quotedTitle(store, copy);
+  const givers = [
+    before && accountById(store, before.borrowerId),
+    ...lendersTo(store, loan.borrowerId, copy.place),
+  ];
+  const news = { type: 'borrow_accepted', request: loan };
+  const body = `${book} est à rendre dans ${loan.due_days} jours. Bonne lecture !`;
+  tell(store, [borrower], copy, { ...news, title: 'Livre reçu', body });
+  tell(store, [...new Set(givers)], copy, {
+    ...news,
+    title: 'Livre remis',
+    body: `${borrower?.name} a bien reçu ${book}.`,
+  });
+}
+
+const NOT_VALID = "Ce code n'est pas valable ou a expiré. Demandez à en voir un nouveau.";
+
+interface Outcome {
+  isDone: boolean;
+  message: string;
+}
+
+/** What comes of a scan. The member whom the code names may scan it again: nothing more happens. */
+export function takeOver(store: Store, member: Account, token: string): Outcome {
+  const refusal = (message: string) => ({ isDone: false, message });
+  const code = store.handoverCodes.find((each) => each.token === token);
+  const loan = store.loans.find(({ id }) => id === code?.loanId);
+  const copy = store.copies.find(({ id }) => id === code?.copyId);
+  if (!code || !loan || !copy) return refusal(NOT_VALID);
+  if (code.scannerId !== member.id) return refusal('Ce code est destiné à un autre membre.');
+  if (!code.isUsed) {
+    const isExpired = Date.parse(code.expires_at) <= Date.now();
+    const isDue = code.returnTo ? isHandedOver(loan) : isAsked(loan);
+    if (isExpired || !isDue) return refusal(NOT_VALID);
+    code.isUsed = true;
+    if (code.returnTo) bringBack(store, loan, copy, code.returnTo);
+    else begin(store, loan, copy);
+  }
+  const book = quotedTitle(store, copy);
+  const message = code.returnTo
+    ? `Retour de ${book} confirmé.`
+    : `${book} est à vous pour ${loan.due_days} jours. Bonne lecture !`;
+  return { isDone: true, message } satisfies Outcome;
+}
+

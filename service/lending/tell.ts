@@ -1,0 +1,24 @@
+import { type Store, notify } from '../store';
+import type { Account, Copy, Loan } from '../tables';
+
+export const quotedTitle = (store: Store, { bookUuid }: Pick<Copy, 'bookUuid'>) =>
+  `« ${store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? ''} »`;
+
+interface BookNews {
+  type: string;
+  title: string;
+  body: string;
+  /** The request or the loan that it is about. */
+  request?: Loan;
+}
+
+/** Tells members what becomes of a book. */
+export function tell(
+  store: Store,
+  members: (Account | undefined)[],
+  { bookUuid }: Pick<Copy, 'bookUuid'>,
+  { request, ...news }: BookNews,
+): void {
+  const data = { bookUuid, ...(request && { borrowUuid: request.uuid }) };
+  members.forEach((member) => member && notify(store, member, { ...news, data }));
+}

@@ -1,0 +1,75 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+
+import { PaginatedFlatList } from './PaginatedFlatList';
+
+const TEXTS = [
+  'Misérables',
+  'Aucun livre',
+  'Connexion indisponible.',
+  'Réessayer',
+  'Chargement…',
+  '— fin de la liste —',
+];
+
+interface State {
+  data?: string[];
+  loading?: boolean;
+  loadingMore?: boolean;
+  hasMore?: boolean;
+  error?: string;
+  onRetry?: () => void;
+}
+
+const retry = jest.fn();
+const error = 'Connexion indisponible.';
+const rows = { data: ['Misérables'] };
+
+const draw = (state: State) =>
+  render(
+    <PaginatedFlatList
+      data={[]}
+      renderItem={({ item }) => <Text>{item}</Text>}
+      keyExtractor={(item) => item}
+      ListEmptyComponent={<Text>Aucun livre</Text>}
+      {...state}
+    />,
+  );
+
+test.each<[State, string[]]>([
+  [{ ...rows, loading: true, error }, []],
+  [{ error }, [error]],
+  [{ error, onRetry: retry }, [error, 'Réessayer']],
+  [{ ...rows, error, hasMore: true }, ['Misérables']],
+  [{}, ['Aucun livre']],
+  [{ hasMore: true }, ['Aucun livre']],
+  [{ ...rows, hasMore: true }, ['Misérables']],
+  [{ ...rows, loadingMore: true, hasMore: false }, ['Misérables', 'Chargement…']],
+  [rows, ['Misérables', '— fin de la liste —']],
+])('%j shows %j', (state, texts) => {
+  draw(state);
+  expect(TEXTS.filter((text) => screen.queryByText(text))).toEqual(texts);
+  expect(screen.queryByLabelText('Chargement en cours') !== null).toBe(state.loading ?? false);
+});
+
+test('a list that could not load is asked for again', () => {
+  draw({ error, onRetry: retry });
+  fireEvent.press(screen.getByText('Réessayer'));
+  expect(retry).toHaveBeenCalledWith();
+});
+
+test('a row draws again only when it has changed itself', () => {
+  const drawn: string[] = [];
+  const renderItem = ({ item }: { item: { id: string } }) => {
+    drawn.push(item.id);
+    return <Text>{item.id}</Text>;
+  };
+  const list = (data: { id: string }[]) => (
+    <PaginatedFlatList data={data} renderItem={renderItem} keyExtractor={({ id }) => id} />
+  );
+  const [a, b] = [{ id: 'a' }, { id: 'b' }];
+  const { rerender } = render(list([a, b]));
+  expect(drawn).toEqual(['a', 'b']);
+  rerender(list([a, { ...b }, { id: 'c' }]));
+  expect(drawn).toEqual(['a', 'b', 'b', 'c']);
+});

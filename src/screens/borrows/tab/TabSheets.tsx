@@ -1,0 +1,40 @@
+import { HeldBookSheet } from './sheets/HeldBookSheet';
+import { LoanActionSheet } from './sheets/LoanActionSheet';
+import type { BorrowsTab } from './useBorrowsTab';
+
+/** What opens over the page. */
+export function TabSheets({ tab }: { tab: BorrowsTab }) {
+  const { actionBorrow, detailBook, closeOverlay, onOverlayClosed } = tab;
+  return (
+    <>
+      <LoanActionSheet
+        loan={actionBorrow}
+        isBusy={!!actionBorrow && tab.codeUuid === actionBorrow.uuid}
+        onPassOn={tab.passOn}
+        onReturn={tab.openReturnFlow}
+        onShowCode={tab.showReturnQR}
+        onContact={tab.contactLender}
+        onExtend={tab.extend}
+        onClose={closeOverlay}
+        onClosed={onOverlayClosed}
+      />
+      <HeldBookSheet
+        book={detailBook}
+        requests={(detailBook && tab.incomingByBook.get(detailBook.uuid)) ?? []}
+        codeUuid={tab.codeUuid}
+        canManage={tab.canManage}
+        mayAlwaysReview={tab.mayAlwaysReview}
+        declaringUuid={tab.declaringUuid}
+        reintegratingUuid={tab.reintegratingUuid}
+        onHandOver={tab.generateHandoverQR}
+        onContact={tab.contact}
+        onSkipped={() => void tab.loadAll()}
+        onDeclare={tab.handleDeclareUnavailable}
+        onReintegrate={tab.handleReintegrate}
+        onReview={tab.review}
+        onClose={closeOverlay}
+        onClosed={onOverlayClosed}
+      />
+    </>
+  );
+}

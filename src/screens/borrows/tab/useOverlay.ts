@@ -1,0 +1,50 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+
+import type { Book } from '../../../api/books';
+import type { Borrow } from '../../../api/borrows';
+
+/** What a sheet over the tab is about. One is open at a time. */
+export interface Overlay {
+  detailBook?: Book;
+  actionBorrow?: Borrow;
+  returnSheetBorrow?: Borrow;
+  unavailableRequest?: Borrow;
+}
+
+const NONE: Overlay = {};
+
+/** The sheet that is open over the tab; it closes when the member leaves. */
+export function useOverlay() {
+  const isFocused = useIsFocused();
+  const [wasFocused, setWasFocused] = useState(isFocused);
+  const [overlay, setOverlay] = useState(NONE);
+  const next = useRef<(() => void) | null>(null);
+  if (wasFocused !== isFocused) {
+    setWasFocused(isFocused);
+    if (!isFocused) setOverlay(NONE);
+  }
+
+  return {
+    ...overlay,
+    hasOverlay: overlay !== NONE,
+    openOverlay: setOverlay,
+    closeOverlay: () => setOverlay(NONE),
+    /** What follows a sheet starts when the sheet has gone. */
+    leaveOverlay: (then: () => void) => {
+      if (overlay === NONE) {
+        then();
+        return;
+      }
+      next.current = then;
+      setOverlay(NONE);
+    },
+    onOverlayClosed: () => {
+      const then = next.current;
+      next.current = null;
+      then?.();
+    },
+  };
+}
+
+export type OverlayState = ReturnType<typeof useOverlay>;
