@@ -20,16 +20,22 @@ function stopsOf(store: Store, { loans }: CatalogueEntry, copy: KeptCopy): Stop[
   const start = moves[0]?.from ?? copy.place;
   const placeAt = (time: string): Place =>
     moves.filter(({ created_at: at }) => at <= time).at(-1)?.to ?? start;
-  const lent = loans
-    .filter(({ copyId }) => copyId === copy.id)
-    .flatMap(({ borrowerId, created_at: begun, returned_at: ended }) => [
-      { type: 'borrow_accepted', at: keeperOf({ type: 'member', id: borrowerId }), ts: begun },
-      ...(ended ? [{ type: 'borrow_returned', at: keeperOf(placeAt(ended)), ts: ended }] : []),
-    ]);
+  const lent = loans.filter(({ copyId }) => copyId === copy.id);
+  const begun = new Set(lent.map((loan) => loan.created_at));
+  const ended = new Set(lent.map((loan) => loan.returned_at));
+  const stays = lent.flatMap(({ borrowerId, created_at: from, returned_at: until }) => [
+    { type: 'borrow_accepted', at: keeperOf({ type: 'member', id: borrowerId }), ts: from },
+    // Passed on from hand to hand, the copy was not back in between.
+    ...(until && !begun.has(until)
+      ? [{ type: 'borrow_returned', at: keeperOf(placeAt(until)), ts: until }]
+      : []),
+  ]);
+  // A return to a new place is one stop, not two.
+  const carried = moves.filter((move) => !ended.has(move.created_at));
   const past = [
     { type: 'declared', at: keeperOf(start), ts: copy.created_at },
-    ...moves.map((move) => ({ type: kindOf(move), at: keeperOf(move.to), ts: move.created_at })),
-    ...lent,
+    ...carried.map((move) => ({ type: kindOf(move), at: keeperOf(move.to), ts: move.created_at })),
+    ...stays,
   ].sort((a, b) => a.ts.localeCompare(b.ts));
   const now = copy.loan ? { type: 'member' as const, id: copy.loan.borrowerId } : copy.place;
   const current = { type: 'current', at: keeperOf(now), ts: null };

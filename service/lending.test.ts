@@ -1,4 +1,4 @@
-import type { Book } from '../src/api/books';
+import type { Book, BookJourney } from '../src/api/books';
 import type { Borrow, Reservation } from '../src/api/borrows';
 import type { Notification } from '../src/api/notifications';
 import type { MapData } from '../src/api/places';
@@ -29,10 +29,10 @@ function association() {
     (await read<Borrow[]>(phone, '/api/borrows/mine?limit=100')).find(
       ({ title }) => title === name,
     );
-  const act = async <Data = QrPayload>(phone: string, name: string, path: string, body?: object) => {
-    const method = /^(return|cancel|respond)$/.test(path) ? 'PATCH' : 'POST';
+  const act = async (phone: string, name: string, path: string, body?: object) => {
     const loan = await loanOf(phone, name);
-    return as<Data>(phone, method, `/api/borrows/${loan?.uuid}/${path}`, body);
+    const method = path === 'return' ? 'PATCH' : 'POST';
+    return as<QrPayload>(phone, method, `/api/borrows/${loan?.uuid}/${path}`, body);
   };
   const scan = (phone: string, token?: string) => as(phone, 'POST', '/api/qr/scan', { token });
   const lend = (name: string, borrowerId: number, more: Partial<Loan> = {}) =>
@@ -55,9 +55,10 @@ function association() {
 test('a book goes from its holder to two readers and to a relay, and all lists follow', async () => {
   const { as, read, uuidOf, loanOf, act, scan } = association();
   const bookUuid = uuidOf('Candide');
+  const isIt = ({ uuid }: { uuid: string }) => uuid === bookUuid;
   const look = async () => {
     const held = async (phone: string) =>
-      (await read<Book[]>(phone, '/api/books/mine?limit=100')).find(({ uuid }) => uuid === bookUuid);
+      (await read<Book[]>(phone, '/api/books/mine?limit=100')).find(isIt);
     const groups = (await read<MapData>(HOLDER, '/api/map')).books ?? [];
     const { is_available, queue_count } = await read<Book>(HOLDER, `/api/books/${bookUuid}`);
     return {
@@ -65,10 +66,11 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
       waiting: queue_count,
       lent: (await held(HOLDER))?.active_borrows ?? (await held(RELAY))?.active_borrows,
       isHeldBy: [!!(await held(HOLDER)), !!(await held(RELAY))],
-      place: groups.find(({ books }) => books.some(({ uuid }) => uuid === bookUuid))?.location_name,
+      place: groups.find(({ books }) => books.some(isIt))?.location_name,
     };
   };
-  const latest = async (phone: string) => (await read<Notification[]>(phone, '/api/notifications'))[0];
+  const latest = async (phone: string) =>
+    (await read<Notification[]>(phone, '/api/notifications'))[0];
 
   // From the holder to the first reader.
   await as(OTHER, 'POST', '/api/borrows', { bookUuid, dueDays: 10 });
@@ -129,6 +131,13 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
     isHeldBy: [false, true],
     place: 'Relais Ankorondrano',
   });
+  const { events } = await read<BookJourney>(MEMBER, `/api/books/${bookUuid}/journey`);
+  expect(events.slice(-4).map(({ label }) => label)).toEqual([
+    'Chez Soa Ravonihanitra',
+    'Chez Miora Rasolofonirina',
+    'Relais Ankorondrano',
+    'Relais Ankorondrano',
+  ]);
 });
 
 const DAY = 24;
@@ -172,7 +181,7 @@ test('a relay member closes a loan alone, unless members wait, and receives no o
 });
 
 test('a free copy waits for the first in line, then for the next', async () => {
-  const { store, as, read, uuidOf, loanOf, act, lend } = association();
+  const { store, as, read, uuidOf, copyOf, loanOf, act, lend } = association();
   const bookUuid = uuidOf('Candide');
   lend('Candide', 3);
   for (const phone of [OTHER, ADMIN, MEMBER]) {
@@ -185,6 +194,12 @@ test('a free copy waits for the first in line, then for the next', async () => {
   await act(RELAY, 'Candide', 'self-return');
   expect(await placeOf(OTHER)).toMatchObject({ status: 'confirmed', queue_position: 1 });
   expect(await placeOf(ADMIN)).toMatchObject({ status: 'waiting', queue_position: 2 });
+
+  const withdrawal = `/api/books/${bookUuid}/copies/${copyOf('Candide')?.uuid}/withdraw`;
+  await as(RELAY, 'POST', withdrawal, { status: 'damaged' });
+  expect(await placeOf(OTHER)).toMatchObject({ status: 'waiting', queue_position: 1 });
+  await as(RELAY, 'DELETE', withdrawal);
+  expect((await placeOf(OTHER))?.status).toBe('confirmed');
 
   const skip = async (phone: string) =>
     as(phone, 'POST', `/api/reservations/${(await placeOf(OTHER))?.uuid}/skip`);

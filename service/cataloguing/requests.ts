@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import { LOAN_DAYS } from '../bookQueue';
-import { type Store, accountById, isAdmin, newId, notify } from '../store';
-import type { Copy } from '../tables';
+import { addLoan } from '../lending/addLoan';
+import { type Store, accountById, isAdmin, notify } from '../store';
 import { addCopies, addTitle, knownTitle } from './addBooks';
 import { conditionNamed } from './conditionNamed';
 import { outsideFacts } from './outsideFacts';
@@ -31,22 +31,6 @@ export function requestCataloguing(store: Store, request: NewRequest): void {
   );
 }
 
-/** The loan that the member declared begins now; where the book goes back to is settled later. */
-function beginDeclaredLoan(store: Store, copy: Copy, borrowerId: number): void {
-  store.loans.push({
-    id: newId(store),
-    uuid: randomUUID(),
-    copyId: copy.id,
-    borrowerId,
-    status: 'active',
-    is_retroactive: true,
-    created_at: new Date().toISOString(),
-    due_days: LOAN_DAYS,
-    due_date: new Date(Date.now() + LOAN_DAYS * DAY).toISOString(),
-    returned_at: null,
-  });
-}
-
 export function approveRequest(store: Store, request: StoredCatalogRequest): void {
   const { book, loan, memberId } = request;
   const known = knownTitle(store, book);
@@ -57,7 +41,17 @@ export function approveRequest(store: Store, request: StoredCatalogRequest): voi
   // A wish is granted once the association has the book, so there is a copy at the head office.
   if (loan || !store.copies.some(({ bookUuid }) => bookUuid === title.uuid)) {
     const [copy] = addCopies(store, title, { type: 'unknown' }, condition);
-    if (loan && copy) beginDeclaredLoan(store, copy, memberId);
+    // The declared loan begins now; where the book goes back to is settled later.
+    if (loan && copy) {
+      addLoan(store, copy, {
+        borrowerId: memberId,
+        status: 'active',
+        is_retroactive: true,
+        original_lender_name: loan.original_lender_name,
+        due_days: LOAN_DAYS,
+        due_date: new Date(Date.now() + LOAN_DAYS * DAY).toISOString(),
+      });
+    }
   }
   request.status = 'approved';
   store.searchMisses = store.searchMisses.filter(({ id }) => id !== request.searchMissId);

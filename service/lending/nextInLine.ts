@@ -2,9 +2,9 @@ import type { CatalogueEntry } from '../catalogue';
 import type { Store } from '../store';
 import type { Copy, Loan } from '../tables';
 import { hideCode } from './handoverCodes';
-import { convertReservation } from './requestLoan';
+import { convertReservation } from './addLoan';
 
-/** The request of whoever is first in line for a title, for the copy that is there to be passed on. */
+/** The request of whoever is first in line for a title, now for the copy that is passed on. */
 export function nextInLine(store: Store, { queue }: CatalogueEntry, copy: Copy): Loan | undefined {
   const [first] = queue;
   const request = store.loans.find(({ uuid }) => uuid === first?.uuid);

@@ -10,10 +10,9 @@ export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrP
   const member = accountById(store, code.scannerId);
   if (!member || !code.returnTo) return null;
   const contact = receiverContact(store, { member, place: code.returnTo });
-  const name = contact.depotName ?? member.name;
   return {
-    ...codePayload(store, code, copy, `Montrez ce QR à ${name} pour confirmer le retour.`),
-    receiverName: name,
+    ...codePayload(store, code, copy, `Montrez ce QR à ${member.name} pour confirmer le retour.`),
+    receiverName: contact.depotName ?? member.name,
     receiverUserUuid: member.uuid,
     receiverContact: contact,
   };

@@ -64,7 +64,7 @@ export function receiverContact(store: Store, { member, place }: Receiver): Rece
   return {
     depotName: at === member ? null : at.name,
     phone: at.phone || member.phone,
-    email: member.email,
+    email: ('email' in at && at.email) || member.email,
     address: at.address,
     city: 'city' in at ? at.city : null,
     latitude: at.latitude,

@@ -33,8 +33,8 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
   const { reservation_confirm_hours: hours } = store.settings;
   const expires_at = new Date(Date.now() + hours * HOUR).toISOString();
   Object.assign(row, { status: 'confirmed', copyId: copy.id, expires_at });
-  const body = `Un exemplaire de ${quotedTitle(store, row)} vous attend : confirmez sous ${hours} h.`;
-  tellMember(store, row, "C'est votre tour !", body);
+  const book = quotedTitle(store, row);
+  tellMember(store, row, "C'est votre tour !", `${book} vous attend : confirmez sous ${hours} h.`);
 }
 
 /**

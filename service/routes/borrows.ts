@@ -10,7 +10,7 @@ import { announceRequest } from '../lending/copyChanges';
 import { hideCode } from '../lending/handoverCodes';
 import { lendersTo } from '../lending/lendersAt';
 import { borrowedBy, holdingsOf, requestsTo } from '../lending/loanRecords';
-import { requestLoan } from '../lending/requestLoan';
+import { addLoan } from '../lending/addLoan';
 import { respond } from '../lending/respond';
 import { quotedTitle, tell } from '../lending/tell';
 import { loanOf } from '../loanOf';
@@ -52,7 +52,7 @@ borrows.post('/', async (c) => {
   const copy = chooseCopy(entry, member, copyUuid);
   if (!copy) return refuse(c, 409, 'Vous détenez déjà ce livre.');
 
-  const request = requestLoan(store, copy, { borrowerId: member.id, due_days: days });
+  const request = addLoan(store, copy, { borrowerId: member.id, due_days: days });
   announceRequest(store, copy, request);
   const rank = entry.queue.length + 1;
   // No rank for whoever is the next to get a copy that is there.

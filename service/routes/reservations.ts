@@ -1,12 +1,12 @@
 import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import { catalogue } from '../catalogue';
+import { catalogue, inCirculation } from '../catalogue';
 import { ok, readBody, refuse } from '../http';
 import { BORROW_REFUSALS, hasAsked, quotaRefusal } from '../lending/borrowRefusal';
 import { announceRequest } from '../lending/copyChanges';
 import { lendersAt } from '../lending/lendersAt';
-import { convertReservation } from '../lending/requestLoan';
+import { convertReservation } from '../lending/addLoan';
 import { reservationsOf } from '../lending/reservationRecords';
 import { reserve } from '../lending/reserve';
 import { settleQueues } from '../lending/settleQueues';
@@ -39,6 +39,9 @@ reservations.post('/', async (c) => {
   }
   if (entry.free.length > 0) {
     return refuse(c, 409, "Un exemplaire vient de se libérer : demandez l'emprunt.");
+  }
+  if (inCirculation(entry.copies).some(({ keeper }) => keeper.uuid === member.uuid)) {
+    return refuse(c, 409, 'Vous détenez déjà ce livre.');
   }
   reserve(store, member, entry.title);
   return ok(c);
@@ -77,11 +80,10 @@ reservations.post('/:uuid/skip', (c) => {
     return refuse(c, 409, 'Cet exemplaire est gardé par un autre membre.');
   }
   row.status = 'expired';
-  const body = `Le livre ${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez rejoindre la file.`;
   tell(store, [accountById(store, row.memberId)], copy, {
     type: 'reservation',
     title: 'Votre tour est passé',
-    body,
+    body: `${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez rejoindre la file.`,
   });
   settleQueues(store);
   const isKept = store.reservations.some(

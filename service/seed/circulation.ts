@@ -16,7 +16,7 @@ const LOANS: Row[] = [
   ['Premiers secours à la maison', 1, 8],
   ['Les Fleurs du mal', 1, 1.5, asked],
   ['Fixer un budget à deux', 1, 4, { ...asked, holder_unavailable_at: daysAgo(3) }],
-  ['Flore des Hautes Terres', 1, 1, { status: 'accepted' }],
+  ['Flore des Hautes Terres', 1, 2, { status: 'accepted' }],
 
   ['Notre-Dame de Paris', 2, 1],
   ['Cuisine malgache de tous les jours', 3, 1],

@@ -25,11 +25,34 @@ export interface QrPayload {
   receiverUserUuid?: string | null;
 }
 
+/** How a code for a loan came about: from a holder, at a relay point, between members. */
+type LoanCode =
+  | 'handover'
+  | 'peer-handover'
+  | 'relay-handover'
+  | 'relay-return'
+  | 'member-transfer';
+
+/** The number of books that changed hands. */
+interface Scanned {
+  transferred?: number | null;
+}
+
+/** A change is sent once: a code used up by the first time would fail the second. */
+const once = { retries: 0 };
+
 export const qr = {
+  forLoan: (borrow: string, kind: LoanCode) =>
+    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}, once),
+  /** For books that go together from one relay point to another. */
+  forBatch: (batch: string, kind: 'send' | 'receive') =>
+    api.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}, once),
   /** The code that the holder of a requested copy shows. */
-  handover: (borrow: string) =>
-    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/peer-handover`, undefined, { retries: 0 }),
+  handover: (borrow: string) => qr.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
-  relayHandover: (borrow: string) =>
-    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/relay-handover`, undefined, { retries: 0 }),
+  relayHandover: (borrow: string) => qr.forLoan(borrow, 'relay-handover'),
+  scan: (token: string) => api.post<Scanned>('/api/qr/scan', { token }, once),
+  /** For the short code of a parcel. */
+  validateParcel: (transferCode: string) =>
+    api.post<Scanned>('/api/transfers/validate', { transferCode }, once),
 };

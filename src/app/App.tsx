@@ -1,10 +1,11 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import * as SplashScreen from 'expo-splash-screen';
 import { useEffect, useState, type ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { cleanupExpired } from '../api/cache';
+import { queryClient } from '../api/queryClient';
 import { TeziAlertProvider } from '../feedback/TeziAlertProvider';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
@@ -22,18 +23,6 @@ SplashScreen.preventAutoHideAsync().catch(() => undefined);
 pressWithSpaceKey();
 
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
-
-const queryClient = new QueryClient({
-  defaultOptions: {
-    queries: {
-      staleTime: 300000,
-      gcTime: 1800000,
-      retry: 2,
-      refetchOnWindowFocus: false,
-      refetchOnReconnect: true,
-    },
-  },
-});
 
 /** Fonts that fail or hang must not keep the member waiting. */
 function useFontsOrPatience(): boolean {

@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import { settings } from '../settings';
 
 /**
@@ -8,6 +10,10 @@ export const phoneLink = (phone: string): string => `tel:${phone.replace(/[^\d+\
 
 export const mailLink = (email: string): string =>
   `mailto:${encodeURIComponent(email.trim()).replace('%40', '@')}`;
+
+/** A text message without its receiver. The two phones join the text in their own ways. */
+export const smsLink = (text: string): string =>
+  `sms:${Platform.OS === 'ios' ? '&' : '?'}body=${encodeURIComponent(text)}`;
 
 /** Opens a chat with the number, in WhatsApp or on its site where the phone has none. */
 export const whatsappLink = (phone: string): string => `https://wa.me/${phone.replace(/\D/g, '')}`;

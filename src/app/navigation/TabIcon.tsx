@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { Icon, type IconName } from '../../feedback/Icon';
+import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
 
@@ -24,14 +25,9 @@ export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
           </View>
         )}
       </View>
-      <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.75}
-        style={[styles.label, isFocused && styles.focusedLabel, { color }]}
-      >
+      <OneLineText style={[styles.label, isFocused && styles.focusedLabel, { color }]}>
         {label}
-      </Text>
+      </OneLineText>
       <View style={[styles.line, isFocused && { backgroundColor: accent }]} />
     </>
   );
@@ -60,7 +56,13 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
   },
   count: { fontFamily: Typography.sansBold, fontSize: 10, color: Colors.textInverse },
-  label: { fontFamily: Typography.sans, fontSize: 11, maxWidth: '100%', paddingHorizontal: 2 },
+  label: {
+    width: '100%',
+    paddingHorizontal: 2,
+    textAlign: 'center',
+    fontFamily: Typography.sans,
+    fontSize: 11,
+  },
   focusedLabel: { fontFamily: Typography.sansBold },
   line: { width: 18, height: 2, marginTop: 2, borderRadius: 1, backgroundColor: 'transparent' },
 }));

@@ -14,13 +14,11 @@ const comingSoon = [
   'Community',
   'Profile',
   'Privacy',
-  'PickupRequests',
   'Sessions',
   'BookJourney',
   'AnnualRecap',
   'Messages',
   'Conversation',
-  'QRScan',
   'Reminders',
   'AdminBorrows',
   'AdminSuiviBorrows',
@@ -94,6 +92,9 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   DepotBooks: () =>
     import('../../screens/catalogue/DepotBooksScreen').then((m) => m.DepotBooksScreen),
   Borrows: () => import('../../screens/borrows/BorrowsScreen').then((m) => m.BorrowsScreen),
+  PickupRequests: () =>
+    import('../../screens/borrows/PickupRequestsScreen').then((m) => m.PickupRequestsScreen),
+  QRScan: () => import('../../screens/borrows/QRScanScreen').then((m) => m.QRScanScreen),
   BookDetail: () =>
     import('../../screens/book/BookDetailScreen').then((m) => m.BookDetailScreen),
   AddBook: () => import('../../screens/book/AddBookScreen').then((m) => m.AddBookScreen),

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { Alert } from 'react-native';
+import { Alert, FlatList } from 'react-native';
 
 import type { Borrow } from '../../api/borrows';
 import { interrupt } from '../../testing/interrupt';
@@ -60,9 +60,97 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
       : undefined,
   );
   await open();
-  await press('Actions pour Candide');
+  await screen.findByText('Candide');
   card.forEach((text) => screen.getByText(text));
+  await press('Actions pour Candide');
   const sheet = within((await screen.findByText('Que voulez-vous faire ?')).parent!.parent!);
   const offered = sheet.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
   expect(offered).toEqual(choices);
+});
+
+test('held books come by pages, all of them again after a reload, and a search finds the last', async () => {
+  await open(HOLDER);
+  // By their texts: roles take seconds to look up among so many rows.
+  const showMore = async (remaining: number) =>
+    fireEvent.press(await screen.findByText(`Afficher plus (${remaining} restants)`));
+  const seeAll = () => waitFor(() => expect(screen.queryByText(/^Afficher plus/)).toBeNull());
+  const reload = () =>
+    act(() => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh());
+  await showMore(40);
+  await showMore(20);
+  await seeAll();
+  await reload();
+  await showMore(10);
+  await seeAll();
+
+  await reload();
+  await press('Rechercher dans mes livres');
+  const field = screen.getByPlaceholderText(/^Rechercher un livre/);
+  fireEvent.changeText(field, ' vINGT mille ');
+  await screen.findByText('Vingt mille lieues sous les mers');
+  fireEvent.changeText(field, 'Zzz');
+  await screen.findByText('Aucun résultat pour « Zzz »');
+});
+
+test('a request is taken back once the service agrees, and only asked for once', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  let reply = async () => Response.json({ success: false, message: 'Déjà remis.' });
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/cancel') ? reply().catch(answer) : undefined,
+  );
+  await open();
+  const name = "Annuler la demande d'emprunt pour Flore des Hautes Terres";
+  await press(name);
+  await confirm(dialog);
+  await screen.findByText('Déjà remis.');
+
+  let agree = () => undefined as void;
+  reply = () => new Promise((_, reject) => (agree = () => reject(new Error('go on'))));
+  await press(name);
+  await confirm(dialog);
+  await confirm(dialog);
+  screen.getByRole('button', { name: 'Annulation en cours…' });
+  expect(screen.queryByText('Demande annulée.')).toBeNull();
+  await act(async () => agree());
+  await screen.findByText('Demande annulée.');
+  await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
+  expect(asked.filter((request) => request.endsWith('/cancel'))).toHaveLength(2);
+});
+
+test('what was scanned shows at once, though the lists are fresh', async () => {
+  const asked = interrupt();
+  const navigation = await open();
+  const loads = () => asked.filter((request) => request.includes('/api/borrows/mine')).length;
+  const leaveFor = async (act1: () => void) => {
+    act(act1);
+    await waitFor(() => expect(navigation.getCurrentRoute()?.name).not.toBe('Borrows'));
+    act(() => navigation.goBack());
+    await screen.findByText('Mes livres');
+  };
+  await screen.findByText(/^En attente de remise/);
+  await leaveFor(() => navigation.navigate('Map'));
+  expect(loads()).toBe(1);
+  const scan = await screen.findByRole('button', { name: /^Scanner le QR de remise pour Flore/ });
+  await leaveFor(() => fireEvent.press(scan));
+  await waitFor(() => expect(loads()).toBe(2));
+});
+
+test('a relay member brings back their own copy, not the first that was withdrawn', async () => {
+  const asked = interrupt((request) =>
+    request.endsWith('/copies')
+      ? Response.json({
+          success: true,
+          data: [
+            { uuid: 'other', withdrawal_status: 'damaged' },
+            { uuid: 'own', withdrawal_status: 'damaged', current_depot_id: 1 },
+          ],
+        })
+      : undefined,
+  );
+  await open(RELAY);
+  await press('Details de Le Père Goriot');
+  await press(/^Réintégrer/);
+  await waitFor(() =>
+    expect(asked).toContainEqual(expect.stringMatching(/^DELETE .*\/copies\/own\/withdraw$/)),
+  );
 });

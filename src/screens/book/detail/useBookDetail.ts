@@ -33,7 +33,7 @@ export function useBookDetail(
   const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
 
   const title = useTitle(bookUuid, params?.book ?? null);
-  const { book, copies, changeBook, refreshBook } = title;
+  const { book, copies, changeBook, refreshBook, refreshCopies } = title;
   const { queueInfo, fetchQueueInfo } = useQueue(bookUuid, title.retryNonce);
 
   const [focusNonce, setFocusNonce] = useState(0);
@@ -41,6 +41,8 @@ export function useBookDetail(
   useOnFocus(() => {
     if (wasSeen.current) {
       void refreshBook();
+      // A copy may have been withdrawn meanwhile.
+      void refreshCopies();
       void fetchQueueInfo();
       setFocusNonce((count) => count + 1);
     }
@@ -72,7 +74,7 @@ export function useBookDetail(
   const contact = useContact({ book, copies, ownUuid: user?.uuid, navigation });
   const editing = useEditing({ bookUuid, book, changeBook, refreshBook });
   const withdrawing = useWithdrawing(bookUuid, copies, title.reloadBook);
-  const restoring = useRestoring({ bookUuid, changeBook, submit, leave });
+  const restoring = useRestoring({ bookUuid, changeBook, refreshCopies, submit, leave });
   const [copyModal, setCopyModal] = useState(false);
   const [selectedCopy, setSelectedCopy] = useState<BookCopy | null>(null);
 

@@ -7,6 +7,7 @@ import { Icon } from '../../../feedback/Icon';
 import { TeziAlertLayer } from '../../../feedback/TeziAlertLayer';
 import { ToastLayer } from '../../../feedback/ToastLayer';
 import { useReduceMotion } from '../../../feedback/useReduceMotion';
+import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 
@@ -52,9 +53,11 @@ export function FullSheet({ title, onClose, closeLabel, footer, children }: Prop
                 </Pressable>
               ) : null}
             </View>
-            <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={styles.title}>
-              {title}
-            </Text>
+            <View {...a11yHdr()} style={styles.titleRoom}>
+              <OneLineText maxFontSizeMultiplier={1.4} style={styles.title}>
+                {title}
+              </OneLineText>
+            </View>
             <View style={styles.side} />
           </View>
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
@@ -79,11 +82,18 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },
-  side: { flex: 1, alignItems: 'flex-start' },
+  // As wide as the way out on both sides, so that the title stands in the middle.
+  side: { minWidth: 88, alignItems: 'flex-start' },
   close: { flexDirection: 'row', gap: 4, paddingHorizontal: Spacing.xs },
   pressed: { opacity: 0.7 },
   closeText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 15 },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 20 },
+  titleRoom: { flex: 1 },
+  title: {
+    color: Colors.text,
+    fontFamily: Typography.serif,
+    fontSize: 20,
+    textAlign: 'center',
+  },
   body: { gap: Spacing.md, padding: Spacing.md },
   footer: {
     paddingTop: Spacing.md,

@@ -33,7 +33,6 @@ export function TabSheets({ tab }: { tab: BorrowsTab }) {
         onReintegrate={tab.handleReintegrate}
         onReview={tab.review}
         onClose={closeOverlay}
-        onClosed={onOverlayClosed}
       />
     </>
   );

@@ -107,18 +107,17 @@ export function useBorrowsTab() {
       }),
     review: ({ uuid, title, author, cover_url, cover_external, has_borrowed_returned }: Book) => {
       void haptic('light');
-      leaveOverlay(() =>
-        navigation.navigate('BookReview', {
-          book: {
-            uuid,
-            title,
-            author,
-            cover_url,
-            cover_external,
-            has_borrowed_returned: isSet(has_borrowed_returned),
-          },
-        }),
-      );
+      overlay.closeOverlay();
+      navigation.navigate('BookReview', {
+        book: {
+          uuid,
+          title,
+          author,
+          cover_url,
+          cover_external,
+          has_borrowed_returned: isSet(has_borrowed_returned),
+        },
+      });
     },
   };
 }

@@ -13,17 +13,16 @@ export interface Contact {
 }
 
 /** Writing to a member about a book that both have to do with: they need not be friends. */
-export function useContact({ leaveOverlay }: Pick<OverlayState, 'leaveOverlay'>) {
+export function useContact({ closeOverlay }: Pick<OverlayState, 'closeOverlay'>) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   return ({ userUuid, name, bookUuid, message }: Contact) => {
     void haptic('light');
-    leaveOverlay(() => {
-      void openConversationSafely(navigation, userUuid, name, showToast, {
-        skipFriendCheck: true,
-        bookUuid: bookUuid ?? undefined,
-        prefillMessage: message,
-      });
+    closeOverlay();
+    void openConversationSafely(navigation, userUuid, name, showToast, {
+      skipFriendCheck: true,
+      bookUuid: bookUuid ?? undefined,
+      prefillMessage: message,
     });
   };
 }

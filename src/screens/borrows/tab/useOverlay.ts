@@ -30,12 +30,8 @@ export function useOverlay() {
     hasOverlay: overlay !== NONE,
     openOverlay: setOverlay,
     closeOverlay: () => setOverlay(NONE),
-    /** What follows a sheet starts when the sheet has gone. */
+    /** For a dialog or another sheet: it opens once this one has gone. */
     leaveOverlay: (then: () => void) => {
-      if (overlay === NONE) {
-        then();
-        return;
-      }
       next.current = then;
       setOverlay(NONE);
     },

@@ -2,7 +2,6 @@ import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../../api/auth';
 import type { HolderCandidate } from '../../../../api/copies';
-import { Badge } from '../../../../components/Badge';
 import { a11yBtn, a11yChosen } from '../../../../feedback/a11y';
 import { Icon } from '../../../../feedback/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
@@ -27,14 +26,12 @@ export function MemberRow({ member, isChosen, onChoose }: Props) {
         <Text style={styles.letter}>{[...name][0]}</Text>
       </View>
       <View style={styles.texts}>
-        <Text style={styles.name}>{name}</Text>
+        <View style={styles.heading}>
+          <Text style={styles.name}>{name}</Text>
+          {isSet(member.is_relay_member) && <Text style={styles.badge}>Relais</Text>}
+        </View>
         <Text style={styles.detail}>{[phone, city].filter(Boolean).join(' · ')}</Text>
       </View>
-      {isSet(member.is_relay_member) && (
-        <View>
-          <Badge available label="Relais" />
-        </View>
-      )}
       {isChosen && <Icon name="check" size={18} color={Colors.gold} />}
     </Pressable>
   );
@@ -64,6 +61,17 @@ const styles = themedStyles(() => ({
   },
   letter: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 16 },
   texts: { flex: 1 },
+  // Beside a long name there is no room on a small phone.
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
   name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 19 },
+  badge: {
+    paddingHorizontal: 6,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.successBg,
+    color: Colors.success,
+    fontFamily: Typography.sansBold,
+    fontSize: 11,
+    lineHeight: 18,
+  },
   detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
 }));

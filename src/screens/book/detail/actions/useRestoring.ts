@@ -7,6 +7,7 @@ import type { Restoring } from '../BookDetail';
 interface Options {
   bookUuid: string;
   changeBook: (changes: Partial<Book>) => void;
+  refreshCopies: () => Promise<void>;
   submit: Run;
   leave: () => void;
 }
@@ -15,7 +16,13 @@ interface Options {
 const BEFORE_LEAVING = 1500;
 
 /** Bringing a withdrawn title back. */
-export function useRestoring({ bookUuid, changeBook, submit, leave }: Options): Restoring {
+export function useRestoring({
+  bookUuid,
+  changeBook,
+  refreshCopies,
+  submit,
+  leave,
+}: Options): Restoring {
   const { showToast } = useToast();
   const send = useSend();
 
@@ -28,7 +35,10 @@ export function useRestoring({ bookUuid, changeBook, submit, leave }: Options): 
   return {
     handleRestore: () =>
       submit(() =>
-        restore(() => changeBook({ withdrawal_status: null, withdrawal_reason: null })),
+        restore(() => {
+          changeBook({ withdrawal_status: null, withdrawal_reason: null });
+          void refreshCopies();
+        }),
       ),
     handleReintegrateAndExit: () =>
       submit(() => restore(() => void setTimeout(leave, BEFORE_LEAVING))),

@@ -34,6 +34,7 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
+        style={styles.scroller}
         contentContainerStyle={styles.row}
       >
         {others.map((other) => (
@@ -57,5 +58,7 @@ const styles = themedStyles(() => ({
     fontStyle: 'italic',
     lineHeight: 19,
   },
-  row: { gap: 12 },
+  // Over the page's margins, up to the edges of the screen.
+  scroller: { marginHorizontal: -Spacing.lg },
+  row: { gap: 12, paddingHorizontal: Spacing.lg },
 }));

@@ -2,8 +2,8 @@ import { auth } from '../../../../api/auth';
 import { books } from '../../../../api/books';
 import { copies } from '../../../../api/copies';
 import type { Position } from '../../../../api/places';
-import { hasPosition } from '../../../../utils/hasPosition';
 import { attempt } from './attempt';
+import { pinnedPosition } from './pinnedPosition';
 
 /**
  * All that the page opens with. The copies' distances start from the phone, or from the position
@@ -11,9 +11,7 @@ import { attempt } from './attempt';
  */
 export async function askService(bookUuid: string, device: () => Position | null) {
   const early = device() ? null : await attempt(auth.me);
-  const me = early?.success ? early.data : null;
-  const pinned =
-    me && hasPosition(me) ? { lat: Number(me.latitude), lng: Number(me.longitude) } : null;
+  const pinned = pinnedPosition(early?.success ? early.data : null);
 
   const [member, book, copyList, claim] = await Promise.all([
     early ?? auth.me(),

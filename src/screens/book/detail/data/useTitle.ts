@@ -12,6 +12,7 @@ import type { CopyList } from '../BookDetail';
 import { attempt } from './attempt';
 import { askService, type Answers } from './askService';
 import { exactPosition } from './exactPosition';
+import { pinnedPosition } from './pinnedPosition';
 
 const HALF_HOUR = 1_800_000;
 const KEPT_TITLES = 50;
@@ -84,20 +85,21 @@ export function useTitle(bookUuid: string, given: Book | null) {
     };
   }, [bookUuid, retryNonce]);
 
-  const measureCopies = useEffectEvent(async () => {
-    if (!bookUuid || !device.current) return;
+  const refreshCopies = async () => {
+    if (!bookUuid) return;
     const accept = copyList.ask();
-    await copies.list(bookUuid, device.current).then(
+    await copies.list(bookUuid, device.current ?? pinnedPosition(member)).then(
       ({ success, data, summary }) => success && accept({ data: data ?? [], summary }),
       (error: unknown) => console.warn('[BookDetail] Erreur fetch copies:', error),
     );
-  });
+  };
+  const measureCopies = useEffectEvent(refreshCopies);
   useEffect(() => {
     let isOpen = true;
     void exactPosition().then((found) => {
       if (!isOpen) return;
       device.current = found;
-      void measureCopies();
+      if (found) void measureCopies();
     });
     return () => {
       isOpen = false;
@@ -118,6 +120,7 @@ export function useTitle(bookUuid: string, given: Book | null) {
     book: title.value,
     changeBook: (changes: Partial<Book>) => title.change((book) => book && { ...book, ...changes }),
     refreshBook,
+    refreshCopies,
     copies: copyList.value,
     member,
     claimable,

@@ -17,7 +17,7 @@ async function withCode<Data>(answer: Promise<ApiResponse<Data>>): Promise<ApiRe
 }
 
 /** The codes that the member shows: to a requester, to the next in line, again to a receiver. */
-export function useCodes({ leaveOverlay }: Pick<OverlayState, 'leaveOverlay'>) {
+export function useCodes({ closeOverlay }: Pick<OverlayState, 'closeOverlay'>) {
   const { showToast } = useToast();
   const send = useSend();
   const openQr = useQrScreen();
@@ -30,15 +30,14 @@ export function useCodes({ leaveOverlay }: Pick<OverlayState, 'leaveOverlay'>) {
     });
     if (!answer) return;
     const name = request.borrower_name || request.member_name || "l'emprunteur";
-    leaveOverlay(() =>
-      openQr({
-        mode: 'borrow_handover',
-        borrowUuid: request.uuid,
-        qrData: answer.data,
-        instruction: `Montrez ce QR à ${name} pour confirmer la remise.`,
-        bookTitle: loanTitle(request),
-      }),
-    );
+    closeOverlay();
+    openQr({
+      mode: 'borrow_handover',
+      borrowUuid: request.uuid,
+      qrData: answer.data,
+      instruction: `Montrez ce QR à ${name} pour confirmer la remise.`,
+      bookTitle: loanTitle(request),
+    });
   };
 
   const askForTransfer = async (loan: Borrow) => {
@@ -61,15 +60,14 @@ export function useCodes({ leaveOverlay }: Pick<OverlayState, 'leaveOverlay'>) {
   const askAgain = async (loan: Borrow) => {
     const { success, data } = await borrows.returnCode(loan.uuid);
     if (!success || !data?.qr) return;
-    leaveOverlay(() =>
-      openQr({
-        mode: 'return_handover',
-        borrowUuid: loan.uuid,
-        qrData: data.qr,
-        instruction: 'Montrez ce QR au récepteur.',
-        bookTitle: loanTitle(loan),
-      }),
-    );
+    closeOverlay();
+    openQr({
+      mode: 'return_handover',
+      borrowUuid: loan.uuid,
+      qrData: data.qr,
+      instruction: 'Montrez ce QR au récepteur.',
+      bookTitle: loanTitle(loan),
+    });
   };
 
   return {

@@ -10,12 +10,12 @@ import type { Lists } from '../data/useLists';
 import type { OverlayState } from '../useOverlay';
 
 interface Options
-  extends Pick<Lists, 'loadAll'>, Pick<OverlayState, 'leaveOverlay' | 'closeOverlay'> {
+  extends Pick<Lists, 'loadAll'>, Pick<OverlayState, 'closeOverlay'> {
   user: User | null;
 }
 
 /** Taking a copy of a held title out of circulation, and bringing one back. */
-export function useHeldCopies({ user, loadAll, leaveOverlay, closeOverlay }: Options) {
+export function useHeldCopies({ user, loadAll, closeOverlay }: Options) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   const send = useSend();
@@ -37,10 +37,9 @@ export function useHeldCopies({ user, loadAll, leaveOverlay, closeOverlay }: Opt
       return;
     }
     const only = active.length === 1 ? { copyUuid: active[0]?.uuid } : {};
-    leaveOverlay(() => {
-      loansMayChange();
-      navigation.navigate('BookWithdraw', { book, copies: active, ...only });
-    });
+    closeOverlay();
+    loansMayChange();
+    navigation.navigate('BookWithdraw', { book, copies: active, ...only });
   };
 
   const bringBack = async (book: Book) => {

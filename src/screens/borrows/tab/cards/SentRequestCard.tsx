@@ -108,14 +108,16 @@ const styles = themedStyles(() => ({
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
+  // On a narrow phone the button goes below the name.
   holder: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: Spacing.sm + 2,
     paddingTop: 12,
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
   },
-  details: { flex: 1 },
+  details: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
   name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
 }));

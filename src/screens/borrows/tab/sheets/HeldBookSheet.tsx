@@ -29,14 +29,13 @@ interface Content extends Managing {
 interface Props extends Omit<Content, 'book'> {
   book?: Book;
   onClose: () => void;
-  onClosed: () => void;
 }
 
 /** Where the system reports no room of its own at the bottom. */
 const USUAL_INSET = 34;
 
 /** A book that the member holds: who waits for it, and what can be done. */
-export function HeldBookSheet({ book, onClose, onClosed, ...content }: Props) {
+export function HeldBookSheet({ book, onClose, ...content }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
@@ -46,7 +45,6 @@ export function HeldBookSheet({ book, onClose, onClosed, ...content }: Props) {
       snapHeight="100%"
       topInset={top}
       onClose={onClose}
-      onClosed={onClosed}
     >
       {book && (
         <ScrollView

@@ -6,8 +6,8 @@ import type { Copy, Loan, Reservation } from '../tables';
 
 type Request = Pick<Loan, 'borrowerId' | 'due_days'> & Partial<Loan>;
 
-/** Notes that a member would like to borrow a copy. */
-export function requestLoan(store: Store, copy: Copy, request: Request): Loan {
+/** Notes a loan: as a request, unless it says that it runs already. */
+export function addLoan(store: Store, copy: Copy, request: Request): Loan {
   const loan: Loan = {
     id: newId(store),
     uuid: randomUUID(),
@@ -28,5 +28,5 @@ export function convertReservation(store: Store, reservation: Reservation, copy:
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';
   const { borrow_duration_default: days = LOAN_DAYS } = accountById(store, memberId) ?? {};
-  return requestLoan(store, copy, { borrowerId: memberId, due_days: days, created_at });
+  return addLoan(store, copy, { borrowerId: memberId, due_days: days, created_at });
 }

@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { a11yBtn, a11yHdr, minTapStyle } from '../../feedback/a11y';
+import { Icon } from '../../feedback/Icon';
+import { openCameraSettings } from '../../platform/camera';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { PageButton } from '../PageButton';
+
+interface Props {
+  /** What the camera is for. */
+  text: string;
+  /** Otherwise only the phone's settings can still allow the camera. */
+  canAsk: boolean;
+  onAsk: () => Promise<void>;
+  onCancel: () => void;
+  /** Another way to go on. */
+  children?: ReactNode;
+}
+
+/** Stands in for the camera's picture until the member allows it. */
+export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Props) {
+  return (
+    <SafeAreaView style={styles.frame}>
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.circle}>
+          <Icon name="camera" size={40} color={Colors.gold} />
+        </View>
+        <Text {...a11yHdr()} style={styles.title}>
+          Accès caméra requis
+        </Text>
+        <Text style={styles.text}>{text}</Text>
+        {!canAsk && (
+          <Text style={styles.text}>
+            {"Vous avez refusé l'accès définitivement. Activez la caméra dans les réglages de votre téléphone."}
+          </Text>
+        )}
+        <View style={styles.buttons}>
+          {canAsk && (
+            <PageButton
+              icon="camera"
+              label="Autoriser la caméra"
+              accessibilityLabel="Autoriser l'accès à la caméra"
+              onPress={onAsk}
+            />
+          )}
+          {!canAsk && openCameraSettings && (
+            <PageButton icon="settings" label="Ouvrir les réglages" onPress={openCameraSettings} />
+          )}
+          {children}
+          <Pressable {...a11yBtn('Annuler')} onPress={onCancel} style={minTapStyle()}>
+            <Text style={styles.cancel}>Annuler</Text>
+          </Pressable>
+        </View>
+      </ScrollView>
+    </SafeAreaView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  frame: { flex: 1, backgroundColor: Colors.bg },
+  page: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.md,
+    padding: Spacing.lg,
+  },
+  circle: {
+    width: 88,
+    height: 88,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 24, textAlign: 'center' },
+  text: {
+    maxWidth: 320,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+  },
+  buttons: { alignSelf: 'stretch', gap: 12, marginTop: Spacing.sm },
+  cancel: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 15 },
+}));

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { themedStyles } from '../../theme/themedStyles';
+
+interface Props {
+  width: number;
+  height: number;
+  /** Of its corners. */
+  color: string;
+  /** In the window. */
+  inside?: ReactNode;
+  /** Under it, over the dimmed picture. */
+  children?: ReactNode;
+}
+
+const CORNERS = [
+  { left: 0, top: 0, borderLeftWidth: 3, borderTopWidth: 3 },
+  { right: 0, top: 0, borderRightWidth: 3, borderTopWidth: 3 },
+  { left: 0, bottom: 0, borderLeftWidth: 3, borderBottomWidth: 3 },
+  { right: 0, bottom: 0, borderRightWidth: 3, borderBottomWidth: 3 },
+];
+
+/** Shows where to hold a code. It only guides: codes are read anywhere in the picture. */
+export function Viewfinder({ width, height, color, inside, children }: Props) {
+  return (
+    <View style={styles.guide}>
+      <View style={[styles.dim, styles.above]} />
+      <View style={[styles.middle, { height }]}>
+        <View style={styles.dim} />
+        <View style={[styles.window, { width }]}>
+          {inside}
+          {CORNERS.map((corner, place) => (
+            <View key={place} style={[styles.corner, { borderColor: color }, corner]} />
+          ))}
+        </View>
+        <View style={styles.dim} />
+      </View>
+      <View style={[styles.dim, styles.below]}>{children}</View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  guide: { position: 'absolute', inset: 0 },
+  dim: { flex: 1, backgroundColor: 'rgba(0,0,0,0.7)' },
+  above: { flexGrow: 2 },
+  middle: { flexDirection: 'row' },
+  window: { justifyContent: 'center' },
+  corner: { position: 'absolute', width: 28, height: 28 },
+  below: { flexGrow: 3 },
+}));

@@ -1,0 +1,16 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+
+import type { MainStackParams } from '../../app/navigation/params';
+import { CodePage } from './qr/CodePage';
+import { ScanPage } from './qr/ScanPage';
+import { getModeConfig } from './qr/qrModes';
+
+/** Every hand-over of a book is confirmed here: one phone shows a code, the other reads it. */
+export function QRScanScreen() {
+  const { params = {} } = useRoute<RouteProp<MainStackParams, 'QRScan'>>();
+  const name = params.mode || 'return';
+  const mode = getModeConfig(name);
+  if (!mode.generate) return <ScanPage mode={mode} instruction={params.instruction} />;
+  const subject = [name, params.borrowUuid, params.batchUuid].join('/');
+  return <CodePage key={subject} mode={mode} params={params} />;
+}

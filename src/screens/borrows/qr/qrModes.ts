@@ -1,0 +1,112 @@
+import type { ApiResponse } from '../../../api/client';
+import { qr } from '../../../api/qr';
+
+/** The loan or the batch of books that a code is about. */
+interface Subject {
+  borrowUuid?: string;
+  batchUuid?: string;
+}
+
+interface Mode {
+  label: string;
+  /** Its code may travel by message: it can be shared, and typed. */
+  parcel: boolean;
+  instruction?: string;
+}
+
+/** The phone shows a code. */
+export interface GenerateMode extends Mode {
+  generate: true;
+  /** For codes that the screen before does not bring along. */
+  request?: (subject: Subject) => Promise<ApiResponse<unknown>>;
+}
+
+/** The phone reads a code. */
+export interface ScanMode extends Mode {
+  generate: false;
+  validate: typeof qr.scan;
+}
+
+export type QrModeConfig = GenerateMode | ScanMode;
+
+const loanCode =
+  (kind: Parameters<typeof qr.forLoan>[1]): GenerateMode['request'] =>
+  ({ borrowUuid = '' }) =>
+    qr.forLoan(borrowUuid, kind);
+
+const batchCode =
+  (kind: Parameters<typeof qr.forBatch>[1]): GenerateMode['request'] =>
+  ({ batchUuid = '' }) =>
+    qr.forBatch(batchUuid, kind);
+
+const shown = { generate: true, parcel: false } as const;
+const scanned = { generate: false, parcel: false, validate: qr.scan } as const;
+
+const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
+
+const MODE_CONFIGS: Record<string, QrModeConfig> = {
+  'auto-scan': AUTO_SCAN,
+  return: { ...scanned, label: 'Scanner QR de retour' },
+  handover: {
+    ...shown,
+    label: 'QR remise emprunt — à montrer',
+    request: loanCode('handover'),
+  },
+  'relay-handover': { ...scanned, label: 'Scanner QR du relais' },
+  'relay-return': {
+    ...shown,
+    label: 'QR dépôt au relais',
+    request: loanCode('relay-return'),
+  },
+  'member-transfer': {
+    ...shown,
+    label: 'Transfert entre membres',
+    request: loanCode('member-transfer'),
+  },
+  'peer-handover': {
+    ...shown,
+    label: 'QR remise emprunt — à montrer',
+    request: loanCode('peer-handover'),
+  },
+  'batch-send': {
+    ...shown,
+    parcel: true,
+    label: "QR d'envoi — lot de livres",
+    request: batchCode('send'),
+    instruction:
+      'Transmettez ce code au relais destinataire (WhatsApp, SMS…). Il devra le saisir ou le scanner pour confirmer la réception du colis.',
+  },
+  'batch-receive': {
+    ...shown,
+    parcel: true,
+    label: 'QR de réception — lot de livres',
+    request: batchCode('receive'),
+    instruction:
+      'Transmettez ce code au relais source (WhatsApp, SMS…). Il devra le saisir ou le scanner pour finaliser le transfert.',
+  },
+  'scan-batch': {
+    ...scanned,
+    parcel: true,
+    label: 'Scanner / Saisir code de lot',
+    instruction:
+      "Saisissez le token reçu par message, ou scannez le QR si l'autre relais est en face à face.",
+  },
+  borrow_handover: {
+    ...shown,
+    label: 'QR remise emprunt — à montrer',
+    request: loanCode('handover'),
+  },
+  return_handover: { ...shown, label: 'QR retour — à montrer' },
+  transfer_handover: { ...shown, label: 'QR transfert main propre — à montrer' },
+  transfer_parcel: {
+    ...scanned,
+    parcel: true,
+    label: 'Validation colis — saisir le code',
+    validate: qr.validateParcel,
+    instruction:
+      "Saisissez le code court reçu par message (ex: AB12CD), ou scannez le QR du colis si l'émetteur est en face à face.",
+  },
+};
+
+/** A mode that nobody knows scans whatever is shown. */
+export const getModeConfig = (mode: string): QrModeConfig => MODE_CONFIGS[mode] ?? AUTO_SCAN;

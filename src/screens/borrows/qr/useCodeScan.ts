@@ -1,0 +1,58 @@
+import { useRef, useState } from 'react';
+
+import { useBusy } from '../../../hooks/useBusy';
+import { haptic } from '../../../utils/haptic';
+import { loansMayChange } from '../tab/data/loansMayChange';
+import { codeIn } from './normalizeQrData';
+import type { ScanMode } from './qrModes';
+
+export interface ScanOutcome {
+  success: boolean;
+  message?: string;
+  /** How many books changed hands. */
+  transferred: number;
+}
+
+const UNREADABLE = { success: false, message: 'QR code invalide ou illisible.', data: undefined };
+
+/** Takes one code at a time, from the camera or typed, and asks the service what it confirms. */
+export function useCodeScan(validate: ScanMode['validate']) {
+  const [outcome, setOutcome] = useState<ScanOutcome | null>(null);
+  const [isValidating, run] = useBusy();
+  const [isScanned, setScanned] = useState(false);
+  // A code in view is read again before the page has drawn that it was.
+  const scanned = useRef(false);
+
+  const markScanned = (isTaken: boolean) => {
+    scanned.current = isTaken;
+    setScanned(isTaken);
+  };
+
+  const validateToken = async (text: string) => {
+    const { success, message, data } = await validate(codeIn(text).token).catch(() => UNREADABLE);
+    loansMayChange();
+    void haptic(success ? 'success' : 'error');
+    setOutcome({ success, message, transferred: data?.transferred ?? 0 });
+  };
+
+  const submit = (text: string) => {
+    markScanned(true);
+    const code = text.trim();
+    if (code) void run(() => validateToken(code));
+  };
+
+  return {
+    outcome,
+    isValidating,
+    /** A code was taken that holds nothing to ask for. */
+    isStuck: isScanned && !isValidating && !outcome,
+    submit,
+    handleScan: (text: string) => {
+      if (!scanned.current) submit(text);
+    },
+    scanAgain: () => {
+      markScanned(false);
+      setOutcome(null);
+    },
+  };
+}

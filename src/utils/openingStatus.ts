@@ -1,0 +1,124 @@
+import { DAY_LABELS, unwrapHoursText } from './openingHours';
+
+export { unwrapHoursText };
+
+/** "appointment": the place opens when asked to. "unknown": its hours are missing or unreadable. */
+export type OpeningStatus = 'open' | 'closed' | 'appointment' | 'unknown';
+
+/** Opening hours of some days of the week, in minutes since midnight. The end is not part of them. */
+interface Segment {
+  /** Numbered as `Date` does: Sunday is 0. */
+  days: number[];
+  startMin: number;
+  endMin: number;
+}
+
+interface OpeningWindow extends Omit<Segment, 'days'> {
+  at: Date;
+}
+
+const DAY_NAMES = ['dimanche', 'lundi', 'mardi', 'mercredi', 'jeudi', 'vendredi', 'samedi'];
+const EVERY_DAY = ['', 'tous les jours', 'tlj', '7j/7', '7/7'];
+const CLOSED = /^(ferm[eé]s?|closed)$/i;
+const APPOINTMENT =
+  /^(libres?|flexible|sur[\s-]*(rendez[\s-]*vous|rdv)|(à|a|sur)[\s-]*la[\s-]*demande|on[\s-]*demand)$/i;
+const RANGE = /(\d{1,2})[h:](\d{0,2})\s*-\s*(\d{1,2})[h:](\d{0,2})/i;
+
+const MINUTE = 60_000;
+const DAY_MINUTES = 24 * 60;
+const PROBE_EVERY = 5;
+
+/**
+ * What a weekly hours text says, as the editor writes it or as an administrator typed it: what
+ * cannot be read is passed over, and the rest still counts.
+ */
+function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open'> {
+  const text = typeof hours === 'object' ? null : unwrapHoursText(hours);
+  if (!text) return 'unknown';
+  if (CLOSED.test(text)) return 'closed';
+  if (APPOINTMENT.test(text)) return 'appointment';
+  const segments = text.split(',').flatMap((piece) => readSegment(piece) ?? []);
+  return segments.length > 0 ? segments : 'unknown';
+}
+
+function readSegment(piece: string): Segment | null {
+  const range = RANGE.exec(piece);
+  if (!range) return null;
+  const [, startHour, startMinutes = '', endHour, endMinutes = ''] = range;
+  const days = readDays(piece.slice(0, range.index).trim().toLowerCase());
+  const startMin = Number(startHour) * 60 + Number(startMinutes);
+  // A lone digit after the last hour belongs to what follows.
+  const endMin = Number(endHour) * 60 + (endMinutes.length === 2 ? Number(endMinutes) : 0);
+  const isReadable = startMinutes.length !== 1 && Math.max(startMin, endMin) < DAY_MINUTES;
+  return days && isReadable ? { days, startMin, endMin } : null;
+}
+
+function readDays(part: string): number[] | null {
+  if (EVERY_DAY.includes(part)) return [...DAY_NAMES.keys()];
+  const [, from, to] = /^([a-zéû]+)\s*-\s*([a-zéû]+)$/.exec(part) ?? [];
+  const first = dayNamed(from ?? part.replace(/\.$/, ''));
+  const last = to === undefined ? first : dayNamed(to);
+  if (first < 0 || last < 0) return null;
+  // "sam-lun" goes on over the end of the week.
+  const length = ((last - first + 7) % 7) + 1;
+  return Array.from({ length }, (_, index) => (first + index) % 7);
+}
+
+const dayNamed = (name: string) =>
+  DAY_NAMES.findIndex((day) => name === day || name === day.slice(0, 3));
+
+const minuteOf = (moment: Date) => moment.getHours() * 60 + moment.getMinutes();
+
+function openSegment(segments: Segment[], moment: Date): Segment | undefined {
+  const day = moment.getDay();
+  const minute = minuteOf(moment);
+  return segments.find(
+    ({ days, startMin, endMin }) => days.includes(day) && startMin <= minute && minute < endMin,
+  );
+}
+
+/** By the phone's own clock, like everything here. */
+export function computeStatusAt(hours: unknown, moment: Date): OpeningStatus {
+  const read = parseSegments(hours);
+  if (typeof read === 'string') return read;
+  return openSegment(read, moment) ? 'open' : 'closed';
+}
+
+/** When a closed place opens next, within a week. */
+export function nextWindowAt(hours: unknown, from: Date): OpeningWindow | null {
+  const segments = parseSegments(hours);
+  if (typeof segments === 'string') return null;
+  for (let passed = 0; passed <= 7 * DAY_MINUTES; passed += PROBE_EVERY) {
+    const at = new Date(from.getTime() + passed * MINUTE);
+    const segment = openSegment(segments, at);
+    if (segment) {
+      const { startMin, endMin } = segment;
+      if (minuteOf(at) !== startMin) at.setHours(0, startMin, 0, 0);
+      return { at, startMin, endMin };
+    }
+  }
+  return null;
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** "aujourd'hui 08h", "demain 14h30", "ven. 09h" */
+export function formatNextWindow(at?: Date | null): string | null {
+  if (!at) return null;
+  const minutes = at.getMinutes();
+  const time = `${twoDigits(at.getHours())}h${minutes === 0 ? '' : twoDigits(minutes)}`;
+  const now = Date.now();
+  const isOn = (moment: number) => new Date(moment).toDateString() === at.toDateString();
+  if (isOn(now)) return `aujourd'hui ${time}`;
+  if (isOn(now + DAY_MINUTES * MINUTE)) return `demain ${time}`;
+  return `${shortDay(at).toLowerCase()} ${time}`;
+}
+
+/** "Lun." */
+export const shortDay = (date: Date): string => `${DAY_LABELS[(date.getDay() + 6) % 7]}.`;
+
+/** "08h00–12h30" */
+export const formatWindow = (startMin: number, endMin: number): string =>
+  [startMin, endMin]
+    .map((minutes) => `${twoDigits(Math.floor(minutes / 60))}h${twoDigits(minutes % 60)}`)
+    .join('–');
