@@ -29,6 +29,8 @@ export interface Depot {
 }
 
 interface DirectoryPlace {
+  /** The member to write to about it. */
+  uuid?: string;
   name: string;
   address?: string | null;
   city?: string | null;
@@ -36,22 +38,22 @@ interface DirectoryPlace {
   phone?: string | null;
   books_count?: number;
   distance_km?: number | null;
+  /** Who takes books there: a relay point or the head office without anybody takes none. */
+  manager_name?: string | null;
+  opening_hours?: string | null;
 }
 
 export interface DirectoryDepot extends DirectoryPlace {
   kind: 'depot';
   id: number;
-  manager_name?: string | null;
   member_id?: number | null;
   /** "member": kept at a member's home. */
   type?: string | null;
-  opening_hours?: string | null;
 }
 
 export interface DirectoryMember extends DirectoryPlace {
   /** "org" stands for the head office, which has no `uuid`. */
   kind: 'member' | 'org';
-  uuid?: string;
   avatar_url?: string | null;
   relay_hours?: string | null;
   relay_depot_name?: string | null;
@@ -64,6 +66,15 @@ export interface RelayDirectory {
   items: RelayDirectoryEntry[];
   /** Present when distances were measured from the member's position. */
   myPosition?: Position | null;
+}
+
+/** A member to whom books can be brought; the names are given twice over, and not all of them. */
+export interface RelayMember {
+  member_id?: number | null;
+  member_uuid?: string | null;
+  member_name?: string | null;
+  relay_name?: string | null;
+  name?: string | null;
 }
 
 export interface Position {
@@ -135,6 +146,7 @@ export const places = {
     api.get<Depot[]>(withQuery('/api/depots', { ...near, radius: near && 50 })),
   directory: (near?: Position | null) =>
     api.get<RelayDirectory>(withQuery('/api/depots/directory', { ...near })),
+  relays: () => api.get<RelayMember[]>('/api/depots/relays'),
   map: () => api.get<MapData>('/api/map?types=books,members,depots'),
   tiles: () => api.get<TileConfig>('/api/config/map'),
   organization: () => api.get<Organization>('/api/organization'),

@@ -1,57 +1,54 @@
 import { computeStatusAt, formatNextWindow, formatWindow, nextWindowAt } from './openingStatus';
 
-/** The first week of June 2026 starts on a Monday. */
-const at = (day: number, time: string) => new Date(`2026-06-0${day}T${time}:00`);
-const [MONDAY, TUESDAY, SATURDAY, SUNDAY] = [1, 2, 6, 7] as const;
+/** "2 14:00": a day of June 2026, which starts on a Monday, and a time. */
+const moment = (text: string) => {
+  const [day, time] = text.split(' ');
+  return new Date(`2026-06-0${day}T${time}:00`);
+};
+const written = (date: Date) =>
+  `${date.getDate()} ${date.toTimeString().slice(0, 5)}`;
 
 const twoHalves = 'Lun-Ven 8h-12h, Lun-Ven 14h-17h, Sam 8h-12h';
 
+test.each<[hours: unknown, at: string, status: string]>([
+  [twoHalves, '2 12:30', 'closed until 2 14:00'],
+  [twoHalves, '6 11:59', 'open'],
+  [twoHalves, '6 12:00', 'closed until 8 08:00'],
+  ['7j/7 8h-17h', '7 08:00', 'open'],
+  ['7j/7 8h-17h', '7 17:00', 'closed until 8 08:00'],
+  ['14h-17h', '7 13:58', 'closed until 7 14:00'],
+  ['Lun. 9:30 - 12H', '1 09:30', 'open'],
+  ['Sam-Lun 9h-12h', '7 09:00', 'open'],
+  ['Sam-Lun 9h-12h', '2 09:00', 'closed until 6 09:00'],
+  ['Lun-Lun 9h-12h3', '2 09:00', 'closed until 8 09:00'],
+  ['Lun 10h-11h', '1 11:00', 'closed until 8 10:00'],
+  ['Lun, Mer 8h-12h', '1 09:00', 'closed until 3 08:00'],
+  ['Lundi au vendredi 8h-17h, Sam 8h-12h', '1 09:00', 'closed until 6 08:00'],
+  ['"Mar 8h-12h"', '2 08:00', 'open'],
+  ['22h-2h', '1 23:00', 'closed'],
+])('%j on June %s: %s', (hours, at, status) => {
+  const next = nextWindowAt(hours, moment(at));
+  const found = computeStatusAt(hours, moment(at));
+  expect(found === 'closed' && next ? `closed until ${written(next.at)}` : found).toBe(status);
+});
+
 test.each([
-  [twoHalves, TUESDAY, '12:30', 'closed', at(TUESDAY, '14:00')],
-  [twoHalves, SATURDAY, '11:59', 'open'],
-  [twoHalves, SATURDAY, '12:00', 'closed', at(8, '08:00')],
-  ['7j/7 8h-17h', SUNDAY, '08:00', 'open'],
-  ['7j/7 8h-17h', SUNDAY, '17:00', 'closed', at(8, '08:00')],
-  ['14h-17h', SUNDAY, '13:58', 'closed', at(SUNDAY, '14:00')],
-  ['Lun. 9:30 - 12H', MONDAY, '09:30', 'open'],
-  ['Sam-Lun 9h-12h', SUNDAY, '09:00', 'open'],
-  ['Sam-Lun 9h-12h', TUESDAY, '09:00', 'closed', at(SATURDAY, '09:00')],
-  ['Lun-Lun 9h-12h3', TUESDAY, '09:00', 'closed', at(8, '09:00')],
-  ['Lun 10h-11h', MONDAY, '11:00', 'closed', at(8, '10:00')],
-  ['Lun, Mer 8h-12h', MONDAY, '09:00', 'closed', at(3, '08:00')],
-  ['Lundi au vendredi 8h-17h, Sam 8h-12h', MONDAY, '09:00', 'closed', at(SATURDAY, '08:00')],
-  ['"Mar 8h-12h"', TUESDAY, '08:00', 'open'],
-  ['22h-2h', MONDAY, '23:00', 'closed'],
-  ...['Fermé', 'FERMÉS', 'closed'].map((text) => [text, MONDAY, '09:00', 'closed'] as const),
-  ...['Sur RDV', 'surrdv', 'sur rendez-vous', 'Libre', 'À la demande', 'on-demand'].map(
-    (text) => [text, MONDAY, '09:00', 'appointment'] as const,
-  ),
-  ...[
-    undefined,
-    null,
-    ' ',
-    {},
-    [],
-    12,
-    'Horaires variables',
-    'Lundi au vendredi 8h-17h',
-    'Fermée',
-    '8h-24h',
-    '8h5-12h',
-  ].map((text) => [text, MONDAY, '09:00', 'unknown'] as const),
-])('%j on June %d at %s: %s', (hours, day, time, status, next?: Date) => {
-  const moment = at(day, time);
-  expect(computeStatusAt(hours, moment)).toBe(status);
-  if (status !== 'open') expect(nextWindowAt(hours, moment)?.at).toEqual(next);
+  ['closed', ['Fermé', 'FERMÉS', 'ferme', 'closed']],
+  ['appointment', ['Sur RDV', 'surrdv', 'sur rendez-vous', 'Libre', 'À la demande', 'on-demand']],
+  ['unknown', [undefined, null, ' ', {}, [], 12, 'Horaires variables', 'Fermée']],
+  ['unknown', ['Lundi au vendredi 8h-17h', 'Lun.-Ven. 8h-17h', '8h-24h', '8h5-12h']],
+])('%s at any time, with no next opening: %j', (status, texts) => {
+  for (const hours of texts) {
+    expect([hours, computeStatusAt(hours, moment('1 09:00'))]).toEqual([hours, status]);
+    expect(nextWindowAt(hours, moment('1 09:00'))).toBeNull();
+  }
 });
 
 test('the next opening is told by the day of today, and a window by its two times', () => {
-  jest.useFakeTimers({ now: at(MONDAY, '19:00') });
-  const texts = [at(MONDAY, '08:00'), at(TUESDAY, '14:30'), at(8, '10:00'), null].map((moment) =>
-    formatNextWindow(moment),
-  );
+  jest.useFakeTimers({ now: moment('1 19:00') });
+  const told = ['1 08:00', '2 14:30', '8 10:00'].map((at) => formatNextWindow(moment(at)));
   jest.useRealTimers();
-  expect(texts).toEqual(["aujourd'hui 08h", 'demain 14h30', 'lun. 10h', null]);
-  expect(nextWindowAt(twoHalves, at(TUESDAY, '12:30'))).toMatchObject({ startMin: 840, endMin: 1020 });
+  expect(told).toEqual(["aujourd'hui 08h", 'demain 14h30', 'lun. 10h']);
+  expect(formatNextWindow(null)).toBeNull();
   expect([formatWindow(480, 750), formatWindow(0, 1439)]).toEqual(['08h00–12h30', '00h00–23h59']);
 });

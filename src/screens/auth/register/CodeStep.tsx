@@ -13,7 +13,7 @@ import { CODE_LENGTH } from '../code/codeCells';
 import { CodeRow } from '../code/CodeRow';
 import { Notice } from './Notice';
 import { ResendButton } from './ResendButton';
-import { StepDots } from './StepDots';
+import { StepDots } from '../../../components/StepDots';
 import type { CodeStepState } from './useCodeStep';
 
 /** Late enough for the clipboard to answer an app that has just come to the front. */

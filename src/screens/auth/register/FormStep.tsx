@@ -14,7 +14,7 @@ import { AgeRangeField } from './AgeRangeField';
 import { FormField } from './FormField';
 import { NewPasswordField } from './NewPasswordField';
 import { PictureField } from './PictureField';
-import { StepDots } from './StepDots';
+import { StepDots } from '../../../components/StepDots';
 import { TermsField } from './TermsField';
 import type { RegistrationState } from './useRegistration';
 

@@ -63,7 +63,7 @@ export function useCatalogRequests() {
       ],
     );
 
-  const openRejection = (request: CatalogRequest | null) => {
+  const openRejection = (request: CatalogRequest) => {
     setRejected(request);
     setReason('');
   };

@@ -1,10 +1,12 @@
+import { UnavailableSheet } from '../UnavailableSheet';
+import { requestFacts } from './data/requestFacts';
 import { HeldBookSheet } from './sheets/HeldBookSheet';
 import { LoanActionSheet } from './sheets/LoanActionSheet';
 import type { BorrowsTab } from './useBorrowsTab';
 
 /** What opens over the page. */
 export function TabSheets({ tab }: { tab: BorrowsTab }) {
-  const { actionBorrow, detailBook, closeOverlay, onOverlayClosed } = tab;
+  const { actionBorrow, detailBook, unavailableRequest, closeOverlay } = tab;
   return (
     <>
       <LoanActionSheet
@@ -16,7 +18,7 @@ export function TabSheets({ tab }: { tab: BorrowsTab }) {
         onContact={tab.contactLender}
         onExtend={tab.extend}
         onClose={closeOverlay}
-        onClosed={onOverlayClosed}
+        onClosed={tab.onOverlayClosed}
       />
       <HeldBookSheet
         book={detailBook}
@@ -32,6 +34,13 @@ export function TabSheets({ tab }: { tab: BorrowsTab }) {
         onDeclare={tab.handleDeclareUnavailable}
         onReintegrate={tab.handleReintegrate}
         onReview={tab.review}
+        onClose={closeOverlay}
+      />
+      <UnavailableSheet
+        visible={!!unavailableRequest}
+        borrowUuid={unavailableRequest?.uuid}
+        borrowerName={unavailableRequest && requestFacts(unavailableRequest).name}
+        onSuccess={() => void tab.loadAll()}
         onClose={closeOverlay}
       />
     </>

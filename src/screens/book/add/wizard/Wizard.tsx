@@ -13,7 +13,7 @@ import { EditionFields } from '../fields/EditionFields';
 import { PublishButton } from '../PublishButton';
 import { LAST_STEP, type AddBook } from '../useAddBook';
 import { FirstStep } from './FirstStep';
-import { StepDots } from './StepDots';
+import { StepDots } from '../../../../components/StepDots';
 import { Summary } from './Summary';
 
 const STEPS = [

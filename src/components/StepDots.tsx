@@ -1,7 +1,7 @@
 import { Platform, View } from 'react-native';
 
-import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Radius } from '../../../../theme/tokens';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors, Radius } from '../theme/tokens';
 
 interface Props {
   /** Counted from 0. */
