@@ -40,6 +40,8 @@ beforeEach(() => {
 afterEach(() => jest.restoreAllMocks());
 
 test('one ISBN fills the form; the next, unknown, leaves only what the member typed', async () => {
+  // The scanner gets a function, which navigation warns of: that page is never stored.
+  jest.spyOn(console, 'warn').mockImplementation();
   const navigation = await open();
   await type('Éditeur', 'Le Messager');
   await type('ISBN (13 chiffres)', ` ${ANNA} `);

@@ -2,12 +2,13 @@ import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { CameraAccessPage } from '../../components/camera/CameraAccessPage';
+import { PageButton } from '../../components/PageButton';
 import { useCameraAccess } from '../../hooks/useCameraAccess';
 import { themedStyles } from '../../theme/themedStyles';
 import { AcceptedPage } from './scan/AcceptedPage';
 import { CameraPage } from './scan/CameraPage';
 import { ManualDialog } from './scan/ManualDialog';
-import { PermissionPage } from './scan/PermissionPage';
 import { CAMERA_GOLD } from './scan/cameraColors';
 import { useIsbnScan } from './scan/useIsbnScan';
 
@@ -34,7 +35,19 @@ export function IsbnScanScreen() {
       {access === 'granted' ? (
         <CameraPage onCode={handleBarcodeScanned} onType={type} onCancel={cancel} />
       ) : (
-        <PermissionPage canAsk={access === 'askable'} onAsk={ask} onType={type} onCancel={cancel} />
+        <CameraAccessPage
+          text="La caméra est nécessaire pour scanner le code-barres ISBN du livre."
+          canAsk={access === 'askable'}
+          onAsk={ask}
+          onCancel={cancel}
+        >
+          <PageButton
+            icon="edit-3"
+            label="Saisir l'ISBN manuellement"
+            look="outline"
+            onPress={type}
+          />
+        </CameraAccessPage>
       )}
       {isTyping && <ManualDialog accept={accept} onClose={() => setTyping(false)} />}
     </>

@@ -11,8 +11,10 @@ import { ScreenHeader } from '../../components/ScreenHeader';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
+import { UnavailableSheet } from './UnavailableSheet';
 import { PickupRequestCard } from './pickup/PickupRequestCard';
 import { usePickupCode } from './pickup/usePickupCode';
+import { requestFacts } from './tab/data/requestFacts';
 import { useRowsAtFocus } from './useRowsAtFocus';
 
 /** The same requests are found at a second place, with less about those who ask. */
@@ -82,6 +84,13 @@ export function PickupRequestsScreen() {
           }
         />
       )}
+      <UnavailableSheet
+        visible={!!postponed}
+        borrowUuid={postponed?.uuid}
+        borrowerName={postponed ? requestFacts(postponed).name : ''}
+        onClose={() => setPostponed(null)}
+        onSuccess={() => void load()}
+      />
     </SafeAreaView>
   );
 }

@@ -3,4 +3,3 @@ export const CAMERA_GOLD = '#E8C468';
 export const CAMERA_TEXT = '#FFFFFF';
 export const CAMERA_MUTED = 'rgba(255,255,255,0.65)';
 export const CAMERA_BAR = '#111111';
-export const CAMERA_DIM = 'rgba(0,0,0,0.7)';

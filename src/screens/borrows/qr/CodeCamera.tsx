@@ -28,12 +28,14 @@ export function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain
           height={size}
           color={Colors.gold}
           inside={
-            isValidating && (
-              <View {...a11yLive()} style={styles.waiting}>
-                <ActivityIndicator size="large" color="#FFFFFF" />
-                <Text style={styles.waitingText}>Vérification…</Text>
-              </View>
-            )
+            <View {...a11yLive()} style={[styles.window, isValidating && styles.waiting]}>
+              {isValidating && (
+                <>
+                  <ActivityIndicator size="large" color="#FFFFFF" />
+                  <Text style={styles.waitingText}>Vérification…</Text>
+                </>
+              )}
+            </View>
           }
         />
       </View>
@@ -50,13 +52,16 @@ export function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain
 const styles = themedStyles(() => ({
   picture: { flexGrow: 1, overflow: 'hidden', backgroundColor: '#000000' },
   small: { flexGrow: 0, height: 180 },
-  waiting: {
+  // The edge shows where the accent's corners do not: over a dark picture.
+  window: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: Spacing.sm,
-    backgroundColor: 'rgba(0,0,0,0.7)',
+    borderWidth: 1,
+    borderColor: 'rgba(255,255,255,0.6)',
   },
+  waiting: { backgroundColor: 'rgba(0,0,0,0.7)' },
   waitingText: { color: '#FFFFFF', fontFamily: Typography.sansMedium, fontSize: 14 },
   foot: { alignItems: 'center', gap: Spacing.sm, padding: 12 },
   hint: {

@@ -1,49 +1,38 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { apiErrorMessage } from '../../../api/errors';
-import { places, type RelayDirectoryEntry } from '../../../api/places';
+import { places } from '../../../api/places';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
 /**
- * Every relay, asked for at each opening. Only the latest answer counts, and the directory received
- * before stays until there is another.
+ * Every relay, asked for at each opening. The directory received before stays until there is
+ * another.
  */
 export function useDirectory(isOpen: boolean) {
   const { t, lang } = useLanguage();
-  const [entries, setEntries] = useState<RelayDirectoryEntry[] | null>(null);
-  const [failure, setFailure] = useState<string | null>(null);
-  const [isLoading, setLoading] = useState(false);
-  const latest = useRef(0);
-
-  const load = async () => {
-    latest.current += 1;
-    const own = latest.current;
-    setLoading(true);
-    setFailure(null);
-    const failed = (error: unknown) => ({
-      success: false,
-      data: undefined,
-      message: apiErrorMessage(error),
-    });
-    const { success, data, message } = await places.directory().catch(failed);
-    if (own !== latest.current) return;
-    setLoading(false);
-    if (success) setEntries(data?.items ?? []);
-    else setFailure(message || t('borrows.relay_avail_error'));
-  };
-  const loadAnew = useEffectEvent(load);
-  useEffect(() => {
-    if (isOpen) void loadAnew();
-  }, [isOpen, lang]);
-
-  return {
-    entries,
-    failure,
-    isLoading,
-    /** Starts over, as if nothing had been received yet. */
-    retry: () => {
-      setEntries(null);
-      void load();
+  const queries = useQueryClient();
+  const queryKey = ['relayDirectory', lang];
+  const { data, error, isFetching } = useQuery({
+    queryKey,
+    queryFn: async () => {
+      const answer = await places.directory().catch((failure: unknown) => {
+        throw new Error(apiErrorMessage(failure));
+      });
+      if (!answer.success) throw new Error(answer.message || t('borrows.relay_avail_error'));
+      return answer.data?.items ?? [];
     },
+    enabled: isOpen,
+    staleTime: 0,
+    // Kept as long as the page, for one member only.
+    gcTime: 0,
+    retry: false,
+    networkMode: 'always',
+  });
+  return {
+    entries: data ?? null,
+    failure: isFetching ? null : (error?.message ?? null),
+    isLoading: isFetching,
+    /** Starts over, as if nothing had been received yet. */
+    retry: () => void queries.resetQueries({ queryKey }),
   };
 }

@@ -1,12 +1,17 @@
+import { typedTime } from '../../../utils/openingHours';
 import { shortDay } from '../../../utils/openingStatus';
 
-/** When the member would come, as chosen by a day and a time. */
+/** When the member would bring the book. */
 export interface VisitTime {
-  /** The day from which the others are counted. */
-  today: Date;
-  /** How many days after it: the chip that is marked. */
-  offset: number;
   at: Date;
+  /** The day from which the days are counted. */
+  today: Date;
+  /** How many days after it: the one that is marked. */
+  offset: number;
+  /** What the time field shows, whole or not. */
+  time: string;
+  /** Until then it is only proposed. */
+  isChosen: boolean;
 }
 
 export const DAY_OFFSETS = [0, 1, 2, 3, 4, 5, 6, 7];
@@ -23,34 +28,34 @@ export function daysAfter(date: Date, days: number): Date {
   return moved;
 }
 
-/** The coming half hour. Late in the evening it is that of midnight, still under today's chip. */
-export function firstVisit(now: Date): VisitTime {
+/** The coming half hour. Late in the evening that is midnight, which still counts as today. */
+export function proposedVisit(now: Date): VisitTime {
   const at = new Date(now);
   at.setMinutes(Math.ceil(now.getMinutes() / 30) * 30, 0, 0);
-  return { today: now, offset: 0, at };
+  return { at, today: now, offset: 0, time: at.toTimeString().slice(0, 5), isChosen: false };
 }
 
-/** Another day, at the same time. */
-export function onDay({ at }: VisitTime, offset: number, today: Date): VisitTime {
-  const day = daysAfter(today, offset);
-  day.setHours(at.getHours(), at.getMinutes(), 0, 0);
-  return { today, offset, at: day };
-}
-
-/** What was chosen some days ago holds for as many days from now. */
-export function movedOn(visit: VisitTime, today: Date): VisitTime {
+/** What was chosen earlier still holds, for as many days from now. */
+export function visitAtOpening(visit: VisitTime, now: Date): VisitTime {
+  if (!visit.isChosen) return proposedVisit(now);
   const noon = (date: Date) => new Date(date).setHours(12, 0, 0, 0);
-  const gone = Math.round((noon(today) - noon(visit.today)) / 86_400_000);
-  return { ...visit, today, at: daysAfter(visit.at, gone) };
+  const daysGone = Math.round((noon(now) - noon(visit.today)) / 86_400_000);
+  return { ...visit, today: now, at: daysAfter(visit.at, daysGone) };
 }
 
-/** The same day at "14:30"; nothing changes while the text is not a whole time. */
-export function atTime(visit: VisitTime, time: string): VisitTime {
-  const [hours = 24, minutes = 60] = time.split(':').map(Number);
-  if (time.length !== 5 || hours > 23 || minutes > 59) return visit;
+export function onDay(visit: VisitTime, offset: number, today: Date): VisitTime {
+  const at = daysAfter(today, offset);
+  at.setHours(visit.at.getHours(), visit.at.getMinutes(), 0, 0);
+  return { ...visit, at, today, offset, isChosen: true };
+}
+
+/** The time counts once it is whole; until then the former one does. */
+export function atTyped(visit: VisitTime, text: string): VisitTime {
+  const time = typedTime(text);
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
   const at = new Date(visit.at);
-  at.setHours(hours, minutes, 0, 0);
-  return { ...visit, at };
+  if (time.length === 5 && hours <= 23 && minutes <= 59) at.setHours(hours, minutes, 0, 0);
+  return { ...visit, at, time, isChosen: true };
 }
 
 /** "Lun. 3/02" */

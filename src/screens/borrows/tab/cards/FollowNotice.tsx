@@ -10,7 +10,7 @@ export function FollowNotice({ text }: { text: string }) {
   const { t } = useLanguage();
   return (
     <View style={styles.notice}>
-      <StatusBadge variant="gold" label={t('borrows.adminFollowBadge')} />
+      <StatusBadge variant="gold" icon="shield" label={t('borrows.adminFollowBadge')} />
       <Text style={styles.text}>{text}</Text>
     </View>
   );

@@ -1,0 +1,31 @@
+import { normalizeQrData } from './normalizeQrData';
+
+const said = { instruction: 'Montrez.', bookTitle: 'Candide' };
+const contact = { phone: '034' };
+const nobody = { receiverContact: null, receiverName: null, receiverUserUuid: null };
+
+test.each<[raw: unknown, code: object | null]>([
+  [undefined, null],
+  ['', null],
+  [{}, null],
+  [{ token: '', qr: { token: '' } }, null],
+  [7, null],
+  ['AB12', { token: 'AB12', ...said }],
+  ['1234', { token: '1234', ...said }],
+  ['{"code":1}', { token: '{"code":1}', ...said }],
+  ['{"token":"t","expiresAt":"e"}', { token: 't', expiresAt: 'e', ...said }],
+  [
+    { token: 't', instruction: '', bookTitle: 'Bel-Ami', itemCount: 2 },
+    { token: 't', instruction: 'Montrez.', bookTitle: 'Bel-Ami', itemCount: 2 },
+  ],
+  [
+    { bookTitle: 'Bel-Ami', receiverName: 'Lova', qrData: { token: 't', bookTitle: 'Contes' } },
+    { ...nobody, token: 't', receiverName: 'Lova', ...said, bookTitle: 'Bel-Ami' },
+  ],
+  [
+    { receiverContact: contact, qr: { token: 't', expiresAt: 'e', receiverName: 'Lova' } },
+    { ...nobody, token: 't', expiresAt: 'e', receiverContact: contact, ...said },
+  ],
+])('%j', (raw, code) => {
+  expect(normalizeQrData(raw, said.instruction, said.bookTitle)).toEqual(code);
+});

@@ -1,0 +1,109 @@
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+
+import { OutlineButton } from '../../../components/OutlineButton';
+import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../feedback/a11y';
+import { Icon } from '../../../feedback/Icon';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import type { Relays } from './useRelays';
+
+type Load = Pick<Relays, 'relays' | 'isLoading' | 'failure' | 'retry'>;
+
+/** In the place of the rows: the directory is on its way, out of reach, or holds none of them. */
+export function ListState({ relays, failure, retry, emptyText }: Load & { emptyText: string }) {
+  const { t } = useLanguage();
+  if (relays) {
+    return (
+      <View style={styles.block}>
+        <Icon name="map-pin" size={36} color={Colors.textFaint} />
+        <Text style={styles.text}>{emptyText}</Text>
+      </View>
+    );
+  }
+  if (!failure) {
+    return (
+      <View style={styles.block}>
+        <ActivityIndicator size="large" color={Colors.gold} />
+        <Text style={styles.text}>{t('borrows.relay_avail_loading')}</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.block}>
+      <Icon name="alert-triangle" size={36} color={Colors.orange} />
+      <Text {...a11yLive()} style={styles.text}>
+        {failure}
+      </Text>
+      <OutlineButton label={t('borrows.relay_avail_retry')} onPress={retry} />
+    </View>
+  );
+}
+
+/** Above rows that are there already: they are asked for again, or that has failed. */
+export function LoadBar({ isLoading, failure, retry }: Load) {
+  const { t } = useLanguage();
+  if (isLoading) {
+    return (
+      <View style={styles.bar}>
+        <ActivityIndicator size="small" color={Colors.gold} />
+        <Text style={styles.barText}>{t('borrows.relay_avail_refreshing')}</Text>
+      </View>
+    );
+  }
+  if (!failure) return null;
+  const again = t('borrows.relay_avail_retry');
+  return (
+    <View style={[styles.bar, styles.warning]}>
+      <Icon name="alert-triangle" size={16} color={Colors.warning} />
+      <Text {...a11yLive()} style={[styles.barText, styles.warningText]}>
+        {t('borrows.relay_avail_cached', { error: failure })}
+      </Text>
+      <Pressable
+        {...a11yBtn(again)}
+        onPress={retry}
+        style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+      >
+        <Text style={styles.linkText}>{again}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  block: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
+  text: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: MIN_TAP_SIZE,
+    paddingHorizontal: 12,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  warning: { backgroundColor: Colors.warningBg },
+  barText: {
+    flex: 1,
+    paddingVertical: Spacing.xs,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 18,
+  },
+  warningText: { color: Colors.warning },
+  link: { justifyContent: 'center', minHeight: MIN_TAP_SIZE },
+  linkText: {
+    color: Colors.gold,
+    fontFamily: Typography.sansBold,
+    fontSize: 13,
+    textDecorationLine: 'underline',
+  },
+  pressed: { opacity: 0.7 },
+}));
