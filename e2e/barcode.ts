@@ -1,7 +1,4 @@
-import { writeFile } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import sharp from 'sharp';
+import { cameraFile, holdBefore } from './cameraPicture';
 
 const DIGITS = '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
 /** The first digit has no bars: it shows in which of the next six are mirrored. */
@@ -22,7 +19,7 @@ export async function barcodePicture(isbn: string): Promise<string> {
     bar === '1' ? `<rect x="${130 + i * 4}" y="140" width="4" height="200"/>` : '',
   );
   const page = `<svg width="640" height="480"><rect width="640" height="480" fill="#eee"/>${drawn.join('')}</svg>`;
-  const file = join(tmpdir(), `barcode-${isbn}.mjpeg`);
-  await writeFile(file, await sharp(Buffer.from(page)).jpeg().toBuffer());
-  return file;
+  const camera = cameraFile(isbn);
+  await holdBefore(camera, Buffer.from(page));
+  return camera;
 }

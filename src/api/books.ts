@@ -235,8 +235,9 @@ export interface CreatedBook {
 
 export interface JourneyEvent {
   type: string;
-  lat?: number | string | null;
-  lng?: number | string | null;
+  /** Missing when nobody knows where it happened. */
+  lat?: number | null;
+  lng?: number | null;
   label?: string | null;
   sub?: string | null;
   ts?: string | null;

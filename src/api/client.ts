@@ -126,7 +126,8 @@ async function request<Data, Extra>(
         if (isSessionExpired(error)) reportSession(session);
         throw error;
       }
-      if (offline) {
+      // A send of a session that is over would go out in the name of the next member.
+      if (offline && session === currentSession()) {
         await enqueue(path, { ...init, headers: extraHeaders });
         throw new NetworkError(
           "Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.",

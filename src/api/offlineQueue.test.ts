@@ -80,6 +80,13 @@ test('sends wait for the member who made them', async () => {
   expect(sent).toHaveLength(1);
 });
 
+test('a session that ends during a replay loses nothing', async () => {
+  for (const path of ['/first', '/second']) await enqueue(path, { method: 'POST' });
+  scriptedFetch(() => ({ status: 401, body: { success: false } }));
+  await flushOfflineQueue();
+  expect(await queuedPaths()).toEqual(['/first', '/second']);
+});
+
 test('a send queued during a replay is still there after it', async () => {
   await enqueue('/first', {});
   scriptedFetch(async () => {

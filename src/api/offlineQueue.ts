@@ -35,10 +35,10 @@ export async function flushOfflineQueue({
   try {
     const session = currentSession();
     const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
-    if (!(await getToken())) return;
     const member = await lastMember();
     for (const entry of await readQueue()) {
-      if (session !== currentSession()) break;
+      // The tokens may go with the first entry: the refusal of the next would count as its delivery.
+      if (session !== currentSession() || !(await getToken())) break;
       if (entry.memberUuid && entry.memberUuid !== member) continue;
       const outcome = await replay(entry);
       counts[outcome] += 1;

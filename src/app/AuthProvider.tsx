@@ -73,8 +73,11 @@ async function announcePhone(): Promise<void> {
 
 /** Tells the service that the member leaves, while the tokens are still there. */
 async function tellService(): Promise<void> {
+  const session = currentSession();
   const pushToken = await registerPushToken();
   if (pushToken) await auth.removePushToken(pushToken).catch(ignore);
+  // After a slow answer the tokens may be those of the next member.
+  if (session !== currentSession()) return;
   const refreshToken = await getRefreshToken();
   if (refreshToken) await auth.logout(refreshToken);
 }

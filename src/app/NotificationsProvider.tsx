@@ -36,7 +36,10 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const lastChange = useRef(0);
   const lastReturn = useRef(0);
   const start = useRef({ user, at: 0 });
-  if (!user && unreadCount !== 0) setCount(0);
+  if (!user && (isCounted || unreadCount !== 0)) {
+    setCount(0);
+    setCounted(false);
+  }
 
   const setUnreadCount = (count: number) => {
     lastChange.current += 1;
@@ -49,9 +52,10 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     lastChange.current += 1;
     const change = lastChange.current;
     const answer = await notifications.unreadCount().catch(() => null);
+    if (session !== currentSession()) return;
     setCounted(true);
     // A later answer, or what the member has read meanwhile, counts more than this one.
-    if (!answer?.success || change !== lastChange.current || session !== currentSession()) return;
+    if (!answer?.success || change !== lastChange.current) return;
     setCount(answer.total_unread ?? 0);
   };
 

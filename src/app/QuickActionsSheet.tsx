@@ -2,6 +2,8 @@ import { Animated, Modal, Pressable, ScrollView, Text, View } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '../feedback/Icon';
+import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
+import { ToastLayer } from '../feedback/ToastLayer';
 import { a11yBtn, a11yHdr } from '../feedback/a11y';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
@@ -49,6 +51,8 @@ export function QuickActionsSheet({ actions, unreadMessages, progress, onChoose,
           </ScrollView>
         </View>
       </Animated.View>
+      <ToastLayer />
+      <TeziAlertLayer />
     </Modal>
   );
 }

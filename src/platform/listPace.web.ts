@@ -1,22 +1,30 @@
 import { InteractionManager } from 'react-native';
 
-// react-native-web adds rows when the browser is idle, which it never is while a member scrolls: a
-// list just refreshed stayed blank below its first rows. Phones no longer wait either. This can go
-// when react-native-web follows them.
+const LONGEST_WAIT = 100;
+
+function whenIdle(run: () => void): () => void {
+  // Safari has learnt it late.
+  if (!('requestIdleCallback' in window)) {
+    const timer = setTimeout(run);
+    return () => clearTimeout(timer);
+  }
+  const handle = requestIdleCallback(run, { timeout: LONGEST_WAIT });
+  return () => cancelIdleCallback(handle);
+}
+
+// react-native-web adds rows when the browser is idle, however long that takes. While a member
+// scrolls it never is: a list just refreshed stayed blank below its first rows. This can go when
+// react-native-web no longer waits, as phones no longer do.
 InteractionManager.runAfterInteractions = (task) => {
-  let timer: ReturnType<typeof setTimeout>;
+  let cancel = () => {};
   const done = new Promise<void>((resolve) => {
-    timer = setTimeout(() => {
+    cancel = whenIdle(() => {
       if (typeof task === 'function') task();
       else void task?.gen();
       resolve();
     });
   });
-  return {
-    then: (...then) => done.then(...then),
-    done: (...then) => done.then(...then),
-    cancel: () => clearTimeout(timer),
-  };
+  return { then: (...then) => done.then(...then), done: (...then) => done.then(...then), cancel };
 };
 
 /**

@@ -41,6 +41,7 @@ export function useTheme(): Theme {
   return theme;
 }
 
+const paletteOf = (mode: ThemeMode): PaletteName => (mode === 'system' ? 'marine' : mode);
 const isMode = (text: string): text is ThemeMode => (MODES as string[]).includes(text);
 const store = (mode: ThemeMode) => AsyncStorage.setItem(KEY, mode).catch(() => undefined);
 
@@ -51,6 +52,26 @@ async function readStoredMode(): Promise<ThemeMode | null> {
   if (former) void store(former);
   const mode = former ?? stored;
   return isMode(mode) ? mode : null;
+}
+
+/** Outside the component, where the compiler would keep the shadows of the first palette for good. */
+function themeOf(mode: ThemeMode, setMode: Theme['setMode']): Theme {
+  const name = paletteOf(mode);
+  return {
+    mode,
+    setMode,
+    colors: PALETTES[name],
+    isMarron: name === 'marron',
+    isSapin: name === 'sapin',
+    isMarine: name === 'marine',
+    isPastel: name === 'marron',
+    isDark: false,
+    isSapinDark: false,
+    typography: Typography,
+    spacing: Spacing,
+    radius: Radius,
+    shadow: adaptiveShadow(),
+  };
 }
 
 export function ThemeProvider({ children }: { children: ReactNode }) {
@@ -72,24 +93,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     await store(next);
   };
 
-  const name = mode === 'system' ? 'marine' : mode;
   // While rendering, not after it: what is drawn below must already find its sheets rebuilt.
-  _setActiveTheme(name);
-  const theme: Theme = {
-    mode,
-    setMode: changeMode,
-    colors: PALETTES[name],
-    isMarron: name === 'marron',
-    isSapin: name === 'sapin',
-    isMarine: name === 'marine',
-    isPastel: name === 'marron',
-    isDark: false,
-    isSapinDark: false,
-    typography: Typography,
-    spacing: Spacing,
-    radius: Radius,
-    shadow: adaptiveShadow(),
-  };
-
-  return <ThemeContext value={theme}>{ready ? children : null}</ThemeContext>;
+  _setActiveTheme(paletteOf(mode));
+  return <ThemeContext value={themeOf(mode, changeMode)}>{ready ? children : null}</ThemeContext>;
 }

@@ -1,4 +1,4 @@
-import { mailLink, mapsLink, phoneLink, whatsappLink } from './outsideLinks';
+import { mailLink, mapsLink, phoneLink, smsLink, whatsappLink } from './outsideLinks';
 
 test.each([
   ['+261 34 (0)0-00', 'tel:+261 34 (0)0-00'],
@@ -16,5 +16,6 @@ test('a place keeps its accents and signs in the maps link', () => {
 
 test('typed addresses lead nowhere else', () => {
   expect(mailLink(' equipe@tezi.mg?bcc=x@y.mg ')).toBe('mailto:equipe@tezi.mg%3Fbcc%3Dx%40y.mg');
+  expect(smsLink('a&b : 1')).toMatch(/^sms:[?&]body=a%26b%20%3A%201$/);
   expect(whatsappLink('+261 34 00 000-00')).toMatch(/\/261340000000$/);
 });

@@ -15,7 +15,6 @@ const comingSoon = [
   'Profile',
   'Privacy',
   'Sessions',
-  'BookJourney',
   'AnnualRecap',
   'Messages',
   'Conversation',
@@ -99,6 +98,8 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
     import('../../screens/book/BookDetailScreen').then((m) => m.BookDetailScreen),
   AddBook: () => import('../../screens/book/AddBookScreen').then((m) => m.AddBookScreen),
   IsbnScan: () => import('../../screens/book/IsbnScanScreen').then((m) => m.IsbnScanScreen),
+  BookJourney: () =>
+    import('../../screens/book/BookJourneyScreen').then((m) => m.BookJourneyScreen),
   BookWithdraw: () =>
     import('../../screens/book/BookWithdrawScreen').then((m) => m.BookWithdrawScreen),
   DeclareRetroactiveLoan: () =>

@@ -25,7 +25,7 @@ const CORNERS = [
 export function Viewfinder({ width, height, color, inside, children }: Props) {
   return (
     <View style={styles.guide}>
-      <View style={[styles.dim, styles.above]} />
+      <View style={styles.dim} />
       <View style={[styles.middle, { height }]}>
         <View style={styles.dim} />
         <View style={[styles.window, { width }]}>
@@ -36,7 +36,7 @@ export function Viewfinder({ width, height, color, inside, children }: Props) {
         </View>
         <View style={styles.dim} />
       </View>
-      <View style={[styles.dim, styles.below]}>{children}</View>
+      <View style={[styles.dim, !!children && styles.below]}>{children}</View>
     </View>
   );
 }
@@ -44,9 +44,8 @@ export function Viewfinder({ width, height, color, inside, children }: Props) {
 const styles = themedStyles(() => ({
   guide: { position: 'absolute', inset: 0 },
   dim: { flex: 1, backgroundColor: 'rgba(0,0,0,0.7)' },
-  above: { flexGrow: 2 },
   middle: { flexDirection: 'row' },
   window: { justifyContent: 'center' },
   corner: { position: 'absolute', width: 28, height: 28 },
-  below: { flexGrow: 3 },
+  below: { flexGrow: 1.5 },
 }));

@@ -19,11 +19,19 @@ const confirm = (dialog: jest.SpyInstance) =>
 afterEach(() => jest.restoreAllMocks());
 
 const BORROWED: Partial<Borrow> = {
+  uuid: 'l',
   book: { uuid: 'b', title: 'Candide', author: 'Voltaire' },
   owner_uuid: 'o',
   owner_name: 'Lova',
   due_date: inDays(10),
 };
+/** The service says that these are the member's own. */
+const loans =
+  (...data: object[]) =>
+  (request: string) =>
+    request === 'GET /api/borrows/mine?limit=100'
+      ? Response.json({ success: true, data })
+      : undefined;
 const PASS_ON = 'Transférer au suivant';
 const RELAY_POINT = 'Rendre à un Point Relais';
 const CONTACT = 'Contacter Lova';
@@ -53,12 +61,7 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
     [CODE, CONTACT],
   ],
 ])('a loan that is %j', async (loan, card, choices) => {
-  const rows = [{ ...BORROWED, uuid: 'l', ...loan }];
-  interrupt((request) =>
-    request === 'GET /api/borrows/mine?limit=100'
-      ? Response.json({ success: true, data: rows })
-      : undefined,
-  );
+  interrupt(loans({ ...BORROWED, ...loan }));
   await open();
   await screen.findByText('Candide');
   card.forEach((text) => screen.getByText(text));
@@ -92,11 +95,13 @@ test('held books come by pages, all of them again after a reload, and a search f
   await screen.findByText('Aucun résultat pour « Zzz »');
 });
 
-test('a request is taken back once the service agrees, and only asked for once', async () => {
+test('a request is taken back once the service agrees, and asked for once', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  let reply = async () => Response.json({ success: false, message: 'Déjà remis.' });
+  let agree = () => undefined as void;
+  const agreed = new Promise<void>((resolve) => (agree = resolve));
+  const replies = [() => Response.json({ success: false, message: 'Déjà remis.' })];
   const asked = interrupt((request, answer) =>
-    request.endsWith('/cancel') ? reply().catch(answer) : undefined,
+    request.endsWith('/cancel') ? (replies.pop()?.() ?? agreed.then(answer)) : undefined,
   );
   await open();
   const name = "Annuler la demande d'emprunt pour Flore des Hautes Terres";
@@ -104,8 +109,6 @@ test('a request is taken back once the service agrees, and only asked for once',
   await confirm(dialog);
   await screen.findByText('Déjà remis.');
 
-  let agree = () => undefined as void;
-  reply = () => new Promise((_, reject) => (agree = () => reject(new Error('go on'))));
   await press(name);
   await confirm(dialog);
   await confirm(dialog);
@@ -117,22 +120,59 @@ test('a request is taken back once the service agrees, and only asked for once',
   expect(asked.filter((request) => request.endsWith('/cancel'))).toHaveLength(2);
 });
 
+test('a book goes back by a code, once the service gives it', async () => {
+  let reply = () => Response.json({ success: false, message: 'Ce relais est complet.' });
+  const asked = interrupt((request) => (request.endsWith('/return') ? reply() : undefined));
+  const navigation = await open();
+  await press('Actions pour Le Comte de Monte-Cristo');
+  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  await press('Générer le QR de retour');
+  await screen.findByText('Ce relais est complet.');
+  expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
+
+  const data = { token: 'T', redirectedFromOrg: 1, receiverName: 'Relais Ivandry' };
+  reply = () => Response.json({ success: true, data });
+  await press('Générer le QR de retour');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'QRScan',
+      params: { mode: 'return_handover', qrData: data, bookTitle: 'Le Comte de Monte-Cristo' },
+    }),
+  );
+  await screen.findByText(/^Retour redirigé vers Relais Ivandry/);
+  expect(asked.filter((request) => request.endsWith('/return'))).toHaveLength(2);
+});
+
+test('a loan is passed on, and a question about a request goes to whoever has the book', async () => {
+  const request = { ...BORROWED, uuid: 'r', status: 'pending', holder_uuid: 'h', holder_name: 'Hery' };
+  const asked = interrupt(loans({ ...BORROWED, status: 'active', queue_count: 1 }, request));
+  const navigation = await open();
+  await press('Actions pour Candide');
+  await press('Générer le QR de transfert');
+  await waitFor(() => expect(asked).toContain('POST /api/borrows/l/transfer-to-next-qr'));
+  await press('Contacter Hery');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      userUuid: 'h',
+      prefillMessage: 'Bonjour Hery, au sujet du livre « Candide » par Voltaire. ',
+    }),
+  );
+});
+
 test('what was scanned shows at once, though the lists are fresh', async () => {
   const asked = interrupt();
   const navigation = await open();
-  const loads = () => asked.filter((request) => request.includes('/api/borrows/mine')).length;
-  const leaveFor = async (act1: () => void) => {
-    act(act1);
+  const loadings = () => asked.filter((request) => request.includes('/borrows/mine')).length;
+  const scan = await screen.findByRole('button', { name: /^Scanner le QR de remise pour Flore/ });
+  const goAndComeBack = async (go: () => void) => {
+    act(go);
     await waitFor(() => expect(navigation.getCurrentRoute()?.name).not.toBe('Borrows'));
     act(() => navigation.goBack());
-    await screen.findByText('Mes livres');
   };
-  await screen.findByText(/^En attente de remise/);
-  await leaveFor(() => navigation.navigate('Map'));
-  expect(loads()).toBe(1);
-  const scan = await screen.findByRole('button', { name: /^Scanner le QR de remise pour Flore/ });
-  await leaveFor(() => fireEvent.press(scan));
-  await waitFor(() => expect(loads()).toBe(2));
+  await goAndComeBack(() => navigation.navigate('Map'));
+  expect(loadings()).toBe(1);
+  await goAndComeBack(() => fireEvent.press(scan));
+  await waitFor(() => expect(loadings()).toBe(2));
 });
 
 test('a relay member brings back their own copy, not the first that was withdrawn', async () => {

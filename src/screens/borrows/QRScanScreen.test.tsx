@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CameraView } from 'expo-camera';
+import { Linking } from 'react-native';
 
+import type { ReceiverContact } from '../../api/qr';
 import type { MainStackParams } from '../../app/navigation/params';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
@@ -20,14 +22,14 @@ async function open(params: MainStackParams['QRScan']) {
   await waitFor(() => expect(navigation.isReady()).toBe(true));
   const routes = [{ name: 'About' }, { name: 'Map' }, { name: 'QRScan', params }];
   act(() => navigation.reset({ index: 2, routes }));
-  return () => navigation.getRootState().routes.map(({ name }) => name);
+  return () => navigation.getRootState()?.routes.map(({ name }) => name);
 }
 
 const findCamera = () => waitFor(() => screen.UNSAFE_getByType(CameraView));
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 
 test('a code in view is sent once, and counts when the service has said so', async () => {
-  let reply = (_answer: Response) => undefined as void;
+  let reply: (answer: Response) => void = () => undefined;
   const asked = interrupt((request) =>
     request === 'POST /api/qr/scan' ? new Promise((resolve) => (reply = resolve)) : undefined,
   );
@@ -38,11 +40,13 @@ test('a code in view is sent once, and counts when the service has said so', asy
   await readAgain();
   await readAgain();
   screen.getByText('Vérification…');
+  const scans = () => asked.filter((request) => request.includes('/qr/'));
+  await waitFor(() => expect(scans()).toHaveLength(1));
   const data = { transferred: 3 };
   await act(async () => reply(Response.json({ success: true, message: 'Merci !', data })));
   screen.getByLabelText('Scan confirmé. Merci ! 3 livres transférés.');
   await readAgain();
-  expect(asked.filter((request) => request.includes('/qr/'))).toHaveLength(1);
+  expect(scans()).toHaveLength(1);
 
   press(/^Terminer/);
   await new Promise((resolve) => setTimeout(resolve, 2700));
@@ -97,4 +101,40 @@ test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]
   await openScreen('QRScan', QRScanScreen, { params });
   for (const text of shown) await screen.findByText(text);
   expect(asked.filter((request) => request.includes('/qr/'))).toHaveLength(requests);
+});
+
+const place = { address: 'Lot 4', city: 'Ivato', latitude: '0', longitude: '47.5' };
+
+test.each<[contact: ReceiverContact, best: string | null, opened: string | undefined]>([
+  [{ depotName: 'Relais Ivato', latitude: 1, longitude: 2 }, null, undefined],
+  [{ city: 'Ivato' }, null, undefined],
+  [{ phone: '034 *#', email: 'a@b.mg' }, 'Appeler', 'tel:034 '],
+  [{ email: 'a?b@c.mg' }, 'Envoyer un email', 'mailto:a%3Fb@c.mg'],
+])('the receiver %j', async (receiverContact, best, opened) => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('no such app'));
+  const params = { mode: 'return_handover', qrData: { ...code, receiverContact } };
+  await openScreen('QRScan', QRScanScreen, { params });
+  await screen.findByText('AB12');
+  if (best) press('Contacter Récepteur');
+  expect(screen.queryByText('Voir sur la carte')).toBeNull();
+  expect(openURL.mock.lastCall?.[0]).toBe(opened);
+});
+
+test('a receiver can be found on the map, and written to', async () => {
+  const receiver = { receiverContact: place, receiverName: 'Lova', receiverUserUuid: 'u' };
+  const params = { mode: 'return_handover', qrData: { ...receiver, qr: code } };
+  const navigation = await openScreen('QRScan', QRScanScreen, { params });
+  fireEvent.press(await screen.findByLabelText('Voir la position de Lova sur la carte'));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Map',
+    params: { focusLat: 0, focusLng: 47.5, focusLabel: 'Lova', focusSub: 'Lot 4, Ivato' },
+  });
+  act(() => navigation.goBack());
+  press('Contacter Lova');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'Conversation',
+      params: { userUuid: 'u', userName: 'Lova', context: 'book' },
+    }),
+  );
 });

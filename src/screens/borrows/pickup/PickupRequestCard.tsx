@@ -82,7 +82,6 @@ export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPost
         <IconLine icon="map-pin" text={depot} />
         <StatusBadge
           size="md"
-          variant="info"
           icon={isRelay ? 'package' : 'handshake'}
           label={isRelay ? 'Récupération au point relais' : 'Remise en main propre'}
         />

@@ -28,7 +28,11 @@ export function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain
           height={size}
           color={Colors.gold}
           inside={
-            <View {...a11yLive()} style={[styles.window, isValidating && styles.waiting]}>
+            <View
+              {...a11yLive()}
+              accessible={isValidating}
+              style={[styles.window, isValidating && styles.waiting]}
+            >
               {isValidating && (
                 <>
                   <ActivityIndicator size="large" color="#FFFFFF" />

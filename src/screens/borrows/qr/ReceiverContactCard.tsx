@@ -117,7 +117,6 @@ function ContactLink({ icon, text, accessibilityLabel, onPress }: LinkProps) {
 const styles = themedStyles(() => ({
   card: {
     alignSelf: 'stretch',
-    gap: 4,
     padding: 14,
     borderWidth: 1,
     borderColor: Colors.goldBorder,

@@ -40,23 +40,26 @@ export function ListState({ relays, failure, retry, emptyText }: Load & { emptyT
   );
 }
 
-/** Above rows that are there already: they are asked for again, or that has failed. */
+/**
+ * Above rows that are there already: they are asked for again, or that has failed. The first takes no
+ * room of its own, or the rows would jump at each opening.
+ */
 export function LoadBar({ isLoading, failure, retry }: Load) {
   const { t } = useLanguage();
   if (isLoading) {
     return (
-      <View style={styles.bar}>
-        <ActivityIndicator size="small" color={Colors.gold} />
-        <Text style={styles.barText}>{t('borrows.relay_avail_refreshing')}</Text>
+      <View style={styles.refreshing}>
+        <ActivityIndicator size={14} color={Colors.gold} />
+        <Text style={styles.refreshingText}>{t('borrows.relay_avail_refreshing')}</Text>
       </View>
     );
   }
   if (!failure) return null;
   const again = t('borrows.relay_avail_retry');
   return (
-    <View style={[styles.bar, styles.warning]}>
+    <View style={styles.bar}>
       <Icon name="alert-triangle" size={16} color={Colors.warning} />
-      <Text {...a11yLive()} style={[styles.barText, styles.warningText]}>
+      <Text {...a11yLive()} style={styles.barText}>
         {t('borrows.relay_avail_cached', { error: failure })}
       </Text>
       <Pressable
@@ -79,6 +82,22 @@ const styles = themedStyles(() => ({
     lineHeight: 20,
     textAlign: 'center',
   },
+  refreshing: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+  },
+  refreshingText: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    lineHeight: 16,
+  },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -86,18 +105,16 @@ const styles = themedStyles(() => ({
     minHeight: MIN_TAP_SIZE,
     paddingHorizontal: 12,
     borderRadius: Radius.md,
-    backgroundColor: Colors.bgCardDeep,
+    backgroundColor: Colors.warningBg,
   },
-  warning: { backgroundColor: Colors.warningBg },
   barText: {
     flex: 1,
     paddingVertical: Spacing.xs,
-    color: Colors.textMuted,
+    color: Colors.warning,
     fontFamily: Typography.sans,
     fontSize: 13,
     lineHeight: 18,
   },
-  warningText: { color: Colors.warning },
   link: { justifyContent: 'center', minHeight: MIN_TAP_SIZE },
   linkText: {
     color: Colors.gold,

@@ -82,7 +82,7 @@ export function RelayList({
 
 const styles = themedStyles(() => ({
   list: { gap: 10, paddingHorizontal: Spacing.md },
-  head: { gap: Spacing.md, paddingTop: Spacing.xs },
+  head: { gap: Spacing.md, paddingTop: Spacing.xs, paddingBottom: Spacing.md },
   count: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   legend: {
     padding: 12,

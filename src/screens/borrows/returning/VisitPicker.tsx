@@ -95,7 +95,8 @@ function Hours({ visit, typeTime }: Props) {
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       onContentSizeChange={showChosen}
-      contentContainerStyle={styles.chips}
+      style={styles.hourRow}
+      contentContainerStyle={[styles.chips, styles.firstAtEdge]}
     >
       {HOURS.map((hour) => (
         <PickChip
@@ -124,6 +125,8 @@ const styles = themedStyles(() => ({
   row: { marginHorizontal: -Spacing.md },
   chips: { gap: Spacing.sm, paddingHorizontal: Spacing.md },
   hours: { flexDirection: 'row', marginRight: -Spacing.md },
+  hourRow: { marginLeft: Spacing.sm },
+  firstAtEdge: { paddingLeft: 0 },
   hour: { width: HOUR_WIDTH, paddingHorizontal: 0 },
   field: {
     flexDirection: 'row',

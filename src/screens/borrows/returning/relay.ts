@@ -43,3 +43,6 @@ export function keyOf(relay: RelayDirectoryEntry): string {
   if (relay.kind === 'org') return 'org';
   return relay.kind === 'depot' ? `d-${relay.id}` : `m-${relay.uuid}`;
 }
+
+/** The ending of a French noun after a count; here only 1 has none. */
+export const plural = (count: number) => (count === 1 ? '' : 's');

@@ -2,6 +2,7 @@ import { UnavailableSheet } from '../UnavailableSheet';
 import { requestFacts } from './data/requestFacts';
 import { HeldBookSheet } from './sheets/HeldBookSheet';
 import { LoanActionSheet } from './sheets/LoanActionSheet';
+import { ReturnSheets } from './sheets/ReturnSheets';
 import type { BorrowsTab } from './useBorrowsTab';
 
 /** What opens over the page. */
@@ -11,7 +12,8 @@ export function TabSheets({ tab }: { tab: BorrowsTab }) {
     <>
       <LoanActionSheet
         loan={actionBorrow}
-        isBusy={!!actionBorrow && tab.codeUuid === actionBorrow.uuid}
+        codeUuid={tab.codeUuid}
+        extendingUuid={tab.extendingUuid}
         onPassOn={tab.passOn}
         onReturn={tab.openReturnFlow}
         onShowCode={tab.showReturnQR}
@@ -36,6 +38,7 @@ export function TabSheets({ tab }: { tab: BorrowsTab }) {
         onReview={tab.review}
         onClose={closeOverlay}
       />
+      <ReturnSheets tab={tab} />
       <UnavailableSheet
         visible={!!unavailableRequest}
         borrowUuid={unavailableRequest?.uuid}

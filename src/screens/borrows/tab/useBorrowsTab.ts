@@ -97,6 +97,12 @@ export function useBorrowsTab() {
         void haptic('medium');
         openOverlay({ returnSheetBorrow: loan });
       }),
+    /** For a relay point that the member found open. */
+    openReturnModal: (loan: Borrow, { id, name }: { id: number; name: string }) =>
+      leaveOverlay(() => {
+        void haptic('medium');
+        openOverlay({ returnModalBorrow: loan, returnPreset: { type: 'depot', id, name } });
+      }),
     extend: (loan: Borrow) => leaveOverlay(() => extension.handleRequestExtension(loan)),
     contactLender: (loan: Borrow) =>
       contact({

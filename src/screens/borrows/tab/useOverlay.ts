@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 
 import type { Book } from '../../../api/books';
 import type { Borrow } from '../../../api/borrows';
+import type { Receiver } from '../ReturnSheet';
 
 /** What a sheet over the tab is about. One is open at a time. */
 export interface Overlay {
@@ -10,6 +11,10 @@ export interface Overlay {
   actionBorrow?: Borrow;
   returnSheetBorrow?: Borrow;
   unavailableRequest?: Borrow;
+  availabilityBorrow?: Borrow;
+  returnModalBorrow?: Borrow;
+  /** The place that was found open for that book. */
+  returnPreset?: Receiver;
 }
 
 const NONE: Overlay = {};

@@ -13,7 +13,10 @@ import { queueCountOf } from '../data/loanFacts';
 import { loanTitle } from '../data/names';
 import { LoanFacts } from './LoanFacts';
 
-export interface LoanActions {
+interface Choosing {
+  /** Of the loan for which a code, or an extension, is being asked: one at a time. */
+  codeUuid: string | null;
+  extendingUuid: string | null;
   onPassOn: (loan: Borrow) => void;
   onReturn: (loan: Borrow) => void;
   onShowCode: (loan: Borrow) => void;
@@ -21,16 +24,14 @@ export interface LoanActions {
   onExtend: (loan: Borrow) => void;
 }
 
-interface Props extends LoanActions {
+interface Props extends Choosing {
   loan?: Borrow;
-  /** The code of the return is on its way. */
-  isBusy: boolean;
   onClose: () => void;
   onClosed: () => void;
 }
 
 /** What the member can do with a book to give back. */
-export function LoanActionSheet({ loan, isBusy, onClose, onClosed, ...actions }: Props) {
+export function LoanActionSheet({ loan, onClose, onClosed, ...choosing }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
@@ -48,14 +49,14 @@ export function LoanActionSheet({ loan, isBusy, onClose, onClosed, ...actions }:
           <Text {...a11yHdr(2)} style={styles.question}>
             Que voulez-vous faire ?
           </Text>
-          <Choices loan={loan} isBusy={isBusy} {...actions} />
+          <Choices loan={loan} {...choosing} />
         </ScrollView>
       )}
     </BottomSheet>
   );
 }
 
-function Choices({ loan, isBusy, ...actions }: LoanActions & { loan: Borrow; isBusy: boolean }) {
+function Choices({ loan, codeUuid, extendingUuid, ...actions }: Choosing & { loan: Borrow }) {
   const { status, owner_name, owner_uuid } = loan;
   const waiting = queueCountOf(loan);
   const isWaitedFor = waiting > 0;
@@ -71,6 +72,7 @@ function Choices({ loan, isBusy, ...actions }: LoanActions & { loan: Borrow; isB
             icon="send"
             label="Générer le QR de transfert"
             accessibilityLabel="Transférer au suivant"
+            disabled={!!codeUuid}
             onPress={() => actions.onPassOn(loan)}
           />
         </Choice>
@@ -102,7 +104,8 @@ function Choices({ loan, isBusy, ...actions }: LoanActions & { loan: Borrow; isB
           <PageButton
             icon="qr-code"
             label="Afficher le QR de retour"
-            loading={isBusy}
+            loading={codeUuid === loan.uuid}
+            disabled={!!codeUuid}
             onPress={() => actions.onShowCode(loan)}
           />
         </Choice>
@@ -111,7 +114,7 @@ function Choices({ loan, isBusy, ...actions }: LoanActions & { loan: Borrow; isB
         <PageButton
           look="outline"
           icon="message-circle"
-          label={`Contacter ${owner_name ?? ''}`}
+          label={`Contacter ${owner_name || 'le prêteur'}`}
           onPress={() => actions.onContact(loan)}
         />
       )}
@@ -120,6 +123,7 @@ function Choices({ loan, isBusy, ...actions }: LoanActions & { loan: Borrow; isB
           look="outline"
           icon="clock"
           label="Demander une extension"
+          disabled={!!extendingUuid}
           onPress={() => actions.onExtend(loan)}
         />
       )}

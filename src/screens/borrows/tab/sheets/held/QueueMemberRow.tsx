@@ -104,6 +104,6 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 2 },
   name: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 14, lineHeight: 20 },
   state: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: Spacing.sm },
   phone: { flexGrow: 1 },
 }));

@@ -19,7 +19,7 @@ interface Props {
 
 const MOST_SHOWN = 5;
 const SKIP_NOTE =
-  "Relais : vous stockez un exemplaire réservé. « Passer » retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
+  "Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
 
 const plural = (count: number) => (count > 1 ? 's' : '');
 

@@ -1,0 +1,53 @@
+import type { JourneyEvent } from '../../api/books';
+import type { Position } from '../../api/places';
+import type { Palette } from '../../theme/palettes';
+import { formatDate } from '../../utils/dates';
+import { journeyPage } from './generated/journeyPage';
+import { copyColor, journeyKind } from './journeyLook';
+import type { JourneyPageSettings, JourneyStop } from './page/journeyPage';
+import { pageText } from './pageText';
+
+const isPlaced = <Event extends JourneyEvent>(event: Event): event is Event & Position =>
+  Number.isFinite(event.lat) && Number.isFinite(event.lng);
+
+const copyOf = ({ copyIndex }: JourneyEvent) => copyIndex ?? 0;
+
+/**
+ * Where each copy has been. What happened nobody knows where stands only in the list of events: the
+ * others keep the numbers that they have there.
+ */
+export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: boolean) {
+  const stops = events.map((event, index) => ({ event, number: index + 1 }));
+  const placed = stops.flatMap(({ event, number }) => (isPlaced(event) ? [{ event, number }] : []));
+  const copies = [...new Set(placed.map(({ event }) => copyOf(event)))].sort((a, b) => a - b);
+  return {
+    stops: placed.map(({ event, number }): JourneyStop => {
+      const kind = journeyKind(event.type);
+      return {
+        number,
+        at: { lat: event.lat, lng: event.lng },
+        fill: palette[kind.color],
+        ring: copyColor(copyOf(event), isDark),
+        kind: kind.label,
+        label: event.label ?? '',
+        sub: event.sub ?? '',
+        date: formatDate(event.ts, { weekday: undefined, day: '2-digit', month: '2-digit' }),
+      };
+    }),
+    lines: copies.map((copy) => ({
+      color: copyColor(copy, isDark),
+      points: placed
+        .filter(({ event }) => copyOf(event) === copy)
+        .map(({ event: { lat, lng } }): Position => ({ lat, lng })),
+    })),
+  };
+}
+
+/** The page that shows where the copies of a title have been. */
+export const buildJourneyMapHtml = (palette: Palette, events: JourneyEvent[], isDark: boolean) =>
+  pageText<JourneyPageSettings>({
+    title: 'Parcours du livre',
+    script: journeyPage,
+    settings: { count: events.length, ...drawJourney(events, palette, isDark) },
+    palette,
+  });

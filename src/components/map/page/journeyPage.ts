@@ -1,0 +1,83 @@
+import type { Position } from '../../../api/places';
+import { send } from './bridge';
+import { L, takeLibrary } from './library';
+import { CAPITAL, openMap, type TileSettings } from './openMap';
+import { element, popupElement } from './popupContent';
+import { openByKeyboard, preparePopups } from './popups';
+import { showMissing } from './showMissing';
+
+/** What happened to a copy at one place. */
+export interface JourneyStop {
+  /** Its place in the whole list of events. */
+  number: number;
+  at: Position;
+  fill: string;
+  /** The copy's own colour. */
+  ring: string;
+  kind: string;
+  label: string;
+  sub: string;
+  date: string;
+}
+
+export interface JourneyPageSettings extends TileSettings {
+  /** The events, those without a place too. */
+  count: number;
+  stops: JourneyStop[];
+  /** One for each copy. */
+  lines: { color: string; points: Position[] }[];
+}
+
+window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
+
+export function start({ count, stops, lines, ...tiles }: JourneyPageSettings): void {
+  if (!takeLibrary()) {
+    showMissing();
+    send({ a: 'maplib_missing' });
+    return;
+  }
+  // The wheel scrolls the screen around the map.
+  const options = { center: stops[0]?.at ?? CAPITAL, zoom: 11, zoomControl: false };
+  const { map } = openMap({ ...options, scrollWheelZoom: false }, tiles);
+  map.getContainer().className += ' journey';
+  L.control.zoom({ zoomInTitle: 'Zoom avant', zoomOutTitle: 'Zoom arrière' }).addTo(map);
+  preparePopups(map);
+
+  for (const { color, points } of lines) {
+    if (points.length < 2) continue;
+    L.polyline(points, {
+      color,
+      weight: 4,
+      opacity: 0.9,
+      dashArray: '8,6',
+      lineCap: 'round',
+      lineJoin: 'round',
+      interactive: false,
+    }).addTo(map);
+  }
+
+  const markers = L.featureGroup().addTo(map);
+  for (const stop of stops) openByKeyboard(drawStop(stop).addTo(markers));
+  if (stops.length > 1) map.fitBounds(markers.getBounds().pad(0.2), { maxZoom: 15 });
+  send({ a: 'map_ready', count });
+}
+
+function drawStop(stop: JourneyStop) {
+  const disc = element('div', 'stop', String(stop.number));
+  disc.style.backgroundColor = stop.fill;
+  disc.style.borderColor = stop.ring;
+  const marker = L.marker(stop.at, {
+    icon: L.divIcon({ html: disc, className: '', iconSize: [30, 30], popupAnchor: [0, -15] }),
+  });
+  marker.on('add', () => {
+    const name = [`${stop.number}`, stop.kind, stop.label].filter(Boolean).join(', ');
+    marker.getElement()?.setAttribute('aria-label', name);
+  });
+  return marker.bindPopup(() => describe(stop), { minWidth: 150, maxWidth: 200 });
+}
+
+function describe({ label, sub, date }: JourneyStop): HTMLElement {
+  const popup = popupElement({ title: label, lines: sub ? [sub] : [] }, {});
+  if (date) popup.append(element('div', 'popup-date', date));
+  return popup;
+}

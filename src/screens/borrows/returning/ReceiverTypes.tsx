@@ -1,0 +1,148 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { a11yToggle, MIN_TAP_SIZE } from '../../../feedback/a11y';
+import { OneLineText } from '../../../platform/OneLineText';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import type { SelfKeep } from './ReturnFooter';
+
+/** "self": into the stock of the member's own relay point. "selfKeep": the copy stays with them. */
+export type ReturnType = 'depot' | 'member' | 'self' | 'selfKeep';
+
+interface Props {
+  chosen: ReturnType;
+  onChoose: (type: ReturnType) => void;
+  isRelayMember: boolean;
+  canSelfReturn: boolean;
+  selfKeep: SelfKeep;
+}
+
+/** To whom the book goes, and what that means for those who run a relay. */
+export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, selfKeep }: Props) {
+  const { blocked: isBlocked = false, queueCount = 0 } = selfKeep;
+  const isWaitedFor = `${queueCount} membre(s) attendent ce livre`;
+  const chipOf = (type: ReturnType) => ({
+    isChosen: type === chosen,
+    isInPairs: isRelayMember,
+    onPress: () => {
+      void haptic('light');
+      onChoose(type);
+    },
+  });
+  return (
+    <View style={styles.block}>
+      <Text style={styles.label}>Rendre à</Text>
+      <View
+        accessibilityRole="radiogroup"
+        accessibilityLabel="Type de récepteur"
+        style={styles.chips}
+      >
+        <ReceiverTypeChip label="Point Relais" {...chipOf('depot')} />
+        <ReceiverTypeChip label="Membre Relais" {...chipOf('member')} />
+        {isRelayMember && canSelfReturn && (
+          <ReceiverTypeChip
+            label="Chez moi"
+            accessibilityLabel="Chez moi — auto-retour (clôturer et remettre en stock dans mon point relais)"
+            {...chipOf('self')}
+          />
+        )}
+        {isRelayMember && (
+          <ReceiverTypeChip
+            label={isBlocked ? 'Je le garde (indisponible)' : 'Je le garde'}
+            accessibilityLabel={
+              isBlocked
+                ? `Je le garde — indisponible : ${isWaitedFor}`
+                : "Je le garde — clôturer et devenir le détenteur de l'exemplaire"
+            }
+            isBlocked={isBlocked}
+            {...chipOf('selfKeep')}
+          />
+        )}
+      </View>
+      {chosen === 'self' && (
+        <Text style={styles.hint}>
+          {
+            "Clôture l'emprunt et remet l'exemplaire en stock dans VOTRE point relais. Aucun QR, aucune sélection — action immédiate, annulable 5 min."
+          }
+        </Text>
+      )}
+      {chosen === 'selfKeep' && (
+        <Text style={styles.hint}>
+          {isBlocked
+            ? `Indisponible : ${isWaitedFor} — il doit circuler. Utilisez « Transférer au suivant » ou « Rendre au relais » pour remettre l'exemplaire.`
+            : "Clôture l'emprunt : vous devenez le DÉTENTEUR de l'exemplaire (il reste empruntable depuis vous). Aucun QR — action immédiate, refusée si une file d'attente existe."}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+interface ChipProps {
+  label: string;
+  accessibilityLabel?: string;
+  isChosen: boolean;
+  isInPairs: boolean;
+  /** Drawn and announced as such; once chosen, it says why. */
+  isBlocked?: boolean;
+  onPress: () => void;
+}
+
+function ReceiverTypeChip({
+  label,
+  accessibilityLabel = label,
+  isChosen,
+  isInPairs,
+  isBlocked = false,
+  onPress,
+}: ChipProps) {
+  return (
+    <Pressable
+      {...a11yToggle(accessibilityLabel, isChosen)}
+      accessibilityRole="radio"
+      accessibilityState={{ checked: isChosen, disabled: isBlocked }}
+      aria-disabled={isBlocked}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.chip,
+        isInPairs && styles.half,
+        isChosen && styles.chosen,
+        pressed && styles.pressed,
+        isBlocked && styles.blocked,
+      ]}
+    >
+      <OneLineText style={[styles.text, isChosen && styles.chosenText]}>{label}</OneLineText>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  block: { gap: Spacing.sm },
+  label: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 12,
+    letterSpacing: 1.2,
+    textTransform: 'uppercase',
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  chip: {
+    flexGrow: 1,
+    flexBasis: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: MIN_TAP_SIZE,
+    paddingHorizontal: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  half: { flexBasis: '40%' },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.7 },
+  blocked: { opacity: 0.45 },
+  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
+  chosenText: { color: Colors.gold, fontFamily: Typography.sansBold },
+  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+}));
