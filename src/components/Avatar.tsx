@@ -45,7 +45,7 @@ const PRESENCE: Record<PresenceStatus, string> = {
 const initialOf = (name: unknown) =>
   (typeof name === 'string' && [...name.trim()][0]?.toUpperCase()) || '?';
 
-/** A member's photo, or their initial. Lists are full of it: it draws again only when its props change. */
+/** A member's photo, or their initial. Lists are full of it: it draws again only when it changes. */
 export const Avatar = memo(function Avatar({
   uri,
   name,

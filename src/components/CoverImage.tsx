@@ -1,4 +1,5 @@
-import { memo, useState } from 'react';
+import { onlineManager } from '@tanstack/react-query';
+import { memo, useEffect, useState } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yImg } from '../feedback/a11y';
@@ -42,8 +43,16 @@ export const CoverImage = memo(function CoverImage({
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const address = coverExternal || mediaAddress(coverUrl, apiBase);
   const known = outcome?.address === address ? outcome : null;
+  const hasFailed = known?.isShown === false;
 
-  if (!address || known?.isShown === false) {
+  useEffect(() => {
+    if (!hasFailed) return;
+    return onlineManager.subscribe((isOnline) => {
+      if (isOnline) setOutcome(null);
+    });
+  }, [hasFailed]);
+
+  if (!address || hasFailed) {
     return (
       <View
         {...a11yImg(accessibilityLabel)}
@@ -59,6 +68,7 @@ export const CoverImage = memo(function CoverImage({
       <Picture
         source={address}
         fit={resizeMode}
+        // Where a cover has its title.
         onLoad={() => setOutcome({ address, isShown: true })}
         onError={() => setOutcome({ address, isShown: false })}
       />

@@ -22,7 +22,9 @@ export function SearchField({
 }: Props) {
   return (
     <View style={[styles.box, style]}>
-      <Icon name="search" size={18} color={Colors.textMuted} />
+      <View style={styles.icon}>
+        <Icon name="search" size={18} color={Colors.textMuted} />
+      </View>
       <TextInput
         value={value}
         onChangeText={onChangeText}
@@ -52,21 +54,22 @@ const styles = themedStyles(() => ({
   box: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: Spacing.sm,
     minHeight: 46,
-    paddingLeft: 12,
     borderWidth: 1,
     borderColor: Colors.border,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
+  // Over the field, whose outline browsers draw around all of it.
+  icon: { position: 'absolute', left: 12, pointerEvents: 'none' },
   // At 16 points and above, iOS browsers do not zoom into the field.
   field: {
     flex: 1,
     minWidth: 0,
     minHeight: 44,
     paddingVertical: 0,
-    borderRadius: Radius.sm,
+    paddingLeft: 12 + 18 + Spacing.sm,
+    borderRadius: Radius.md,
     color: Colors.text,
     fontFamily: Typography.sans,
     fontSize: 16,

@@ -32,7 +32,14 @@ export function CardFigures({ rating, reviews, wishes }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 8,
+    // At the foot of the card's texts, however few they are.
+    marginTop: 'auto',
+  },
   figure: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   none: { opacity: 0.5 },
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11, lineHeight: 15 },

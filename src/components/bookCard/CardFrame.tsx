@@ -4,6 +4,7 @@ import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-nat
 import type { Book } from '../../api/books';
 import { a11yBtn, minHitSlop } from '../../feedback/a11y';
 import { Icon } from '../../feedback/Icon';
+import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { CoverImage } from '../CoverImage';
@@ -67,9 +68,7 @@ export function CardFrame({
         />
         {ribbon}
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.title}>
-            {title}
-          </Text>
+          <OneLineText style={styles.title}>{title}</OneLineText>
           <Text numberOfLines={1} style={styles.author}>
             {author}
           </Text>
@@ -111,10 +110,9 @@ const styles = themedStyles(() => ({
   main: { flexGrow: 1 },
   pressed: { opacity: 0.92 },
   cover: { width: '100%', height: 130 },
-  // So close that a distance, which comes later, finds room without making the card higher.
+  // So close that a distance, which comes later, finds room without moving the others.
   texts: {
     flexGrow: 1,
-    justifyContent: 'space-between',
     gap: 1,
     paddingVertical: 6,
     paddingHorizontal: Spacing.sm,

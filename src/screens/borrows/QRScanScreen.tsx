@@ -5,7 +5,7 @@ import type { MainStackParams } from '../../app/navigation/params';
 import { CodePage } from './qr/CodePage';
 import { ScanPage } from './qr/ScanPage';
 import { getModeConfig } from './qr/qrModes';
-import { loansMayChange } from './tab/data/loansMayChange';
+import { loansMayChange } from '../../utils/loansMayChange';
 
 /** Every hand-over of a book is confirmed here: one phone shows a code, the other reads it. */
 export function QRScanScreen() {

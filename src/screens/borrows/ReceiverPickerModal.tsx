@@ -1,11 +1,12 @@
-import { useState } from 'react';
-import { FlatList, Pressable, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, Pressable, Text, View, type TextInput } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheet } from '../../components/BottomSheet';
 import { SearchField } from '../../components/SearchField';
 import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../feedback/a11y';
 import { Icon } from '../../feedback/Icon';
+import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { haptic } from '../../utils/haptic';
@@ -33,6 +34,9 @@ interface Props extends ListProps {
   onClose: () => void;
   title?: string;
 }
+
+/** The sheet has slid in by then: in a browser, a sheet below takes the focus back before. */
+const FOCUS_AFTER = 300;
 
 const keyOf = ({ id, uuid }: PickerItem) => id ?? uuid;
 
@@ -71,7 +75,13 @@ function SearchedList({
   placeholder = 'Rechercher…',
 }: ListProps) {
   const { bottom } = useSafeAreaInsets();
+  const field = useRef<TextInput>(null);
   const [search, setSearch] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER);
+    return () => clearTimeout(timer);
+  }, []);
+
   const wanted = search.trim().toLowerCase();
   const shown = items.filter((item) =>
     [item.name, item.address, item.city, item.sub].some((text) =>
@@ -83,7 +93,7 @@ function SearchedList({
   return (
     <View style={[styles.body, { paddingBottom: Spacing.md + bottom }]}>
       <SearchField
-        autoFocus
+        ref={field}
         value={search}
         onChangeText={setSearch}
         placeholder={placeholder}
@@ -138,9 +148,7 @@ function ItemRow({ item: { name, address, city, sub }, isChosen, onPress }: RowP
       <View style={styles.texts}>
         <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
         {about ? (
-          <Text numberOfLines={1} style={styles.about}>
-            {about}
-          </Text>
+          <OneLineText style={styles.about}>{about}</OneLineText>
         ) : null}
       </View>
     </Pressable>

@@ -135,7 +135,7 @@ test('without a network the first page comes from the phone, and nothing else do
   clock.mockRestore();
 
   type('germinal');
-  await screen.findByText('Vérifiez votre connexion.');
+  await screen.findByText(/Vérifiez votre connexion/);
   expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
 });
 

@@ -90,7 +90,14 @@ const styles = themedStyles(() => ({
   },
   titles: { flex: 1, gap: 2 },
   title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 20 },
-  subtitle: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  // Two lines from the start: the order comes with the position.
+  subtitle: {
+    minHeight: 36,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 18,
+  },
   map: { paddingHorizontal: 14, borderRadius: Radius.full },
   list: { gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
 }));

@@ -35,10 +35,11 @@ export function MapScreen({ embedded = false }: Props) {
   const { search, isSuggesting } = map;
 
   const Frame = embedded ? View : SafeAreaView;
+  const coveredBelow = embedded ? TAB_BAR + bottom : 0;
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>
-      <View style={[styles.page, embedded && { marginBottom: TAB_BAR + bottom }]}>
+      <View style={[styles.page, { marginBottom: coveredBelow }]}>
         {map.html === null ? (
           <Waiting text="Préparation de la carte…" />
         ) : (
@@ -65,7 +66,7 @@ export function MapScreen({ embedded = false }: Props) {
               style={styles.cover}
             />
           )}
-          <View style={styles.top}>
+          <View style={[styles.controls, { bottom: coveredBelow }]}>
             {!embedded && <Heading />}
             <SearchField
               text={search}
@@ -120,13 +121,12 @@ const styles = themedStyles(() => ({
   page: { flex: 1 },
   cover: { position: 'absolute', inset: 0 },
   opaque: { backgroundColor: Colors.bg },
-  top: {
+  controls: {
     position: 'absolute',
     top: 0,
     left: 0,
     right: 0,
     padding: Spacing.md,
-    paddingBottom: 0,
     pointerEvents: 'box-none',
   },
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.sm },

@@ -9,7 +9,7 @@ import type {
 /** The screen's search field, chips and buttons lie over the map: what is read stays clear of them. */
 export const clearOfControls = {
   paddingTopLeft: [12, 180],
-  paddingBottomRight: [12, 40],
+  paddingBottomRight: [78, 40],
 } satisfies PanInsideOptions;
 
 export const popupOptions: PopupOptions = {

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { useBusy } from '../../../hooks/useBusy';
 import { haptic } from '../../../utils/haptic';
-import { loansMayChange } from '../tab/data/loansMayChange';
+import { loansMayChange } from '../../../utils/loansMayChange';
 import { codeIn } from './normalizeQrData';
 import type { ScanMode } from './qrModes';
 

@@ -101,7 +101,6 @@ function ReceiverTypeChip({
       {...a11yToggle(accessibilityLabel, isChosen)}
       accessibilityRole="radio"
       accessibilityState={{ checked: isChosen, disabled: isBlocked }}
-      aria-disabled={isBlocked}
       onPress={onPress}
       style={({ pressed }) => [
         styles.chip,

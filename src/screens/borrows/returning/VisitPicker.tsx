@@ -1,13 +1,11 @@
-import { useRef } from 'react';
-import { ScrollView, Text, TextInput, View } from 'react-native';
+import { Text, TextInput, View } from 'react-native';
 
 import { a11yField } from '../../../feedback/a11y';
 import { Icon } from '../../../feedback/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { haptic } from '../../../utils/haptic';
-import { PickChip } from './PickChip';
+import { ChipRow } from './ChipRow';
 import type { Relays } from './useRelays';
 import { DAY_OFFSETS, dayText, daysAfter, HOURS } from './visitTime';
 
@@ -20,7 +18,7 @@ export function VisitPicker(props: Props) {
     <View style={styles.block}>
       <Text style={styles.label}>{t('borrows.relay_avail_when')}</Text>
       <Days {...props} />
-      <View style={styles.hours}>
+      <View style={styles.time}>
         <TimeField {...props} />
         <Hours {...props} />
       </View>
@@ -36,27 +34,17 @@ function Days({ visit, chooseDay }: Props) {
     return dayText(daysAfter(visit.today, offset));
   };
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
+    <ChipRow
       accessibilityLabel="Jour de retour souhaité"
-      style={styles.row}
-      contentContainerStyle={styles.chips}
-    >
-      {DAY_OFFSETS.map((offset) => (
-        <PickChip
-          key={offset}
-          label={labelOf(offset)}
-          accessibilityLabel={`${t('borrows.relay_avail_when')} ${labelOf(offset)}`}
-          isChosen={offset === visit.offset}
-          onPress={() => {
-            void haptic('light');
-            chooseDay(offset);
-          }}
-        />
-      ))}
-    </ScrollView>
+      chips={DAY_OFFSETS.map((offset) => ({
+        label: labelOf(offset),
+        accessibilityLabel: `${t('borrows.relay_avail_when')} ${labelOf(offset)}`,
+        isChosen: offset === visit.offset,
+        onPress: () => chooseDay(offset),
+      }))}
+      style={styles.days}
+      contentStyle={styles.dayChips}
+    />
   );
 }
 
@@ -76,58 +64,34 @@ function TimeField({ visit, typeTime }: Props) {
         keyboardType="number-pad"
         maxLength={5}
         maxFontSizeMultiplier={1.4}
-        style={styles.time}
+        style={styles.input}
       />
     </View>
   );
 }
 
-function Hours({ visit, typeTime }: Props) {
-  const row = useRef<ScrollView>(null);
-  const showChosen = () => {
-    const halfHours = visit.at.getHours() * 2 + Math.floor(visit.at.getMinutes() / 30);
-    row.current?.scrollTo({ x: (halfHours - 12) * HOUR_STEP, animated: false });
-  };
-  return (
-    <ScrollView
-      ref={row}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      onContentSizeChange={showChosen}
-      style={styles.hourRow}
-      contentContainerStyle={[styles.chips, styles.firstAtEdge]}
-    >
-      {HOURS.map((hour) => (
-        <PickChip
-          key={hour}
-          label={hour}
-          accessibilityLabel={`Heure ${hour.replace(':', ' h ')}`}
-          isChosen={hour === visit.time}
-          onPress={() => {
-            void haptic('light');
-            typeTime(hour);
-          }}
-          style={styles.hour}
-        />
-      ))}
-    </ScrollView>
-  );
-}
-
-const HOUR_WIDTH = 64;
-const HOUR_STEP = HOUR_WIDTH + Spacing.sm;
+const Hours = ({ visit, typeTime }: Props) => (
+  <ChipRow
+    chips={HOURS.map((hour) => ({
+      label: hour,
+      accessibilityLabel: `Heure ${hour.replace(':', ' h ')}`,
+      isChosen: hour === visit.time,
+      onPress: () => typeTime(hour),
+    }))}
+    style={styles.hours}
+    contentStyle={styles.hourChips}
+  />
+);
 
 const styles = themedStyles(() => ({
   block: { gap: Spacing.sm },
   label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
-  // To both edges of the sheet: a chip cut in half says that there are more.
-  row: { marginHorizontal: -Spacing.md },
-  chips: { gap: Spacing.sm, paddingHorizontal: Spacing.md },
-  hours: { flexDirection: 'row', marginRight: -Spacing.md },
-  hourRow: { marginLeft: Spacing.sm },
-  firstAtEdge: { paddingLeft: 0 },
-  hour: { width: HOUR_WIDTH, paddingHorizontal: 0 },
+  // To the edges of the sheet: a chip cut in half says that there are more.
+  days: { marginHorizontal: -Spacing.md },
+  dayChips: { paddingHorizontal: Spacing.md },
+  time: { flexDirection: 'row', gap: Spacing.sm, marginRight: -Spacing.md },
+  hours: { flex: 1 },
+  hourChips: { paddingRight: Spacing.md },
   field: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -141,7 +105,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   // At 16 points and above, iOS browsers do not zoom into the field.
-  time: {
+  input: {
     flex: 1,
     minWidth: 0,
     minHeight: 42,

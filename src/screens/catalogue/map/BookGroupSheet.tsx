@@ -16,6 +16,10 @@ export interface BookGroup {
   books: MapBook[];
 }
 
+/** Of a member's own place the name already says that it is one: "Chez Rasoa". */
+const titleOf = (location: string) =>
+  /^chez /i.test(location) ? `Livres c${location.slice(1)}` : `Livres ${location && `à ${location}`}`;
+
 interface Props {
   /** The place whose books are listed: the sheet is open while there is one. */
   group: BookGroup | null;
@@ -34,7 +38,7 @@ export function BookGroupSheet({ group, onOpenBook, onClose }: Props) {
   if (group && group !== last) setLast(group);
   if (!isShown || !last) return null;
 
-  const title = `Livres ${last.location && `à ${last.location}`}`;
+  const title = titleOf(last.location);
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [0.85 * height, 0] });
   return (
     <Modal

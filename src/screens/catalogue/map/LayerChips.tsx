@@ -18,6 +18,7 @@ export function LayerChips({ layers, onToggle }: Props) {
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
+      style={styles.strip}
       contentContainerStyle={styles.row}
     >
       {MAP_LAYERS.map(({ id, label, icon, color }) => {
@@ -44,6 +45,7 @@ export function LayerChips({ layers, onToggle }: Props) {
 }
 
 const styles = themedStyles(() => ({
+  strip: { flexGrow: 0, flexShrink: 0 },
   row: { gap: Spacing.sm, paddingVertical: Spacing.sm },
   // The chips are tinted glass: without this the map would show through.
   ground: { borderRadius: 20, backgroundColor: Colors.bgCard, ...adaptiveShadow().card },

@@ -54,6 +54,7 @@ export function SuggestionPanel({ suggestions, text, onChoose }: Props) {
 
 const styles = themedStyles(() => ({
   panel: {
+    flexShrink: 1,
     maxHeight: 360,
     marginTop: Spacing.sm,
     borderWidth: 1,

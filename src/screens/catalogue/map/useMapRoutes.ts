@@ -25,7 +25,9 @@ export function useMapRoutes(depots: MapDepot[]) {
         return navigation.dispatch(CommonActions.navigate('DepotBooks', params));
       }
       case 'tezi': {
-        const params = { filter: 'org', subTab: 'list' };
+        // What an earlier way to the page asked for would be applied anew.
+        const before = { initialSearch: undefined, genre: undefined };
+        const params = { ...before, filter: 'org', subTab: 'list' };
         return navigation.dispatch(CommonActions.navigate('Catalogue', params, { merge: true }));
       }
     }

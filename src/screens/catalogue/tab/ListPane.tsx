@@ -83,7 +83,7 @@ export function ListPane(props: Props) {
               viewMode={props.viewMode}
               setViewMode={props.setViewMode}
               mayFilterCopies={props.mayFilterCopies}
-              result={isLoading || list.hasFailed ? '' : result}
+              result={isLoading || list.failure ? '' : result}
               t={t}
             />
           </View>
@@ -106,7 +106,7 @@ export function ListPane(props: Props) {
       >
         <NothingFound
           text={searched}
-          hasFailed={list.hasFailed}
+          failure={list.failure}
           isFiltered={isFiltered}
           isBusy={outside.isSearching}
           onClearFilters={controls.clearFilters}

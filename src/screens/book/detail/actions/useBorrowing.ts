@@ -8,6 +8,7 @@ import { useSend } from '../../../../hooks/useSend';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 import { formatDate } from '../../../../utils/dates';
 import { haptic } from '../../../../utils/haptic';
+import { loansMayChange } from '../../../../utils/loansMayChange';
 import type { Borrowing, BorrowRules, CopyList } from '../BookDetail';
 import { copyPlace, isFree } from '../data/copyPlace';
 import { borrowError } from './borrowError';
@@ -68,6 +69,7 @@ export function useBorrowing(options: Options): Borrowing {
     );
     setChosenCopy(null);
     void haptic('success');
+    loansMayChange();
     onRequested();
   };
 
@@ -106,7 +108,9 @@ export function useBorrowing(options: Options): Borrowing {
     handleReserve: () =>
       submit(async () => {
         const answer = await send(() => reservations.create(bookUuid));
-        if (answer) showToast("Ajouté à la file d'attente !");
+        if (!answer) return;
+        loansMayChange();
+        showToast("Ajouté à la file d'attente !");
       }),
     borrowLocationLabel: copyPlace,
   };

@@ -5,7 +5,7 @@ import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useBusyKey } from '../../../../hooks/useBusyKey';
 import { useSend } from '../../../../hooks/useSend';
-import { loansMayChange } from '../data/loansMayChange';
+import { loansMayChange } from '../../../../utils/loansMayChange';
 import type { Lists } from '../data/useLists';
 import type { OverlayState } from '../useOverlay';
 

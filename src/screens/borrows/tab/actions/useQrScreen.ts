@@ -1,6 +1,6 @@
 import type { MainStackParams } from '../../../../app/navigation/params';
 import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
-import { loansMayChange } from '../data/loansMayChange';
+import { loansMayChange } from '../../../../utils/loansMayChange';
 
 /** Leads to the screen where codes are shown and scanned. */
 export function useQrScreen() {

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { resetTabBar } from '../../../../feedback/tabBar';
-import { loanChanges } from './loansMayChange';
+import { loanChanges } from '../../../../utils/loansMayChange';
 
 const FRESH = 30_000;
 

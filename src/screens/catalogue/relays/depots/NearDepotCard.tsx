@@ -9,8 +9,8 @@ import { Card } from '../../../../components/Card';
 import { a11yHdr } from '../../../../feedback/a11y';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Typography } from '../../../../theme/tokens';
+import { distanceText } from '../../../../utils/distanceText';
 import { InfoRow } from '../InfoRow';
-import { distanceText } from '../distanceText';
 import { useRelayLinks } from '../useRelayLinks';
 import { isDepotOpen } from './isDepotOpen';
 

@@ -9,43 +9,52 @@ import { StatusBadge } from '../../../../components/StatusBadge';
 import { a11yBtn } from '../../../../feedback/a11y';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Typography } from '../../../../theme/tokens';
+import { distanceText } from '../../../../utils/distanceText';
 import { unwrapHoursText } from '../../../../utils/openingHours';
 import { InfoRow } from '../InfoRow';
-import { distanceText } from '../distanceText';
 import { useRelayLinks } from '../useRelayLinks';
 import { PhoneRow } from './PhoneRow';
 import { RelayHeading } from './RelayHeading';
 import { addressOf } from './relayTexts';
 
-/** A relay member of the directory. */
+/** A relay member of the directory, or the head office: nobody there has a profile or messages. */
 export function MemberCard({ member }: { member: DirectoryMember }) {
   const { kind, uuid, name, phone, relay_depot_name: depot } = member;
   const navigation = useAppNavigation();
   const links = useRelayLinks();
-  const hours = unwrapHoursText(member.relay_hours);
+  const hours = unwrapHoursText(member.relay_hours || member.opening_hours);
   const openProfile = () => uuid && navigation.navigate('UserProfile', { userUuid: uuid });
   const call = (number: string) => links.call(number, "Impossible de lancer l'appel");
+  const avatar = (
+    <Avatar
+      uri={member.avatar_url}
+      name={name}
+      size={44}
+      ring="relay"
+      userUuid={kind === 'member' ? uuid : null}
+    />
+  );
 
   return (
     <Card style={styles.card}>
       <RelayHeading
         picture={
-          <Pressable
-            {...a11yBtn(`Voir le profil de ${name}`)}
-            onPress={openProfile}
-            style={({ pressed }) => pressed && styles.pressed}
-          >
-            <Avatar
-              uri={member.avatar_url}
-              name={name}
-              size={44}
-              ring="relay"
-              userUuid={kind === 'member' ? uuid : null}
-            />
-          </Pressable>
+          uuid ? (
+            <Pressable
+              {...a11yBtn(`Voir le profil de ${name}`)}
+              onPress={openProfile}
+              style={({ pressed }) => pressed && styles.pressed}
+            >
+              {avatar}
+            </Pressable>
+          ) : (
+            avatar
+          )
         }
         name={name}
-        badges={<StatusBadge label="Membre Relais" variant="warning" />}
+        badges={
+          <StatusBadge label={kind === 'org' ? 'Siège' : 'Membre Relais'} variant="warning" />
+        }
         distance={distanceText(member.distance_km)}
       />
       <InfoRow icon="map-pin" text={addressOf(member) || 'Localisation non précisée'} />
@@ -64,9 +73,11 @@ export function MemberCard({ member }: { member: DirectoryMember }) {
         />
       ) : null}
       <Actions member={member} onOpenProfile={openProfile} onCall={call} />
-      <Text style={styles.hint}>
-        La date, l&apos;heure et le lieu de transfert se conviennent via la messagerie.
-      </Text>
+      {uuid ? (
+        <Text style={styles.hint}>
+          La date, l&apos;heure et le lieu de transfert se conviennent via la messagerie.
+        </Text>
+      ) : null}
     </Card>
   );
 }

@@ -75,10 +75,11 @@ export function useBookPages(criteria: CatalogueCriteria, { isPaged, mayBeOlder 
     pageCount: pages.length,
     hasMore: isPaged && isFull(lastPage),
     loadNext: () => void next.fetchNextPage({ cancelRefetch: false }),
-    /** The books stay until the new first page is there. */
+    /** The books stay until the new first page is there. Tells whether it came. */
     startOver: async () => {
       const { isSuccess } = await first.refetch({ cancelRefetch: false });
       if (isSuccess) await cache.resetQueries({ queryKey: nextKey, exact: true });
+      return isSuccess;
     },
   };
 }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { apiErrorMessage } from '../../../../api/errors';
 import { useAuth } from '../../../../app/AuthProvider';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
@@ -45,8 +46,13 @@ export function useCatalogueList(wanted: Wanted) {
   const isShown = shelfFilter(shelf, multiCopy, user);
   const books = first.data || !offline ? pages.books.filter(isShown) : offline.books;
   const isEmpty = books.length === 0;
-  const error = next.error ?? first.error;
-  const secondsLeft = useRateLimitPause(error, () => error && void startOver());
+  const isFirstLatest = first.errorUpdatedAt > next.errorUpdatedAt;
+  const error = (isFirstLatest && first.error) || next.error || first.error;
+  const resume = async () => {
+    // A list that rests at its end does not ask again for the page that it was refused.
+    if ((await startOver()) && next.error) loadNext();
+  };
+  const secondsLeft = useRateLimitPause(error, () => error && void resume());
 
   const hasMore = pages.hasMore && !offline;
   // A page of which nothing is shown does not move the list's end, and nobody asks for the next.
@@ -61,15 +67,18 @@ export function useCatalogueList(wanted: Wanted) {
     if (isOutOfReach(next.error)) announce();
   }, [next.error]);
 
-  const isAwaited = first.isPending || goesOn || secondsLeft > 0 || (isPlain && !!error && !copy);
+  const isCopyAwaited = isPlain && isOutOfReach(first.error) && !copy;
+  const isAwaited = first.isPending || goesOn || secondsLeft > 0 || isCopyAwaited;
   return {
     key: pages.key,
     books,
     /** Nothing to show yet, but something is on its way. */
     isLoading: isEmpty && isAwaited,
-    hasFailed: isEmpty && !isAwaited && !!error,
+    /** Why there is nothing to show. */
+    failure: isEmpty && !isAwaited && error ? apiErrorMessage(error) : null,
     hasMore,
     isLoadingMore: next.isFetching,
+    hasNextFailed: hasMore && !!next.error && secondsLeft === 0,
     secondsLeft,
     offline,
     /** Nothing was found in the whole catalogue, which is when to look elsewhere. */

@@ -89,11 +89,12 @@ export function FilterRow({
 }
 
 const styles = themedStyles(() => ({
-  // On narrow phones the chips go under the two lists, whose texts could not be read otherwise. The
-  // result stands beside them there, and under everything where all fits one line.
+  // On narrow phones, or with a long genre, the chips go under the two lists, whose texts could not
+  // be read otherwise. The result stands beside them there, and under everything where all fits one
+  // line.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  dropdowns: { flexDirection: 'row', flexGrow: 1, flexBasis: 210, gap: Spacing.sm },
-  share: { flex: 1 },
+  dropdowns: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: Spacing.sm },
+  share: { flexGrow: 1, flexShrink: 1 },
   chips: { flexDirection: 'row', gap: Spacing.sm },
   result: {
     flexGrow: 1,

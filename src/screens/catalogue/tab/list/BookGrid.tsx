@@ -14,6 +14,7 @@ export function BookGrid({
   renderBook,
   isLoadingMore,
   hasMore,
+  hasNextFailed,
   onEndReached,
   isRefreshing,
   onRefresh,
@@ -30,7 +31,13 @@ export function BookGrid({
       numColumns={2}
       columnWrapperStyle={styles.pair}
       contentContainerStyle={styles.content}
-      ListFooterComponent={<ListEnd isLoading={isLoadingMore} hasMore={hasMore} />}
+      ListFooterComponent={
+        <ListEnd
+          isLoading={isLoadingMore}
+          hasMore={hasMore}
+          onRetry={hasNextFailed && onEndReached}
+        />
+      }
       onEndReached={onEndReached}
       onEndReachedThreshold={0.5}
       refreshControl={

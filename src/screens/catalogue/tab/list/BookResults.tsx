@@ -87,6 +87,7 @@ export function BookResults({
           renderBook={renderBook}
           isLoadingMore={list.isLoadingMore}
           hasMore={list.hasMore}
+          hasNextFailed={list.hasNextFailed}
           onEndReached={list.loadNext}
           isRefreshing={isRefreshing}
           onRefresh={onRefresh}

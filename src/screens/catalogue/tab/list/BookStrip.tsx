@@ -36,6 +36,7 @@ export function BookStrip({
   renderBook,
   isLoadingMore,
   hasMore,
+  hasNextFailed,
   onEndReached,
   isRefreshing,
   onRefresh,
@@ -88,6 +89,7 @@ export function BookStrip({
             <ListEnd
               isLoading={isLoadingMore}
               hasMore={hasMore}
+              onRetry={hasNextFailed && onEndReached}
               loadingText="Chargement…"
               style={styles.end}
             />

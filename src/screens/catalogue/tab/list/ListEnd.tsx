@@ -1,5 +1,6 @@
 import { ActivityIndicator, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { ActionButton } from '../../../../components/ActionButton';
 import { Icon } from '../../../../feedback/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
@@ -7,6 +8,8 @@ import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 interface Props {
   isLoading: boolean;
   hasMore: boolean;
+  /** Offered after a page that did not come. */
+  onRetry: (() => void) | false;
   loadingText?: string;
   style?: StyleProp<ViewStyle>;
 }
@@ -15,7 +18,7 @@ interface Props {
  * Keeps its size whatever it says: a list that changes its length reports its end again, and would
  * ask for a refused page without pause.
  */
-export function ListEnd({ isLoading, hasMore, loadingText, style }: Props) {
+export function ListEnd({ isLoading, hasMore, onRetry, loadingText, style }: Props) {
   return (
     <View style={[styles.end, style]}>
       {isLoading ? (
@@ -23,6 +26,8 @@ export function ListEnd({ isLoading, hasMore, loadingText, style }: Props) {
           <ActivityIndicator size="small" color={Colors.gold} />
           {loadingText ? <Text style={styles.text}>{loadingText}</Text> : null}
         </>
+      ) : onRetry ? (
+        <ActionButton icon="refresh-cw" label="Réessayer" onPress={onRetry} />
       ) : hasMore ? null : (
         <>
           <Icon name="check" size={14} color={Colors.textMuted} />

@@ -13,7 +13,8 @@ import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 interface Props {
   /** What was searched for, trimmed. */
   text: string;
-  hasFailed: boolean;
+  /** Why nobody knows whether there is something. */
+  failure: string | null;
   isFiltered: boolean;
   /** While something is still looked for. */
   isBusy: boolean;
@@ -27,7 +28,7 @@ interface Props {
 
 export function NothingFound({
   text,
-  hasFailed,
+  failure,
   isFiltered,
   isBusy,
   onClearFilters,
@@ -37,12 +38,12 @@ export function NothingFound({
   t,
 }: Props) {
   const explanation = () => {
-    if (hasFailed) {
+    if (failure) {
       return (
         <EmptyState
           icon="wifi-off"
           title={t('catalogue.load_error')}
-          subtitle="Vérifiez votre connexion."
+          subtitle={failure}
           action={onRefresh}
           actionLabel="Réessayer"
         />

@@ -8,6 +8,8 @@ export interface BookListProps {
   renderBook: ListRenderItem<Book>;
   isLoadingMore: boolean;
   hasMore: boolean;
+  /** The next page did not come, and is asked for again by `onEndReached`. */
+  hasNextFailed: boolean;
   onEndReached: () => void;
   isRefreshing: boolean;
   onRefresh: () => void;

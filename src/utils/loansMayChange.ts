@@ -1,7 +1,7 @@
 let count = 0;
 
 /**
- * Called where a code is shown or scanned, whatever comes of it: the next time that the member looks
+ * Called where a book is asked for, or a code shown or scanned, whatever comes of it: the next time that the member looks
  * at their books, the lists are loaded, however fresh they are.
  */
 export const loansMayChange = () => {
