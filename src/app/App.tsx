@@ -10,6 +10,7 @@ import { TeziAlertProvider } from '../feedback/TeziAlertProvider';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { GestureRoot } from '../platform/GestureRoot';
+import '../platform/listPace';
 import { fontFaces } from '../platform/fonts';
 import { pressWithSpaceKey } from '../platform/spaceKey';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';

@@ -1,10 +1,10 @@
 import {
   cloneElement,
+  isValidElement,
   useEffect,
   useEffectEvent,
   useRef,
   useState,
-  type ReactElement,
   type ReactNode,
 } from 'react';
 import {
@@ -26,17 +26,13 @@ const OFFER_TIME = 4000;
 /** A list that was scrolled to its top goes on sending wheel events for a while. */
 const REST = 300;
 
-interface Props extends RefreshControlProps {
-  /** The scrolling view, which hands itself over. */
-  children?: ReactElement<{ children?: ReactNode }>;
-}
-
 /**
  * Browsers leave pulling to the page. A finger pulls as on a phone; scrolling up at the top, or the
  * keyboard, brings a button that does the same.
  */
-export function RefreshControl({ children, enabled = true, ...control }: Props) {
-  if (!children) return null;
+export function RefreshControl({ children, enabled = true, ...control }: RefreshControlProps) {
+  // The scrolling view hands itself over.
+  if (!isValidElement<{ children?: ReactNode }>(children)) return null;
   const pull = enabled && control.onRefresh ? <Pull {...control} /> : null;
   return cloneElement(children, undefined, pull, children.props.children);
 }

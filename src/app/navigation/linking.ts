@@ -5,6 +5,7 @@ import {
   type LinkingOptions,
   type PathConfigMap,
 } from '@react-navigation/native';
+import { Linking } from 'react-native';
 
 import { settings } from '../../settings';
 import type { RootParams } from './params';
@@ -48,6 +49,15 @@ const linked = new Set([
   ...tabRoutes,
 ]);
 
+let isLaunchLinkTaken = false;
+
+/** The link that started the app, followed once: another theme starts the navigator anew. */
+async function takeLaunchLink(): Promise<string | null> {
+  if (isLaunchLinkTaken) return null;
+  isLaunchLinkTaken = true;
+  return Linking.getInitialURL();
+}
+
 const withoutQuery = (address: string) => address.split(/[?#]/)[0] ?? '';
 
 /**
@@ -56,6 +66,7 @@ const withoutQuery = (address: string) => address.split(/[?#]/)[0] ?? '';
  */
 export const linking: LinkingOptions<RootParams> = {
   prefixes: ['tezivarandel://', settings.webOrigin],
+  getInitialURL: takeLaunchLink,
   config: { initialRouteName: 'MainTabs', screens: paths },
   getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
   getPathFromState: (state, options) => {
