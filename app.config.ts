@@ -28,6 +28,7 @@ const paper = '#E9EDF3';
 const cameraText = `${name} utilise l’appareil photo pour lire les codes de remise et photographier les livres.`;
 const photosText = `${name} utilise vos photos pour votre profil, vos livres et vos messages.`;
 const locationText = `${name} utilise votre position pour trouver les livres et les relais proches de vous.`;
+const unusedText = `${name} ne s’en sert pas.`;
 
 const config: ExpoConfig = {
   name,
@@ -45,10 +46,20 @@ const config: ExpoConfig = {
       CFBundleDevelopmentRegion: 'fr',
       LSApplicationQueriesSchemes: ['whatsapp'],
       ITSAppUsesNonExemptEncryption: false,
+      // Apple wants a text for all that the libraries could ask for, and theirs are in English.
+      NSFaceIDUsageDescription: unusedText,
+      NSLocationAlwaysAndWhenInUseUsageDescription: locationText,
+      NSLocationAlwaysUsageDescription: locationText,
+      NSMicrophoneUsageDescription: unusedText,
+      NSMotionUsageDescription: unusedText,
     },
   },
   android: {
     package: applicationId,
+    blockedPermissions: [
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: paper },
     intentFilters: [
       {
@@ -66,7 +77,16 @@ const config: ExpoConfig = {
     ['expo-image-picker', { cameraPermission: cameraText, photosPermission: photosText }],
     ['expo-location', { locationWhenInUsePermission: locationText }],
     ['expo-notifications', { icon: './assets/notification.png', color: '#001F5B', defaultChannel: 'default' }],
-    ['expo-build-properties', { android: { manifestQueries: { package: ['com.whatsapp'] } } }],
+    [
+      'expo-build-properties',
+      {
+        android: {
+          manifestQueries: { package: ['com.whatsapp'] },
+          // For a phone that tries the local service: Android refuses "http:" otherwise.
+          usesCleartextTraffic: settings.apiBase.startsWith('http:') || undefined,
+        },
+      },
+    ],
     'expo-secure-store',
   ],
   runtimeVersion: { policy: 'appVersion' },

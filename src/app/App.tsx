@@ -10,9 +10,9 @@ import { TeziAlertProvider } from '../feedback/TeziAlertProvider';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { GestureRoot } from '../platform/GestureRoot';
+import { pressWithKeys } from '../platform/controlKeys';
 import '../platform/listPace';
 import { fontFaces } from '../platform/fonts';
-import { pressWithSpaceKey } from '../platform/spaceKey';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
 import { ThemedErrorBoundary } from './ErrorBoundary';
 import { FeatureFlagsProvider } from './FeatureFlagsProvider';
@@ -21,7 +21,7 @@ import { ThemedApp } from './ThemedApp';
 const LONGEST_FONT_WAIT = 3000;
 
 SplashScreen.preventAutoHideAsync().catch(() => undefined);
-pressWithSpaceKey();
+pressWithKeys();
 
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
 

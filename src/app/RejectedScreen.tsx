@@ -23,7 +23,7 @@ export function RejectedScreen() {
       const { success, message } = await auth.resubmit();
       if (success) {
         showToast(message || 'Inscription resoumise.', 'success');
-        await refreshUser();
+        await refreshUser().catch(() => undefined);
       } else {
         showToast(message || 'Erreur.', 'error');
       }

@@ -1,4 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { onlineManager } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 
 import { CoverImage } from './CoverImage';
@@ -8,12 +9,14 @@ const cover = (coverExternal: string | null, coverUrl = 'covers/1.jpg') => (
   <CoverImage testID="cover" coverExternal={coverExternal} coverUrl={coverUrl} />
 );
 
-test('a cover that does not load gives way to a book, until there is another address', () => {
+test('a cover that does not load gives way to a book, until it can be asked for again', () => {
   const { rerender } = render(cover('https://c.mg/1.jpg'));
   expect(picture().props.source).toBe('https://c.mg/1.jpg');
   fireEvent(picture(), 'error');
   screen.getByTestId('cover-fallback');
   screen.getByRole('image', { name: 'Couverture du livre' });
+  act(() => [false, true].forEach((isOnline) => onlineManager.setOnline(isOnline)));
+  fireEvent(picture(), 'error');
 
   rerender(cover(null));
   expect(picture().props.source).toBe('http://localhost/covers/1.jpg');

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 
+import { MIN_TAP_SIZE } from '../feedback/a11y';
 import { Icon, IconTouchable } from '../feedback/Icon';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
@@ -21,10 +22,7 @@ export function SearchField({
   ...field
 }: Props) {
   return (
-    <View style={[styles.box, style]}>
-      <View style={styles.icon}>
-        <Icon name="search" size={18} color={Colors.textMuted} />
-      </View>
+    <View style={style}>
       <TextInput
         value={value}
         onChangeText={onChangeText}
@@ -37,6 +35,9 @@ export function SearchField({
         style={styles.field}
         {...field}
       />
+      <View style={styles.icon}>
+        <Icon name="search" size={18} color={Colors.textMuted} />
+      </View>
       {value !== '' && (
         <IconTouchable
           name="x"
@@ -44,6 +45,7 @@ export function SearchField({
           color={Colors.textMuted}
           accessibilityLabel={clearLabel}
           onPress={() => onChangeText('')}
+          style={styles.clear}
         />
       )}
     </View>
@@ -51,27 +53,21 @@ export function SearchField({
 }
 
 const styles = themedStyles(() => ({
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
+  // The whole box, so that a browser's focus ring stands around all of it. At 16 points and above,
+  // iOS browsers do not zoom into the field.
+  field: {
     minHeight: 46,
+    paddingVertical: 0,
+    paddingLeft: 12 + 18 + Spacing.sm,
+    paddingRight: MIN_TAP_SIZE,
     borderWidth: 1,
     borderColor: Colors.border,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
-  },
-  // Over the field, whose outline browsers draw around all of it.
-  icon: { position: 'absolute', left: 12, pointerEvents: 'none' },
-  // At 16 points and above, iOS browsers do not zoom into the field.
-  field: {
-    flex: 1,
-    minWidth: 0,
-    minHeight: 44,
-    paddingVertical: 0,
-    paddingLeft: 12 + 18 + Spacing.sm,
-    borderRadius: Radius.md,
     color: Colors.text,
     fontFamily: Typography.sans,
     fontSize: 16,
   },
+  icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
+  clear: { position: 'absolute', right: 1, top: 1 },
 }));

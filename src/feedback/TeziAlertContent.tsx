@@ -172,7 +172,8 @@ const styles = themedStyles(() => {
       lineHeight: 20,
       textAlign: 'center',
     },
-    row: { flexDirection: 'row', gap: Spacing.sm },
+    // Long words go under one another before they break.
+    row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
     column: { gap: Spacing.sm },
     button: {
       flexDirection: 'row',
@@ -185,7 +186,7 @@ const styles = themedStyles(() => {
       borderRadius: Radius.md,
       backgroundColor: Colors.gold,
     },
-    sharing: { flex: 1 },
+    sharing: { flexGrow: 1, flexShrink: 1 },
     cancel: { backgroundColor: 'transparent', borderWidth: 1, borderColor: Colors.borderFaint },
     destructive: { backgroundColor: Colors.danger },
     pressed: { opacity: 0.75 },

@@ -1,12 +1,10 @@
 import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
-const SMALLEST_SCALE = 0.7;
-
 /** Browsers do not fit a text to its line, or to its `numberOfLines`, themselves. */
 export function OneLineText(props: TextProps) {
   const text = useRef<Text>(null);
-  const { numberOfLines = 1 } = props;
+  const { numberOfLines = 1, minimumFontScale = 0.7 } = props;
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};
 
   const fit = () => {
@@ -16,7 +14,7 @@ export function OneLineText(props: TextProps) {
     element.style.overflowWrap = 'normal';
     let size = fontSize;
     do element.style.fontSize = `${size}px`;
-    while (isCut(element, numberOfLines) && (size -= 0.5) >= fontSize * SMALLEST_SCALE);
+    while (isCut(element, numberOfLines) && (size -= 0.5) >= fontSize * minimumFontScale);
   };
   useLayoutEffect(fit);
 

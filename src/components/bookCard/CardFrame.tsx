@@ -68,7 +68,9 @@ export function CardFrame({
         />
         {ribbon}
         <View style={styles.texts}>
-          <OneLineText style={styles.title}>{title}</OneLineText>
+          <OneLineText minimumFontScale={0.8} style={styles.title}>
+            {title}
+          </OneLineText>
           <Text numberOfLines={1} style={styles.author}>
             {author}
           </Text>

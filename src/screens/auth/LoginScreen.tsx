@@ -67,7 +67,12 @@ export function LoginScreen() {
   return (
     <FormScreen contentContainerStyle={styles.content}>
       <InfoBanner variant="danger" message={configError ?? ''} onClose={clearConfigError} />
-      {pendingRegistration && <PendingRegistrationBlock registration={pendingRegistration} />}
+      {pendingRegistration && (
+        <PendingRegistrationBlock
+          key={pendingRegistration.registeredAt}
+          registration={pendingRegistration}
+        />
+      )}
 
       <View style={styles.hero}>
         <View style={styles.logoFrame}>
@@ -107,6 +112,8 @@ export function LoginScreen() {
           required
           value={password}
           onChangeText={setPassword}
+          onSubmitEditing={() => signIn(phone, password)}
+          returnKeyType="go"
           editable={!isLoading}
         />
         <Pressable

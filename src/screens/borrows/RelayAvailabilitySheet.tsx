@@ -1,10 +1,10 @@
-import { Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { RelayDirectoryEntry } from '../../api/places';
 import { BottomSheet } from '../../components/BottomSheet';
 import { InfoBanner } from '../../components/InfoBanner';
 import { useLanguage } from '../../i18n/LanguageProvider';
+import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
 import { AvailabilityRow } from './returning/AvailabilityRow';
@@ -44,9 +44,9 @@ export function RelayAvailabilitySheet({ visible, bookTitle, onClose, onClosed, 
         top={
           <>
             {bookTitle ? (
-              <Text numberOfLines={1} style={styles.book}>
+              <OneLineText style={styles.book}>
                 {t('borrows.relay_avail_for', { title: bookTitle })}
-              </Text>
+              </OneLineText>
             ) : null}
             <InfoBanner message={t('borrows.relay_avail_hint')} />
           </>

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Keyboard, Text } from 'react-native';
+import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Borrow, ReceiverType } from '../../api/borrows';
@@ -7,6 +7,7 @@ import type { RelayDirectoryEntry } from '../../api/places';
 import { BottomSheet } from '../../components/BottomSheet';
 import type { Translate } from '../../i18n/createTranslate';
 import { useLanguage } from '../../i18n/LanguageProvider';
+import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
 import { openConversationSafely } from '../../utils/conversations';
@@ -146,9 +147,9 @@ export function ReturnSheet({
         top={
           <>
             {bookTitle ? (
-              <Text numberOfLines={1} style={styles.book}>
+              <OneLineText style={styles.book}>
                 {t('borrows.relay_avail_for', { title: bookTitle })}
-              </Text>
+              </OneLineText>
             ) : null}
             <LoanBanner status={borrowStatus} deadline={relayDeadline} />
           </>

@@ -19,6 +19,7 @@ const LIST = 'GET /api/books?';
 const open = (params?: CatalogueParams, phone?: string) =>
   openScreen('Catalogue', CatalogueScreen, { params, phone });
 const offline = () => Promise.reject(new TypeError('offline'));
+const tooMany = () => Response.json({ success: false, status: 429 }, { status: 429 });
 /** The values of one part of the queries with which the list was asked for. */
 const listed = (asked: string[], part: string) =>
   asked
@@ -161,9 +162,7 @@ test.each([
 test('a service that is asked too much is left alone for five seconds', async () => {
   let isBusy = true;
   const asked = interrupt((request) =>
-    isBusy && request.startsWith(LIST)
-      ? Response.json({ success: false, status: 429 }, { status: 429 })
-      : undefined,
+    isBusy && request.startsWith(LIST) ? tooMany() : undefined,
   );
   jest.useFakeTimers();
   await open();
@@ -179,6 +178,32 @@ test('a service that is asked too much is left alone for five seconds', async ()
   await act(() => jest.advanceTimersByTimeAsync(1000));
   await screen.findByText('20+ chargés');
   expect(screen.queryByText(/^Réessai/)).toBeNull();
+});
+
+test('a next page that is refused time and again follows in the end', async () => {
+  let isBusy = false;
+  const asked = interrupt((request) =>
+    isBusy && request.startsWith(LIST) ? tooMany() : undefined,
+  );
+  jest.useFakeTimers();
+  await open();
+  await screen.findByText('20+ chargés');
+  isBusy = true;
+  await reachEnd();
+  await screen.findByText('Réessai dans 5s…');
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await screen.findByText('Réessai dans 5s…');
+  isBusy = false;
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await screen.findByText('40+ chargés');
+  expect(listed(asked, 'page')).toEqual(['1', '2', '1', '1', '2']);
+});
+
+test('a list that the service refuses says why', async () => {
+  const refusal = { success: false, message: 'Catalogue en inventaire.' };
+  interrupt((request) => (request.startsWith(LIST) ? Response.json(refusal) : undefined));
+  await open();
+  await screen.findByText('Catalogue en inventaire.');
 });
 
 test('what the catalogue lacks is looked for outside, once, and can be wished for', async () => {

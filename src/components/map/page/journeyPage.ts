@@ -28,6 +28,9 @@ export interface JourneyPageSettings extends TileSettings {
   lines: { color: string; points: Position[] }[];
 }
 
+/** The zoom buttons lie over the popups. */
+const besideButtons: [x: number, y: number] = [64, 12];
+
 window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
 
 export function start({ count, stops, lines, ...tiles }: JourneyPageSettings): void {
@@ -73,7 +76,12 @@ function drawStop(stop: JourneyStop) {
     const name = [`${stop.number}`, stop.kind, stop.label].filter(Boolean).join(', ');
     marker.getElement()?.setAttribute('aria-label', name);
   });
-  return marker.bindPopup(() => describe(stop), { minWidth: 150, maxWidth: 200 });
+  return marker.bindPopup(() => describe(stop), {
+    minWidth: 150,
+    maxWidth: 200,
+    autoPanPaddingTopLeft: besideButtons,
+    autoPanPaddingBottomRight: [8, 8],
+  });
 }
 
 function describe({ label, sub, date }: JourneyStop): HTMLElement {

@@ -63,6 +63,8 @@ export function start(settings: MapPageSettings): void {
 
   const locate = ({ lat, lng }: Position) => {
     own?.remove();
+    // It would lie over the place that the member asks for.
+    map.closePopup();
     own = L.circleMarker([lat, lng], {
       radius: 9,
       color: colors.outline,

@@ -4,8 +4,8 @@ import type { BookJourney } from '../../../api/books';
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { distanceText } from './distanceText';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { journeyDistance } from './journeyDistance';
 
 /** The journey in four numbers. */
 export function Figures({ journey }: { journey: BookJourney }) {
@@ -18,7 +18,7 @@ export function Figures({ journey }: { journey: BookJourney }) {
       <StatBlock value={holders} label="emprunteurs" color={Colors.blue} />
       <StatBlock
         icon="map-pin"
-        value={distanceText(journey)}
+        value={journeyDistance(journey)}
         label="distance"
         color={Colors.gold}
       />
@@ -44,21 +44,21 @@ function StatBlock({ icon, value = '—', label, color }: StatProps) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
+  row: { flexDirection: 'row', gap: 6 },
   // The one with an icon is the tallest: the numbers stand on one line all the same.
   block: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'flex-end',
     gap: 2,
-    paddingHorizontal: Spacing.xs,
+    paddingHorizontal: 2,
     paddingVertical: 10,
     borderWidth: 1,
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
-  value: { maxWidth: '100%', fontFamily: Typography.serif, fontSize: 20, lineHeight: 27 },
+  value: { maxWidth: '100%', fontFamily: Typography.serif, fontSize: 18, lineHeight: 25 },
   label: {
     maxWidth: '100%',
     color: Colors.textMuted,

@@ -29,8 +29,11 @@ interface StepProps {
   count: number;
 }
 
-const dateText = (ts?: string | null) =>
-  ts ? `${formatDate(ts, { weekday: undefined })} à ${formatTime(ts)}` : 'Maintenant';
+function dateText(ts?: string | null): string {
+  if (!ts) return 'Maintenant';
+  const day = formatDate(ts, { weekday: undefined });
+  return day && `${day} à ${formatTime(ts)}`;
+}
 
 function Step({ event: { type, label, sub, ts }, number, count }: StepProps) {
   const kind = journeyKind(type);

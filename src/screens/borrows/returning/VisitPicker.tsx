@@ -51,8 +51,7 @@ function Days({ visit, chooseDay }: Props) {
 function TimeField({ visit, typeTime }: Props) {
   const { t } = useLanguage();
   return (
-    <View style={styles.field}>
-      <Icon name="clock" size={16} color={Colors.textMuted} />
+    <View>
       <TextInput
         {...a11yField(t('borrows.relay_avail_hour'))}
         accessibilityHint={t('borrows.relay_avail_hour_hint')}
@@ -64,8 +63,11 @@ function TimeField({ visit, typeTime }: Props) {
         keyboardType="number-pad"
         maxLength={5}
         maxFontSizeMultiplier={1.4}
-        style={styles.input}
+        style={styles.field}
       />
+      <View style={styles.icon}>
+        <Icon name="clock" size={16} color={Colors.textMuted} />
+      </View>
     </View>
   );
 }
@@ -92,27 +94,20 @@ const styles = themedStyles(() => ({
   time: { flexDirection: 'row', gap: Spacing.sm, marginRight: -Spacing.md },
   hours: { flex: 1 },
   hourChips: { paddingRight: Spacing.md },
+  // At 16 points and above, iOS browsers do not zoom into the field.
   field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
     width: 96,
     minHeight: 44,
-    paddingLeft: 12,
+    paddingVertical: 0,
+    paddingLeft: 34,
+    paddingRight: 0,
     borderWidth: 1,
     borderColor: Colors.border,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
-  },
-  // At 16 points and above, iOS browsers do not zoom into the field.
-  input: {
-    flex: 1,
-    minWidth: 0,
-    minHeight: 42,
-    paddingVertical: 0,
-    borderRadius: Radius.sm,
     color: Colors.text,
     fontFamily: Typography.sansMedium,
     fontSize: 16,
   },
+  icon: { position: 'absolute', left: 13, top: 14, pointerEvents: 'none' },
 }));

@@ -56,7 +56,7 @@ export function CopyCard({ copy, onOpen }: Props) {
           <Icon name="map-pin" size={12} color={Colors.gold} />
           <Text style={styles.kilometres}>à {distanceKm} km</Text>
         </View>
-        <Text numberOfLines={1} style={styles.muted}>
+        <Text numberOfLines={2} style={styles.muted}>
           {keeperOf(copy)}
         </Text>
         <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>

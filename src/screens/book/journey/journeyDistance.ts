@@ -11,7 +11,7 @@ function totalDistanceKm(events: JourneyEvent[]): number {
 }
 
 /** "12.4 km", or a dash for a book that has not moved. */
-export function distanceText({ events, stats }: BookJourney): string {
+export function journeyDistance({ events, stats }: BookJourney): string {
   const told = stats?.total_distance_km;
   const km = Number.isFinite(told) ? Number(told) : totalDistanceKm(events);
   return km > 0 ? `${km.toFixed(1)} km` : '—';

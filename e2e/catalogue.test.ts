@@ -1,0 +1,35 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { openApp, signIn } from './harness';
+
+test('a member types a few letters and opens the book', async (t) => {
+  const page = await openApp(t);
+  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
+  await signIn(page, '034 00 000 01');
+  await page.getByRole('tab', { name: 'Catalogue' }).click();
+  await page.getByRole('textbox', { name: 'Rechercher un livre ou un auteur' }).fill('monte cri');
+  await page.getByText('1 livre(s) trouvé(s)').waitFor();
+  await page.getByRole('button', { name: /^Le Comte de Monte-Cristo par Alexandre Dumas/ }).click();
+  await page.waitForURL(/\/book\//);
+  await page.getByRole('heading', { name: 'Le Comte de Monte-Cristo' }).waitFor();
+});
+
+test('a member finds the nearest relay point and a book that is free there', async (t) => {
+  const page = await openApp(t);
+  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
+  await signIn(page, '034 00 000 01');
+  await page.getByRole('button', { name: "Ouvrir le menu d'actions rapides" }).click();
+  await page.getByRole('button', { name: /Trouver un relais/ }).click();
+  await page.getByText(/triés par distance$/).waitFor();
+  const books = page.getByRole('button', { name: /^Voir les livres du point relais/ }).first();
+  const [, count] = /\((\d+) livres\)$/.exec((await books.getAttribute('aria-label'))!)!;
+  await books.click();
+  await page.getByText(`${count} livres dans ce point relais`).waitFor();
+  const free = page.getByRole('button', { name: /^Voir / }).filter({ hasText: 'Disponible' }).first();
+  const title = (await free.getAttribute('aria-label'))!.replace('Voir ', '');
+  await free.click();
+  await page.waitForURL(/\/book\//);
+  await page.getByRole('heading', { name: title }).waitFor();
+  assert.ok(Number(count) > 0);
+});

@@ -1,0 +1,26 @@
+import type { JourneyEvent } from '../../api/books';
+import { PALETTES } from '../../theme/palettes';
+import { drawJourney } from './buildJourneyMapHtml';
+
+const at = (lat: number | null, copyIndex?: number, type = 'declared'): JourneyEvent => ({
+  type,
+  lat,
+  lng: 47.5,
+  copyIndex,
+  label: 'Isoraka',
+  ts: '2025-03-02T22:00:00Z',
+});
+
+test('events keep their numbers when one of them has no position, and each copy its line', () => {
+  const events = [at(1), at(null), at(2, 8, 'picked_up'), at(3), at(4, 1, 'unheard of')];
+  const { stops, lines } = drawJourney(events, PALETTES.marine, false);
+  expect(stops.map(({ number, kind, ring }) => [number, kind, ring])).toEqual([
+    [1, 'Déclaré', '#9B2C2C'],
+    [3, 'Récupéré du relais', '#9B2C2C'],
+    [4, 'Déclaré', '#9B2C2C'],
+    [5, 'Déclaré', '#3B82F6'],
+  ]);
+  // In Madagascar it is the next day already.
+  expect(stops[0]).toMatchObject({ label: 'Isoraka', sub: '', date: '03/03/2025' });
+  expect(lines.map(({ points }) => points.map(({ lat }) => lat))).toEqual([[1, 3], [4], [2]]);
+});

@@ -1,0 +1,2 @@
+/** Phones press everything alike. */
+export const pressWithKeys = (): void => {};

@@ -1,2 +1,0 @@
-/** Phones press everything alike. */
-export const pressWithSpaceKey = (): void => {};
