@@ -8,7 +8,6 @@ test('a book held before the camera is in the catalogue a moment later', async (
   const picture = await barcodePicture('9782999800014');
   const page = await openApp(t, '/', { camera: picture });
   const press = (name: string | RegExp) => page.getByRole('button', { name }).click();
-  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await signIn(page, '034 00 000 05');
   await page.getByRole('tab', { name: 'Catalogue' }).click();
   await press("Ouvrir le menu d'actions rapides");

@@ -25,7 +25,11 @@ after(async () => {
 interface Phone {
   /** What its camera sees: a JPEG file named ".mjpeg". */
   camera?: string;
+  /** Nobody has signed in on it yet: the app will greet whoever does. */
+  isNew?: boolean;
 }
+
+const GREETED = [{ name: 'tezi_first_login_done', value: '1' }];
 
 /** The camera is part of how a browser starts: a phone with one has its own. */
 const withCamera = (picture: string) =>
@@ -39,16 +43,24 @@ const withCamera = (picture: string) =>
   });
 
 /**
- * Opens the app as a new visitor on a phone. An error that the app lets slip fails the test; a
+ * Opens the app on a phone, signed out. An error that the app lets slip fails the test; a
  * failed test leaves a picture in `dist/failures`.
  */
-export async function openApp(t: TestContext, path = '/', { camera }: Phone = {}): Promise<Page> {
+export async function openApp(
+  t: TestContext,
+  path = '/',
+  { camera, isNew }: Phone = {},
+): Promise<Page> {
   const own = camera && (await withCamera(camera));
   const context = await (own || (await browser)).newContext({
     baseURL: address,
     locale: 'fr-FR',
     timezoneId: 'Indian/Antananarivo',
     viewport: { width: 390, height: 844 },
+    storageState: {
+      cookies: [],
+      origins: [{ origin: address, localStorage: isNew ? [] : GREETED }],
+    },
   });
   context.setDefaultTimeout(15_000);
   const page = await context.newPage();

@@ -25,7 +25,7 @@ async function approve(phone: string): Promise<void> {
 }
 
 test('a newcomer joins the association', async (t) => {
-  const page = await openApp(t);
+  const page = await openApp(t, '/', { isNew: true });
   await page.getByRole('button', { name: 'Suivant' }).first().click();
   await page.getByRole('button', { name: 'Passer' }).first().click();
   await page.getByRole('link', { name: /Rejoindre/ }).click();

@@ -11,7 +11,6 @@ const press = (page: Page, name: string | RegExp) =>
 async function openPhone(t: TestContext, number: string) {
   const camera = cameraFile(number);
   const page = await openApp(t, '/', { camera });
-  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await signIn(page, `034 00 000 ${number}`);
   return {
     page,

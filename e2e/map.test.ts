@@ -6,7 +6,6 @@ import { openApp, signIn } from './harness';
 test('the map leads to a book: by a search, and by the keyboard through a place', async (t) => {
   const page = await openApp(t);
   await signIn(page, '034 00 000 01');
-  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await page.goto('/map');
   const map = page.frameLocator('iframe[title="Carte"]');
   await map.locator('img.leaflet-tile-loaded').first().waitFor();
@@ -28,7 +27,6 @@ test('the map leads to a book: by a search, and by the keyboard through a place'
 
 test('a member without a position pins one on the map', async (t) => {
   const page = await openApp(t);
-  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await signIn(page, '034 00 000 11');
   await page.getByRole('button', { name: /^Épingler ma position/ }).click();
   const confirm = page.getByRole('button', { name: 'Confirmer cette position' });

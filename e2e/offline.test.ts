@@ -8,7 +8,6 @@ const BOOK = '/book/b0000000-0000-4000-8000-000000000007';
 test('a request made without a connection leaves once, after the app was closed and opened', async (t) => {
   const page = await openApp(t);
   const phone = page.context();
-  await page.evaluate(() => localStorage.setItem('tezi_first_login_done', '1'));
   await signIn(page, '034 00 000 01');
   await page.goto(BOOK);
   await page.getByRole('button', { name: /^Demander l'emprunt de/ }).click();

@@ -58,7 +58,12 @@ depots.get('/directory', (c) => {
   const copies = keptCopies(store);
   const points = store.relayPoints
     .filter((point) => point.is_active)
-    .map((point) => ({ kind: 'depot' as const, ...depotRecord(store, copies, point, from) }));
+    .map((point) => ({
+      kind: 'depot' as const,
+      ...depotRecord(store, copies, point, from),
+      // Whom one writes to about the place.
+      uuid: store.accounts.find(({ id }) => id === point.member_id)?.uuid,
+    }));
   const members = relayMembers(store).map((account) => {
     const point = pointOf(store, account);
     return {

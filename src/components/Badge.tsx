@@ -19,6 +19,7 @@ export function Badge({ label, available = false }: Props) {
 const styles = themedStyles(() => ({
   pill: {
     alignSelf: 'flex-start',
+    maxWidth: '100%',
     paddingHorizontal: 10,
     paddingVertical: Spacing.xs,
     borderWidth: 1,

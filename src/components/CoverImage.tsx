@@ -45,6 +45,7 @@ export const CoverImage = memo(function CoverImage({
   const known = outcome?.address === address ? outcome : null;
   const hasFailed = known?.isShown === false;
 
+  // Most covers that fail do so for want of a network.
   useEffect(() => {
     if (!hasFailed) return;
     return onlineManager.subscribe((isOnline) => {
@@ -68,7 +69,8 @@ export const CoverImage = memo(function CoverImage({
       <Picture
         source={address}
         fit={resizeMode}
-        // Where a cover has its title.
+        // Titles mostly stand above the middle, and low frames show little of a cover.
+        top={resizeMode === 'cover' ? '40%' : '50%'}
         onLoad={() => setOutcome({ address, isShown: true })}
         onError={() => setOutcome({ address, isShown: false })}
       />

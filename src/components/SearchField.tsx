@@ -32,7 +32,7 @@ export function SearchField({
         autoCorrect={false}
         autoCapitalize="none"
         maxFontSizeMultiplier={1.4}
-        style={styles.field}
+        style={[styles.field, value !== '' && styles.filled]}
         {...field}
       />
       <View style={styles.icon}>
@@ -59,7 +59,7 @@ const styles = themedStyles(() => ({
     minHeight: 46,
     paddingVertical: 0,
     paddingLeft: 12 + 18 + Spacing.sm,
-    paddingRight: MIN_TAP_SIZE,
+    paddingRight: Spacing.xs,
     borderWidth: 1,
     borderColor: Colors.border,
     borderRadius: Radius.md,
@@ -68,6 +68,8 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sans,
     fontSize: 16,
   },
+  // Beside the button that clears it.
+  filled: { paddingRight: MIN_TAP_SIZE },
   icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
   clear: { position: 'absolute', right: 1, top: 1 },
 }));

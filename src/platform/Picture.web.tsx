@@ -6,7 +6,7 @@ const addressOf = (source: PictureProps['source']) =>
   typeof source === 'string' ? source : (source as { uri?: string }).uri;
 
 /** The browser caches and sizes pictures itself, and fetches those near the screen only. */
-export function Picture({ source, fit = 'cover', onLoad, onError }: PictureProps) {
+export function Picture({ source, fit = 'cover', top = '50%', onLoad, onError }: PictureProps) {
   return (
     <img
       src={addressOf(source)}
@@ -16,7 +16,7 @@ export function Picture({ source, fit = 'cover', onLoad, onError }: PictureProps
       draggable={false}
       onLoad={onLoad}
       onError={onError}
-      style={{ ...filling, objectFit: fit }}
+      style={{ ...filling, objectFit: fit, objectPosition: `50% ${top}` }}
     />
   );
 }

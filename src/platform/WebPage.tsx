@@ -58,6 +58,8 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
       allowUniversalAccessFromFileURLs={false}
       mixedContentMode="never"
       domStorageEnabled={false}
+      // On Android a page that scrolls would take the map's own drags.
+      nestedScrollEnabled
       bounces={false}
       overScrollMode="never"
       style={styles.page}

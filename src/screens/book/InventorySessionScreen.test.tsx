@@ -1,21 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CameraView } from 'expo-camera';
 
 import { books } from '../../api/books';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { InventorySessionScreen } from './InventorySessionScreen';
 
-let mockRead: (text: string) => void;
-jest.mock('expo-camera', () => {
-  const allowed = async () => ({ granted: true, canAskAgain: true });
-  return {
-    Camera: { getCameraPermissionsAsync: allowed, requestCameraPermissionsAsync: allowed },
-    CameraView: ({ onBarcodeScanned }: { onBarcodeScanned: (code: { data: string }) => void }) => {
-      mockRead = (data) => onBarcodeScanned({ data });
-      return null;
-    },
-  };
-});
+// Only a phone has one.
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: { getCameraPermissionsAsync: async () => ({ granted: true, canAskAgain: true }) },
+}));
 
 /** Known to the public libraries only, to nobody, and to them again. */
 const ANNA = '9782999800083';
@@ -71,19 +66,20 @@ test('books typed one after another, up to the one that is left to add by hand',
 });
 
 test('a code before the camera counts once, and nothing is read while a scan is sent', async () => {
-  let later = 0;
-  const now = Date.now;
-  jest.spyOn(Date, 'now').mockImplementation(() => now() + later);
+  // The three seconds pass when the test says so, however busy the machine is.
+  let clock = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => (clock += 1));
   let answer = () => undefined as void;
   const held = new Promise<void>((resolve) => (answer = resolve));
   const asked = interrupt((request, reply) =>
     request.endsWith('/scan') ? held.then(reply) : undefined,
   );
   const scans = () => asked.filter((request) => request.endsWith('/scan')).length;
-  const read = (...codes: string[]) => act(async () => codes.forEach((code) => mockRead(code)));
 
   await start();
-  await waitFor(() => expect(mockRead).toBeDefined());
+  const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  const read = (...codes: string[]) =>
+    act(async () => codes.forEach((data) => camera.props.onBarcodeScanned({ data })));
   await read(ANNA, ANNA, MOBY_DICK);
   await waitFor(() => expect(scans()).toBe(1));
   await act(async () => answer());
@@ -93,7 +89,7 @@ test('a code before the camera counts once, and nothing is read while a scan is 
   expect(scans()).toBe(1);
   await read(MOBY_DICK);
   await screen.findByText('2 scans · 2 créés');
-  later = 3000;
+  clock += 3000;
   await read(MOBY_DICK);
   await screen.findByText('3 scans · 2 créés · 1 doublons');
 });

@@ -9,7 +9,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { ReceiverChoice, type ChosenReceiver } from './returning/ReceiverChoice';
 import { ReceiverTypes, type ReturnType } from './returning/ReceiverTypes';
-import type { SelfKeep } from './returning/ReturnFooter';
+import type { SelfKeep } from './returning/OwnPlaces';
 import { useReceivers } from './returning/useReceivers';
 import type { Receiver } from './ReturnSheet';
 

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Borrow, ReceiverType } from '../../api/borrows';
@@ -13,10 +13,11 @@ import { Colors, Typography } from '../../theme/tokens';
 import { openConversationSafely } from '../../utils/conversations';
 import { haptic } from '../../utils/haptic';
 import { LoanBanner } from './returning/LoanBanner';
+import { OwnPlaces, type SelfKeep } from './returning/OwnPlaces';
 import { ReceiverRow } from './returning/ReceiverRow';
 import { keyOf, plural, type Relay } from './returning/relay';
 import { RelayList } from './returning/RelayList';
-import { ReturnFooter, type SelfKeep } from './returning/ReturnFooter';
+import { ReturnFooter } from './returning/ReturnFooter';
 import { useRelays, type Relays } from './returning/useRelays';
 
 type ConversationOpener = Parameters<typeof openConversationSafely>;
@@ -51,6 +52,9 @@ interface Props {
   showToast?: ConversationOpener[3] | null;
   bookUuid?: string | null;
 }
+
+/** Below this, what stays at the foot must leave the room to the relays. */
+const LOW_WINDOW = 620;
 
 const RANKS = { open: 0, appointment: 1, unknown: 2, closed: 3 };
 
@@ -87,6 +91,7 @@ export function ReturnSheet({
 }: Props) {
   const { t } = useLanguage();
   const { top } = useSafeAreaInsets();
+  const isLow = useWindowDimensions().height < LOW_WINDOW;
   const relays = useRelays(visible, takesBooks);
   const [chosen, setChosen] = useState<Relay | null>(null);
   const [wasVisible, setWasVisible] = useState(visible);
@@ -122,6 +127,9 @@ export function ReturnSheet({
     onClosed?.();
   };
 
+  const ownPlaces = isRelayMember && (
+    <OwnPlaces {...{ canSelfReturn, selfKeep, onSelfReturn, onSelfKeep, submitting }} />
+  );
   return (
     <BottomSheet
       visible={visible}
@@ -137,8 +145,10 @@ export function ReturnSheet({
             void haptic('medium');
             if (chosen) onGenerateQR?.(receiverOf(chosen));
           }}
-          {...{ isRelayMember, canSelfReturn, selfKeep, onSelfReturn, onSelfKeep, submitting }}
-        />
+          submitting={submitting}
+        >
+          {!isLow && ownPlaces}
+        </ReturnFooter>
       }
     >
       <RelayList
@@ -152,6 +162,7 @@ export function ReturnSheet({
               </OneLineText>
             ) : null}
             <LoanBanner status={borrowStatus} deadline={relayDeadline} />
+            {isLow && ownPlaces}
           </>
         }
         count={countText(relays, t)}

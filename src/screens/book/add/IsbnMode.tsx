@@ -5,6 +5,7 @@ import { OutlineButton } from '../../../components/OutlineButton';
 import { a11yHdr } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
+import { IsbnRow } from '../fields/IsbnRow';
 import { ContentFields } from './fields/ContentFields';
 import { CopiesFields } from './fields/CopiesFields';
 import { CoverField } from './fields/CoverField';
@@ -12,7 +13,6 @@ import { EditionFields } from './fields/EditionFields';
 import { GenreField } from './fields/GenreField';
 import { MainFields } from './fields/MainFields';
 import { FoundCard } from './FoundCard';
-import { IsbnRow } from './IsbnRow';
 import { PublishButton } from './PublishButton';
 import type { AddBook } from './useAddBook';
 

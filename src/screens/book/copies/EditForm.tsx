@@ -2,7 +2,7 @@ import { CONDITIONS } from '../../../api/books';
 import { Chip } from '../../../components/Chip';
 import { Input } from '../../../components/Input';
 import { themedStyles } from '../../../theme/themedStyles';
-import { ChipGroup } from './ChipGroup';
+import { ChipGroup } from '../fields/ChipGroup';
 import { PlaceFields } from './PlaceFields';
 import type { CopyManager } from './useCopyManager';
 import type { PlaceChoices } from './usePlaceChoices';

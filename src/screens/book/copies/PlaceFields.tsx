@@ -4,7 +4,7 @@ import type { HolderCandidate } from '../../../api/copies';
 import type { Depot } from '../../../api/places';
 import { Chip } from '../../../components/Chip';
 import { Colors } from '../../../theme/tokens';
-import { ChipGroup } from './ChipGroup';
+import { ChipGroup } from '../fields/ChipGroup';
 import type { Place } from './copyDraft';
 import { LOCATIONS } from './locations';
 

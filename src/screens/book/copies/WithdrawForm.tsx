@@ -7,7 +7,7 @@ import { toneColors, type Tone } from '../../../components/tones';
 import { a11yBtn, a11yChosen } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
-import { ChipGroup } from './ChipGroup';
+import { ChipGroup } from '../fields/ChipGroup';
 import type { CopyManager } from './useCopyManager';
 
 const REASONS: [status: string, label: string, tone: Tone][] = [

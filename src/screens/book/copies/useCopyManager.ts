@@ -6,6 +6,7 @@ import type { ApiResponse } from '../../../api/client';
 import { copies } from '../../../api/copies';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
+import { attempt } from '../../../utils/attempt';
 import { classifyCopyError } from './classifyCopyError';
 import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
 
@@ -39,9 +40,7 @@ export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) 
     outcome: (data?: Data) => string,
   ) =>
     run(async () => {
-      const answer = await Promise.resolve()
-        .then(change)
-        .catch(() => null);
+      const answer = await attempt(change);
       if (answer?.success) {
         showToast(outcome(answer.data));
         setForm(null);

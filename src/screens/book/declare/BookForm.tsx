@@ -7,9 +7,9 @@ import { Input } from '../../../components/Input';
 import { a11yHdr } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { FieldLabel } from '../add/fields/FieldLabel';
+import { ChipGroup } from '../fields/ChipGroup';
+import { IsbnRow } from '../fields/IsbnRow';
 import { CoverField } from './CoverField';
-import { IsbnRow } from './IsbnRow';
 import { LookUpResult } from './LookUpResult';
 import type { Declaration } from './useDeclaration';
 
@@ -27,7 +27,13 @@ export function BookForm({ declaration }: { declaration: Declaration }) {
           catalogue, il sera réutilisé.
         </Text>
       </View>
-      <IsbnRow declaration={declaration} />
+      <IsbnRow
+        isbn={declaration.isbn}
+        accessibilityLabel="ISBN (13 chiffres)"
+        placeholder="ISBN (13 chiffres)"
+        scanLabel="Scanner code-barres"
+        searchLabel="Rechercher"
+      />
       <LookUpResult found={draft.found} isUnknown={declaration.isUnknown} />
       <View>
         <Input
@@ -60,20 +66,17 @@ export function BookForm({ declaration }: { declaration: Declaration }) {
         />
       </View>
       <CoverField cover={draft.cover} onChange={(cover) => change({ cover })} />
-      <View style={styles.field}>
-        <FieldLabel>État du livre *</FieldLabel>
-        <View style={styles.chips}>
-          {CONDITIONS.map((condition) => (
-            <Chip
-              key={condition}
-              label={condition}
-              active={condition === draft.condition}
-              accessibilityLabel={`État : ${condition}`}
-              onPress={() => change({ condition })}
-            />
-          ))}
-        </View>
-      </View>
+      <ChipGroup title="État du livre" required>
+        {CONDITIONS.map((condition) => (
+          <Chip
+            key={condition}
+            label={condition}
+            active={condition === draft.condition}
+            accessibilityLabel={`État : ${condition}`}
+            onPress={() => change({ condition })}
+          />
+        ))}
+      </ChipGroup>
     </Card>
   );
 }
@@ -84,6 +87,4 @@ const styles = themedStyles(() => ({
   title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 24 },
   hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   last: { marginBottom: 0 },
-  field: { gap: Spacing.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
 }));

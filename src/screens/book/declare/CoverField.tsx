@@ -2,13 +2,12 @@ import { Pressable, View } from 'react-native';
 
 import { ActionButton } from '../../../components/ActionButton';
 import { CoverImage } from '../../../components/CoverImage';
+import { FieldLabel } from '../../../components/FieldLabel';
 import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
 import { Icon } from '../../../feedback/Icon';
-import { useToast } from '../../../feedback/ToastProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
-import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
-import { FieldLabel } from '../add/fields/FieldLabel';
+import { useCoverPicker } from '../fields/useCoverPicker';
 import type { Cover } from './draft';
 
 interface Props {
@@ -17,23 +16,9 @@ interface Props {
 }
 
 export function CoverField({ cover, onChange }: Props) {
-  const { showToast } = useToast();
-
-  const add = async (
-    ask: () => Promise<boolean>,
-    refusal: string,
-    pick: typeof pickPicture,
-  ) => {
-    if (!(await ask())) {
-      showToast(refusal, 'error');
-      return;
-    }
-    const picture = await pick({ crop: [2, 3], quality: 0.85 }).catch(
-      () => void showToast('Couverture indisponible', 'error'),
-    );
-    if (picture) onChange({ picture });
-  };
-
+  const { pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker((picture) =>
+    onChange({ picture }),
+  );
   return (
     <View style={styles.field}>
       <FieldLabel>Photo de couverture (optionnel)</FieldLabel>
@@ -61,14 +46,14 @@ export function CoverField({ cover, onChange }: Props) {
             icon="image"
             label="Galerie"
             accessibilityLabel="Choisir depuis la galerie"
-            onPress={() => void add(askForGallery, 'Accès galerie refusé', pickPicture)}
+            onPress={() => void pickCoverFromGallery()}
             style={styles.button}
           />
           <ActionButton
             icon="camera"
             label="Caméra"
             accessibilityLabel="Prendre une photo"
-            onPress={() => void add(askForCamera, 'Accès caméra refusé', takePicture)}
+            onPress={() => void pickCoverFromCamera()}
             style={styles.button}
           />
         </View>

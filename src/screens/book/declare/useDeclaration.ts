@@ -2,26 +2,37 @@ import { useState } from 'react';
 
 import { retroactive, type DeclaredLoan } from '../../../api/retroactive';
 import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
+import { attempt } from '../../../utils/attempt';
 import { pictureForm } from '../../../utils/pictures';
-import { attempt } from '../detail/data/attempt';
 import { emptyDraft, type Cover, type Draft } from './draft';
 import { useLookUp } from './useLookUp';
+
+/** The field shows the scanned ISBN before its look-up starts. */
+const AFTER_SCAN = 100;
 
 const SENT =
   "Votre déclaration de prêt rétroactif a été enregistrée.\n\nL'administrateur va l'examiner. Vous recevrez une notification après approbation.";
 
 /** The loan that the member declares, from the first digit to the administrators' queue. */
 export function useDeclaration(onDone: () => void) {
+  const navigation = useAppNavigation();
   const { user } = useAuth();
   const { showToast } = useToast();
   const send = useSend();
   const [draft, setDraft] = useState(emptyDraft);
   const [isSending, run] = useBusy();
-  const { forget, ...lookUp } = useLookUp(setDraft);
+  const { lookUp, forget, isLookingUp, isUnknown } = useLookUp(setDraft);
+  const change = (changes: Partial<Draft>) => setDraft((known) => ({ ...known, ...changes }));
+
+  const onScanned = (isbn: string) => {
+    change({ isbn });
+    setTimeout(() => void lookUp(isbn), AFTER_SCAN);
+  };
 
   const uploaded = async (cover: Cover | null): Promise<string | null> => {
     if (!cover) return null;
@@ -72,8 +83,15 @@ export function useDeclaration(onDone: () => void) {
 
   return {
     draft,
-    change: (changes: Partial<Draft>) => setDraft((known) => ({ ...known, ...changes })),
-    ...lookUp,
+    change,
+    isbn: {
+      text: draft.isbn,
+      change: (isbn: string) => change({ isbn }),
+      search: () => void lookUp(draft.isbn),
+      scan: () => navigation.navigate('IsbnScan', { onScanned }),
+      isSearching: isLookingUp,
+    },
+    isUnknown,
     isSending,
     send: () => run(declare),
   };

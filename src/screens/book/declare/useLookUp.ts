@@ -2,7 +2,7 @@ import { type Dispatch, type SetStateAction, useEffect, useRef, useState } from 
 
 import { books } from '../../../api/books';
 import { useToast } from '../../../feedback/ToastProvider';
-import { attempt } from '../detail/data/attempt';
+import { attempt } from '../../../utils/attempt';
 import { withFound, withIsbn, type Draft } from './draft';
 
 /** Fills the draft with what is known of an ISBN. Only the latest look-up writes. */

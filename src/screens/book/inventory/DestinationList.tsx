@@ -1,11 +1,11 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Depot } from '../../../api/places';
-import { a11yBtn, a11yChosen } from '../../../feedback/a11y';
+import { FieldLabel } from '../../../components/FieldLabel';
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { FieldLabel } from '../add/fields/FieldLabel';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { ChoiceTile } from '../fields/ChoiceTile';
 import type { Destination } from './useInventory';
 
 interface Props {
@@ -60,40 +60,22 @@ interface RowProps {
   accessibilityLabel: string;
 }
 
-function DestinationRow({ icon, name, detail, isChosen, onPress, accessibilityLabel }: RowProps) {
+function DestinationRow({ icon, name, detail, isChosen, ...tile }: RowProps) {
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      {...a11yChosen(isChosen)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, isChosen && styles.chosen, pressed && styles.pressed]}
-    >
+    <ChoiceTile {...tile} isChosen={isChosen} style={styles.row}>
       <Icon name={icon} size={20} color={isChosen ? Colors.gold : Colors.textMuted} />
       <View style={styles.texts}>
         <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
         {detail ? <Text style={styles.detail}>{detail}</Text> : null}
       </View>
       {isChosen && <Icon name="check-circle" size={20} color={Colors.green} />}
-    </Pressable>
+    </ChoiceTile>
   );
 }
 
 const styles = themedStyles(() => ({
   list: { gap: Spacing.sm },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 52,
-    paddingHorizontal: 12,
-    paddingVertical: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
-  },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.8 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1 },
   name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 15, lineHeight: 21 },
   chosenName: { color: Colors.gold },

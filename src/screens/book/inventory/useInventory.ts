@@ -11,7 +11,7 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
-import { attempt } from '../detail/data/attempt';
+import { attempt } from '../../../utils/attempt';
 
 /** Where the scanned copies are: a relay point's id, the head office, or with the member. */
 export type Destination = number | 'office' | 'own';

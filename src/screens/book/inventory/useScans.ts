@@ -3,8 +3,8 @@ import { useRef, useState } from 'react';
 import type { Condition } from '../../../api/books';
 import { retroactive } from '../../../api/retroactive';
 import { useToast } from '../../../feedback/ToastProvider';
+import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
-import { attempt } from '../detail/data/attempt';
 import type { Inventory } from './useInventory';
 
 /** A code stays before the camera for a while: it counts once. */

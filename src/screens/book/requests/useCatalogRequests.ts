@@ -5,7 +5,7 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { attempt } from '../detail/data/attempt';
+import { attempt } from '../../../utils/attempt';
 
 const MOST = 50;
 

@@ -6,6 +6,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { alert } from '../../../platform/alert';
+import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
 import { classifyCopyError } from './classifyCopyError';
 import type { Reason } from './reasons';
@@ -52,9 +53,9 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   };
 
   const send = async (copy: string, status: Reason) => {
-    const answer = await copies
-      .withdraw(book.uuid, copy, status, details.trim() || undefined)
-      .catch(() => null);
+    const answer = await attempt(() =>
+      copies.withdraw(book.uuid, copy, status, details.trim() || undefined),
+    );
     if (answer?.success) {
       void haptic('success');
       showToast(answer.message || 'Exemplaire retiré du catalogue');

@@ -5,7 +5,7 @@ import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import type { SelfKeep } from './ReturnFooter';
+import type { SelfKeep } from './OwnPlaces';
 
 /** "self": into the stock of the member's own relay point. "selfKeep": the copy stays with them. */
 export type ReturnType = 'depot' | 'member' | 'self' | 'selfKeep';

@@ -35,16 +35,12 @@ export function RelayFacts({ relay, kind, end }: Props) {
         <View style={[styles.mark, isMember && styles.memberMark]}>
           <Icon name={MARKS[kind]} size={18} color={isMember ? Colors.info : Colors.gold} />
         </View>
-        <View style={styles.names}>
-          <OneLineText style={styles.name}>{relay.name}</OneLineText>
-          <OneLineText style={styles.text}>
-            {kind === 'org'
-              ? t('borrows.return_sheet_seat_sub')
-              : place.filter(Boolean).join(' · ')}
-          </OneLineText>
-        </View>
+        <OneLineText style={styles.name}>{relay.name}</OneLineText>
         {end}
       </View>
+      <OneLineText style={styles.text}>
+        {kind === 'org' ? t('borrows.return_sheet_seat_sub') : place.filter(Boolean).join(' · ')}
+      </OneLineText>
       {kind !== 'org' && <Opening {...relay} />}
     </>
   );
@@ -74,16 +70,21 @@ function Opening({ status, hoursText, nextWindowLabel: when }: Relay) {
 const styles = themedStyles(() => ({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   mark: {
-    width: 40,
-    height: 40,
+    width: 36,
+    height: 36,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
   memberMark: { backgroundColor: Colors.blueBg },
-  names: { flex: 1, gap: 2 },
-  name: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  name: {
+    flex: 1,
+    color: Colors.text,
+    fontFamily: Typography.sansBold,
+    fontSize: 15,
+    lineHeight: 20,
+  },
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   opening: { gap: Spacing.xs },
   line: {

@@ -1,9 +1,9 @@
 import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Chip } from '../../../../components/Chip';
+import { FieldLabel } from '../../../../components/FieldLabel';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
-import { FieldLabel } from './FieldLabel';
 
 interface Props<Name extends string> {
   label: string;

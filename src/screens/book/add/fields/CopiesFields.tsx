@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
+import { FieldLabel } from '../../../../components/FieldLabel';
 import { QuantityStepper } from '../../../../components/QuantityStepper';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import type { NewCopiesState } from '../form/useNewCopies';
 import { DepotChoice } from './DepotChoice';
-import { FieldLabel } from './FieldLabel';
 import { HolderKinds } from './HolderKinds';
 import { MemberChoice } from './MemberChoice';
 

@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 
+import { FieldLabel } from '../../../../components/FieldLabel';
 import { a11yBtn } from '../../../../feedback/a11y';
 import { Icon } from '../../../../feedback/Icon';
 import { useToast } from '../../../../feedback/ToastProvider';
@@ -7,11 +8,8 @@ import { alert } from '../../../../platform/alert';
 import { Picture } from '../../../../platform/Picture';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
-import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../../utils/pictures';
+import { useCoverPicker } from '../../fields/useCoverPicker';
 import type { Cover } from '../form/bookForm';
-import { FieldLabel } from './FieldLabel';
-
-const PICTURE = { crop: [2, 3] as [number, number], quality: 0.85 };
 
 interface Props {
   cover: Cover | null;
@@ -22,24 +20,9 @@ export function CoverField({ cover, onChange }: Props) {
   const { showToast } = useToast();
   const isFromIsbn = cover?.isFromIsbn ?? false;
 
-  const pickCover = async (
-    ask: () => Promise<boolean>,
-    refusal: string,
-    pick: typeof pickPicture,
-  ) => {
-    if (!(await ask())) {
-      showToast(refusal, 'error');
-      return;
-    }
-    try {
-      const picture = await pick(PICTURE);
-      if (picture) onChange({ uri: picture.uri, isFromIsbn: false });
-    } catch {
-      showToast('Couverture indisponible', 'error');
-    }
-  };
-  const pickCoverFromCamera = () => pickCover(askForCamera, 'Accès caméra refusé', takePicture);
-  const pickCoverFromGallery = () => pickCover(askForGallery, 'Accès galerie refusé', pickPicture);
+  const { pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker(({ uri }) =>
+    onChange({ uri, isFromIsbn: false }),
+  );
 
   const chooseSource = () =>
     alert('Photo de couverture', "Choisissez la source de l'image.", [

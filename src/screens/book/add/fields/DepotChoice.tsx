@@ -1,9 +1,9 @@
-import { Pressable, ScrollView, Text } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 
 import type { Depot } from '../../../../api/places';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../../feedback/a11y';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { ChoiceTile } from '../../fields/ChoiceTile';
 import { ChoiceBox } from './ChoiceBox';
 
 interface Props {
@@ -24,20 +24,16 @@ export function DepotChoice({ depots, chosen, onChoose }: Props) {
           {depots.map(({ id, name, city }) => {
             const isChosen = id === chosen;
             return (
-              <Pressable
+              <ChoiceTile
                 key={id}
-                {...a11yBtn(`Sélectionner le dépôt ${name}`)}
-                {...a11yChosen(isChosen)}
+                accessibilityLabel={`Sélectionner le dépôt ${name}`}
+                isChosen={isChosen}
                 onPress={() => onChoose(id)}
-                style={({ pressed }) => [
-                  styles.chip,
-                  isChosen && styles.chosen,
-                  pressed && styles.pressed,
-                ]}
+                style={styles.tile}
               >
                 <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
                 {city ? <Text style={styles.detail}>{city}</Text> : null}
-              </Pressable>
+              </ChoiceTile>
             );
           })}
         </ScrollView>
@@ -48,19 +44,7 @@ export function DepotChoice({ depots, chosen, onChoose }: Props) {
 
 const styles = themedStyles(() => ({
   row: { gap: Spacing.sm },
-  chip: {
-    justifyContent: 'center',
-    minHeight: MIN_TAP_SIZE,
-    maxWidth: 240,
-    paddingHorizontal: 14,
-    paddingVertical: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCardDeep,
-  },
-  chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
+  tile: { maxWidth: 240 },
   name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 19 },
   chosenName: { color: Colors.gold, fontFamily: Typography.sansBold },
   detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },

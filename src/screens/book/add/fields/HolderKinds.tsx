@@ -1,10 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { LocationType } from '../../../../api/books';
-import { a11yBtn, a11yChosen } from '../../../../feedback/a11y';
 import { Icon, type IconName } from '../../../../feedback/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { ChoiceTile } from '../../fields/ChoiceTile';
 
 interface Kind {
   kind: LocationType;
@@ -45,20 +45,16 @@ export function HolderKinds({ value, onChange }: Props) {
       {KINDS.map(({ kind, icon, name, accessibilityLabel }) => {
         const isChosen = kind === value;
         return (
-          <Pressable
+          <ChoiceTile
             key={kind}
-            {...a11yBtn(accessibilityLabel)}
-            {...a11yChosen(isChosen)}
+            accessibilityLabel={accessibilityLabel}
+            isChosen={isChosen}
             onPress={() => onChange(kind)}
-            style={({ pressed }) => [
-              styles.chip,
-              isChosen && styles.chosen,
-              pressed && styles.pressed,
-            ]}
+            style={styles.tile}
           >
             <Icon name={icon} size={18} color={isChosen ? Colors.gold : Colors.textMuted} />
             <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
-          </Pressable>
+          </ChoiceTile>
         );
       })}
     </View>
@@ -67,21 +63,7 @@ export function HolderKinds({ value, onChange }: Props) {
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: Spacing.sm },
-  chip: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Spacing.xs,
-    minHeight: 64,
-    paddingHorizontal: Spacing.xs,
-    paddingVertical: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCardDeep,
-  },
-  chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
+  tile: { flex: 1, alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.xs },
   name: {
     color: Colors.textMuted,
     fontFamily: Typography.sans,

@@ -4,8 +4,8 @@ import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { Input } from '../../../../components/Input';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { SquareButton } from '../../fields/SquareButton';
 import type { NewCopiesState } from '../form/useNewCopies';
-import { SquareButton } from '../SquareButton';
 import { ChoiceBox } from './ChoiceBox';
 import { MemberRow } from './MemberRow';
 

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { isSet } from '../../../../api/auth';
 import { books, type IsbnRecord } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
-import { attempt } from '../../detail/data/attempt';
+import { attempt } from '../../../../utils/attempt';
 
 export interface Found {
   record: IsbnRecord;

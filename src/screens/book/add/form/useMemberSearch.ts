@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { copies, type HolderCandidate } from '../../../../api/copies';
-import { attempt } from '../../detail/data/attempt';
+import { attempt } from '../../../../utils/attempt';
 
 /** Relay members by name, telephone or city. A failed search leaves the rows of the one before. */
 export function useMemberSearch() {

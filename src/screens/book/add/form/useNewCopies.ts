@@ -4,7 +4,7 @@ import { isSet } from '../../../../api/auth';
 import type { LocationType } from '../../../../api/books';
 import { places, type Depot } from '../../../../api/places';
 import { useAuth } from '../../../../app/AuthProvider';
-import { attempt } from '../../detail/data/attempt';
+import { attempt } from '../../../../utils/attempt';
 import { useMemberSearch } from './useMemberSearch';
 
 /** How many copies are added, and where they are. */

@@ -5,10 +5,10 @@ import { bookKeys } from '../../../../api/bookQueries';
 import { books, type CreatedBook } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useBusy } from '../../../../hooks/useBusy';
+import { attempt } from '../../../../utils/attempt';
 import { compressImage } from '../../../../utils/compressImage';
 import { haptic } from '../../../../utils/haptic';
 import { pictureForm } from '../../../../utils/pictures';
-import { attempt } from '../../detail/data/attempt';
 import { newBook, publishedText } from './newBook';
 import { lacksDepot } from './validateStep';
 

@@ -1,13 +1,13 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 
+import { FieldLabel } from '../../../../components/FieldLabel';
 import { InfoBanner } from '../../../../components/InfoBanner';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
-import { FieldLabel } from '../fields/FieldLabel';
+import { IsbnRow } from '../../fields/IsbnRow';
 import { GenreField } from '../fields/GenreField';
 import { MainFields } from '../fields/MainFields';
 import { FoundCard } from '../FoundCard';
-import { IsbnRow } from '../IsbnRow';
 import type { AddBook } from '../useAddBook';
 
 export function FirstStep({ addBook }: { addBook: AddBook }) {

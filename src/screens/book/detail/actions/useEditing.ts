@@ -4,7 +4,8 @@ import { books, type Book } from '../../../../api/books';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useBusy } from '../../../../hooks/useBusy';
 import { useSend } from '../../../../hooks/useSend';
-import { askForGallery, pickPicture, pictureForm } from '../../../../utils/pictures';
+import { pictureForm } from '../../../../utils/pictures';
+import { useCoverPicker } from '../../fields/useCoverPicker';
 import type { Editing, EditForm } from '../BookDetail';
 
 interface Options {
@@ -39,7 +40,7 @@ export function useEditing({ bookUuid, book, changeBook, refreshBook }: Options)
   const [isOpen, setOpen] = useState(false);
   const [form, setForm] = useState(() => formOf(null));
   const [isSaving, save] = useBusy();
-  const [isPicking, pick] = useBusy();
+  const [isUploading, upload] = useBusy();
 
   const sendForm = async () => {
     const changes = {
@@ -54,14 +55,8 @@ export function useEditing({ bookUuid, book, changeBook, refreshBook }: Options)
     setTimeout(refreshBook, BEFORE_READING);
   };
 
-  const pickCover = async () => {
-    if (!(await askForGallery())) {
-      showToast('Accès galerie refusé', 'error');
-      return;
-    }
-    const picture = await pickPicture({ crop: [2, 3], quality: 0.85 });
-    if (!picture) return;
-    await pick(async () => {
+  const { pickCoverFromGallery } = useCoverPicker((picture) =>
+    upload(async () => {
       const answer = await send(async () =>
         books.uploadCover(bookUuid, await pictureForm('cover', 'cover.jpg', picture)),
       );
@@ -72,8 +67,8 @@ export function useEditing({ bookUuid, book, changeBook, refreshBook }: Options)
         ...((url ?? coverUrl) && { cover_url: url ?? coverUrl }),
         ...(external !== undefined && { cover_external: external }),
       });
-    });
-  };
+    }),
+  );
 
   return {
     editModal: isOpen,
@@ -81,12 +76,12 @@ export function useEditing({ bookUuid, book, changeBook, refreshBook }: Options)
     editForm: form,
     setEditForm: setForm,
     editLoading: isSaving,
-    coverLoading: isPicking,
+    coverLoading: isUploading,
     openEditModal: () => {
       setForm(formOf(book));
       setOpen(true);
     },
     handleEditSave: () => save(sendForm),
-    handlePickCover: pickCover,
+    handlePickCover: pickCoverFromGallery,
   };
 }

@@ -26,11 +26,11 @@ export function useRestoring({
   const { showToast } = useToast();
   const send = useSend();
 
-  const restore = async (onRestored: () => void) => {
+  const restore = async (onRestored: () => unknown) => {
     const answer = await send(() => books.restore(bookUuid));
     if (!answer) return;
     showToast(answer.message || 'Livre réintégré');
-    onRestored();
+    await onRestored();
   };
   return {
     handleRestore: () =>
@@ -41,6 +41,11 @@ export function useRestoring({
         }),
       ),
     handleReintegrateAndExit: () =>
-      submit(() => restore(() => void setTimeout(leave, BEFORE_LEAVING))),
+      submit(() =>
+        restore(async () => {
+          await new Promise((resolve) => setTimeout(resolve, BEFORE_LEAVING));
+          leave();
+        }),
+      ),
   };
 }

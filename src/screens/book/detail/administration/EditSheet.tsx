@@ -1,11 +1,12 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { CoverImage } from '../../../../components/CoverImage';
+import { FieldLabel } from '../../../../components/FieldLabel';
 import { Input } from '../../../../components/Input';
 import { OutlineButton } from '../../../../components/OutlineButton';
 import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { Colors, Spacing } from '../../../../theme/tokens';
 import type { EditForm, ShownDetail } from '../BookDetail';
 import { PageSheet } from '../PageSheet';
 
@@ -20,7 +21,7 @@ export function EditSheet({ detail }: { detail: ShownDetail }) {
       bookTitle={book.title}
       onClose={close}
     >
-      <Text style={styles.label}>Couverture</Text>
+      <FieldLabel>Couverture</FieldLabel>
       <View style={styles.cover}>
         <CoverImage
           coverExternal={book.cover_external}
@@ -106,13 +107,6 @@ const FixedField = ({ label, value }: { label: string; value?: string | null }) 
 );
 
 const styles = themedStyles(() => ({
-  label: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
   cover: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
   picture: { width: 60, height: 84, borderRadius: 6 },
   field: { marginBottom: 0 },

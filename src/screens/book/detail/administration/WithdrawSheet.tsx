@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { Chip } from '../../../../components/Chip';
 import { Input } from '../../../../components/Input';
@@ -6,10 +6,11 @@ import { OutlineButton } from '../../../../components/OutlineButton';
 import { PageButton } from '../../../../components/PageButton';
 import { useOfflineDisabled } from '../../../../hooks/useOfflineDisabled';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../../theme/tokens';
 import type { ShownDetail } from '../BookDetail';
 import { ChoiceList } from '../ChoiceList';
 import { PageSheet } from '../PageSheet';
+import { Question } from '../Question';
 
 const REASONS = [
   ['lost', 'Perdu'],
@@ -28,8 +29,7 @@ export function WithdrawSheet({ detail }: { detail: ShownDetail }) {
       onClose={close}
     >
       <CopyChoice detail={detail} />
-      <View style={styles.block}>
-        <Text style={styles.label}>Motif du retrait</Text>
+      <Question title="Motif du retrait">
         <View style={styles.row}>
           {REASONS.map(([type, label]) => {
             const isChosen = type === detail.withdrawType;
@@ -44,9 +44,8 @@ export function WithdrawSheet({ detail }: { detail: ShownDetail }) {
             );
           })}
         </View>
-      </View>
-      <View style={styles.block}>
-        <Text style={styles.label}>Détails (optionnel)</Text>
+      </Question>
+      <Question title="Détails (optionnel)">
         <Input
           multiline
           accessibilityLabel="Détails (optionnel)"
@@ -57,7 +56,7 @@ export function WithdrawSheet({ detail }: { detail: ShownDetail }) {
           style={styles.field}
           inputStyle={styles.details}
         />
-      </View>
+      </Question>
       <View style={styles.row}>
         <OutlineButton label="Annuler" onPress={close} style={styles.cancel} />
         <ConfirmButton {...detail} />
@@ -68,12 +67,15 @@ export function WithdrawSheet({ detail }: { detail: ShownDetail }) {
 
 function CopyChoice({ detail }: { detail: ShownDetail }) {
   const { withdrawableCopies: copies, selectedWithdrawCopyUuid: chosen } = detail;
+  const hint =
+    copies.length === 0
+      ? 'Aucun exemplaire actif à retirer.'
+      : copies.length > 1 &&
+        !chosen &&
+        `Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`;
   return (
-    <View style={styles.block}>
-      <Text style={styles.label}>{"Choisir l'exemplaire à retirer"}</Text>
-      {copies.length === 0 ? (
-        <Text style={styles.hint}>Aucun exemplaire actif à retirer.</Text>
-      ) : (
+    <Question title="Choisir l'exemplaire à retirer" hint={hint}>
+      {copies.length > 0 && (
         <ChoiceList
           accessibilityLabel="Choix de l'exemplaire à retirer du catalogue"
           choices={copies.map((copy, index) => ({
@@ -84,12 +86,7 @@ function CopyChoice({ detail }: { detail: ShownDetail }) {
           onChoose={detail.setSelectedWithdrawCopyUuid}
         />
       )}
-      {copies.length > 1 && !chosen && (
-        <Text style={styles.hint}>
-          {`Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`}
-        </Text>
-      )}
-    </View>
+    </Question>
   );
 }
 
@@ -116,9 +113,6 @@ function ConfirmButton({
 }
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
-  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
-  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   row: { flexDirection: 'row', gap: Spacing.sm },
   reason: { flex: 1, borderRadius: Radius.md, backgroundColor: 'transparent' },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },

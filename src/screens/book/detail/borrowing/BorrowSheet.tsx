@@ -1,12 +1,13 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { OutlineButton } from '../../../../components/OutlineButton';
 import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { Spacing } from '../../../../theme/tokens';
 import type { ShownDetail } from '../BookDetail';
 import { ChoiceList } from '../ChoiceList';
 import { PageSheet } from '../PageSheet';
+import { Question } from '../Question';
 import { DurationChoice } from './DurationChoice';
 import { QueueBanner } from './QueueBanner';
 
@@ -45,8 +46,13 @@ export function BorrowSheet({ detail }: { detail: ShownDetail }) {
 function CopyChoice({ detail }: { detail: ShownDetail }) {
   const { selectedBorrowCopyUuid: chosen, borrowLocationLabel: placeOf } = detail;
   return (
-    <View style={styles.choice}>
-      <Text style={styles.label}>{"Choisir l'exemplaire"}</Text>
+    <Question
+      title="Choisir l'exemplaire"
+      hint={
+        !chosen &&
+        "Sélectionnez l'exemplaire à emprunter, ou laissez non sélectionné pour laisser le serveur choisir automatiquement."
+      }
+    >
       <ChoiceList
         accessibilityLabel="Choix de l'exemplaire à emprunter"
         choices={detail.availableCopiesForBorrow.map((copy, index) => {
@@ -62,18 +68,10 @@ function CopyChoice({ detail }: { detail: ShownDetail }) {
         chosen={chosen}
         onChoose={detail.setSelectedBorrowCopyUuid}
       />
-      {!chosen && (
-        <Text style={styles.hint}>
-          {"Sélectionnez l'exemplaire à emprunter, ou laissez non sélectionné pour laisser le serveur choisir automatiquement."}
-        </Text>
-      )}
-    </View>
+    </Question>
   );
 }
 
 const styles = themedStyles(() => ({
   buttons: { gap: Spacing.sm },
-  choice: { gap: Spacing.sm },
-  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
-  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
 }));

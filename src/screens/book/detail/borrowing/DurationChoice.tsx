@@ -5,6 +5,7 @@ import { a11yToggle } from '../../../../feedback/a11y';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import type { ShownDetail } from '../BookDetail';
+import { Question } from '../Question';
 
 const USUAL = ['7', '14', '21', '30'];
 
@@ -21,8 +22,7 @@ export function DurationChoice({
   setDueDays,
 }: Props) {
   return (
-    <View style={styles.block}>
-      <Text style={styles.label}>{`Durée souhaitée (${min}–${max} jours)`}</Text>
+    <Question title={`Durée souhaitée (${min}–${max} jours)`}>
       <View
         accessibilityRole="radiogroup"
         accessibilityLabel="Durée de l'emprunt"
@@ -55,13 +55,11 @@ export function DurationChoice({
         onChangeText={setDueDays}
         style={styles.field}
       />
-    </View>
+    </Question>
   );
 }
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
-  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
   chips: { flexDirection: 'row', gap: Spacing.sm },
   chip: {
     flex: 1,

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { reviews, type Review } from '../../../../api/reviews';
+import { attempt } from '../../../../utils/attempt';
 
 /** A title's reviews, asked for anew at each value of `refreshNonce`. The former ones stay meanwhile. */
 export function useBookReviews(bookUuid: string, refreshNonce: number) {
@@ -10,7 +11,7 @@ export function useBookReviews(bookUuid: string, refreshNonce: number) {
   useEffect(() => {
     let isLatest = true;
     const load = async () => {
-      const answer = await reviews.ofBook(bookUuid).catch(() => null);
+      const answer = await attempt(() => reviews.ofBook(bookUuid));
       if (!isLatest) return;
       if (answer?.success) setList(answer.data ?? []);
       setLoading(false);

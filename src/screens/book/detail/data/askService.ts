@@ -2,7 +2,7 @@ import { auth } from '../../../../api/auth';
 import { books } from '../../../../api/books';
 import { copies } from '../../../../api/copies';
 import type { Position } from '../../../../api/places';
-import { attempt } from './attempt';
+import { attempt } from '../../../../utils/attempt';
 import { pinnedPosition } from './pinnedPosition';
 
 /**

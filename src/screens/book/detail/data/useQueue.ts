@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { books } from '../../../../api/books';
 import { useNewest } from '../../../../hooks/useNewest';
+import { attempt } from '../../../../utils/attempt';
 import type { QueueInfo } from '../BookDetail';
-import { attempt } from './attempt';
 import { readQueue } from './queueDisplay';
 
 /** The title's queue: read with each loading, and whenever the page asks for it. */

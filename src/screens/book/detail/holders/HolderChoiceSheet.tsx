@@ -1,12 +1,13 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { OutlineButton } from '../../../../components/OutlineButton';
 import { PageButton } from '../../../../components/PageButton';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { Spacing } from '../../../../theme/tokens';
 import type { ContactableHolder, ShownDetail } from '../BookDetail';
 import { ChoiceList } from '../ChoiceList';
 import { PageSheet } from '../PageSheet';
+import { Question } from '../Question';
 
 /** What is behind each name, in the words of whoever looks for the book. */
 function holderDetail({ contactType, isVirtual, copyCount, sampleState }: ContactableHolder) {
@@ -29,8 +30,10 @@ export function HolderChoiceSheet({ detail }: { detail: ShownDetail }) {
       onClose={close}
       onClosed={detail.onContactModalClosed}
     >
-      <View style={styles.choice}>
-        <Text style={styles.label}>Choisir le détenteur</Text>
+      <Question
+        title="Choisir le détenteur"
+        hint={!chosen && 'Sélectionnez le détenteur à contacter pour discuter de cet ouvrage.'}
+      >
         <ChoiceList
           accessibilityLabel="Choix du détenteur à contacter"
           choices={detail.uniqueContactableHolders.map((holder) => ({
@@ -42,12 +45,7 @@ export function HolderChoiceSheet({ detail }: { detail: ShownDetail }) {
           chosen={chosen}
           onChoose={detail.setSelectedContactHolderUuid}
         />
-        {!chosen && (
-          <Text style={styles.hint}>
-            Sélectionnez le détenteur à contacter pour discuter de cet ouvrage.
-          </Text>
-        )}
-      </View>
+      </Question>
       <View style={styles.buttons}>
         <PageButton
           icon="message-circle"
@@ -69,9 +67,6 @@ export function HolderChoiceSheet({ detail }: { detail: ShownDetail }) {
 }
 
 const styles = themedStyles(() => ({
-  choice: { gap: Spacing.sm },
-  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
-  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   buttons: { gap: Spacing.sm },
   unready: { opacity: 0.5 },
 }));

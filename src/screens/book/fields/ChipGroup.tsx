@@ -1,20 +1,22 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import { FieldLabel } from '../../../components/FieldLabel';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 
 interface Props {
   title: string;
+  required?: boolean;
   /** Said where there is nothing to choose from. */
   empty?: string | false;
   children?: ReactNode;
 }
 
-export function ChipGroup({ title, empty, children }: Props) {
+export function ChipGroup({ title, required, empty, children }: Props) {
   return (
     <View accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.group}>
-      <Text style={styles.title}>{title}</Text>
+      <FieldLabel required={required}>{title}</FieldLabel>
       {empty ? <Text style={styles.empty}>{empty}</Text> : <View style={styles.chips}>{children}</View>}
     </View>
   );
@@ -22,14 +24,6 @@ export function ChipGroup({ title, empty, children }: Props) {
 
 const styles = themedStyles(() => ({
   group: { gap: Spacing.sm },
-  // As the kit's fields write theirs.
-  title: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
   empty: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
 }));

@@ -3,20 +3,39 @@ import { View } from 'react-native';
 import { Input } from '../../../components/Input';
 import { themedStyles } from '../../../theme/themedStyles';
 import { SquareButton } from './SquareButton';
-import type { AddBook } from './useAddBook';
+
+export interface IsbnSearch {
+  text: string;
+  change: (text: string) => void;
+  search: () => void;
+  /** Opens the camera, which brings an ISBN of its own. */
+  scan: () => void;
+  isSearching: boolean;
+}
 
 interface Props {
-  isbn: AddBook['isbn'];
+  isbn: IsbnSearch;
   accessibilityLabel: string;
+  placeholder?: string;
+  scanLabel?: string;
+  searchLabel?: string;
   searchOnLeaving?: boolean;
 }
 
-export function IsbnRow({ isbn, accessibilityLabel, searchOnLeaving = false }: Props) {
+/** An ISBN typed or scanned, and what is known of it. */
+export function IsbnRow({
+  isbn,
+  accessibilityLabel,
+  placeholder = 'ex: 9782070360024',
+  scanLabel = 'Scanner le code-barres ISBN',
+  searchLabel = 'Rechercher par ISBN',
+  searchOnLeaving = false,
+}: Props) {
   return (
     <View style={styles.row}>
       <Input
         accessibilityLabel={accessibilityLabel}
-        placeholder="ex: 9782070360024"
+        placeholder={placeholder}
         keyboardType="number-pad"
         value={isbn.text}
         onChangeText={isbn.change}
@@ -24,14 +43,10 @@ export function IsbnRow({ isbn, accessibilityLabel, searchOnLeaving = false }: P
         style={styles.field}
         inputStyle={styles.digits}
       />
-      <SquareButton
-        icon="camera"
-        accessibilityLabel="Scanner le code-barres ISBN"
-        onPress={isbn.scan}
-      />
+      <SquareButton icon="camera" accessibilityLabel={scanLabel} onPress={isbn.scan} />
       <SquareButton
         icon="search"
-        accessibilityLabel="Rechercher par ISBN"
+        accessibilityLabel={searchLabel}
         isBusy={isbn.isSearching}
         onPress={isbn.search}
       />
@@ -40,8 +55,8 @@ export function IsbnRow({ isbn, accessibilityLabel, searchOnLeaving = false }: P
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: 6 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   field: { flex: 1, marginBottom: 0 },
   // Thirteen digits have room on the smallest phones.
-  digits: { fontSize: 14 },
+  digits: { paddingHorizontal: 10, fontSize: 13 },
 }));

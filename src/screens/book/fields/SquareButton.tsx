@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable } from 'react-native';
 
-import { a11yBtn } from '../../../feedback/a11y';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../feedback/a11y';
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
@@ -12,7 +12,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Stands beside a text field, as tall as it. */
+/** Stands beside a text field. */
 export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress }: Props) {
   return (
     <Pressable
@@ -33,8 +33,8 @@ export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress
 
 const styles = themedStyles(() => ({
   button: {
-    width: 44,
-    height: 48,
+    width: MIN_TAP_SIZE,
+    height: MIN_TAP_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
