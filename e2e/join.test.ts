@@ -28,7 +28,8 @@ test('a newcomer joins the association', async (t) => {
   const page = await openApp(t, '/', { isNew: true });
   await page.getByRole('button', { name: 'Suivant' }).first().click();
   await page.getByRole('button', { name: 'Passer' }).first().click();
-  await page.getByRole('link', { name: /Rejoindre/ }).click();
+  // The keyboard alone leads on too.
+  await page.getByRole('link', { name: /Rejoindre/ }).press('Enter');
   await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).click();
 
   await pick(page, /^Choisir une photo/);

@@ -17,7 +17,7 @@ test('the map leads to a book: by a search, and by the keyboard through a place'
 
   // The search has left one place on the map.
   const place = map.getByRole('button', { name: /^\d+ livres, / });
-  await map.getByRole('button', { name: /^Relais/ }).waitFor({ state: 'detached' });
+  await map.getByRole('button', { name: /^Relais/ }).first().waitFor({ state: 'detached' });
   assert.equal(await place.count(), 1);
   await place.press('Enter');
   await map.getByRole('button', { name: 'Voir la liste ›' }).press('Enter');
