@@ -1,4 +1,10 @@
-import { ActivityIndicator, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { a11yBtn, MIN_TAP_SIZE } from '../feedback/a11y';
 import { Icon, type IconName } from '../feedback/Icon';
@@ -47,6 +53,8 @@ export function ActionButton({
 }: Props) {
   const isBlocked = disabled || busy;
   const color = inkOf(look);
+  // It keeps its room: a smaller button would let the next one slip under the finger.
+  const labelColor = busy ? 'transparent' : color;
   const isFilled = look === 'gold' || look === 'green';
   return (
     <Pressable
@@ -62,16 +70,13 @@ export function ActionButton({
         style,
       ]}
     >
-      {busy ? (
-        <ActivityIndicator size="small" color={color} />
-      ) : (
-        <>
-          <Icon name={icon} size={14} color={color} />
-          <OneLineText style={[styles.label, isFilled && styles.bold, { color }]}>
-            {label}
-          </OneLineText>
-          {endIcon && <Icon name={endIcon} size={14} color={color} />}
-        </>
+      <Icon name={icon} size={14} color={labelColor} />
+      <OneLineText style={[styles.label, isFilled && styles.bold, { color: labelColor }]}>
+        {label}
+      </OneLineText>
+      {endIcon && <Icon name={endIcon} size={14} color={labelColor} />}
+      {busy && (
+        <ActivityIndicator size="small" color={color} style={StyleSheet.absoluteFill} />
       )}
     </Pressable>
   );

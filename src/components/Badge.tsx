@@ -28,6 +28,11 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.redBg,
   },
   available: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenBg },
-  label: { color: Colors.red, fontFamily: Typography.sansBold, fontSize: 13 },
+  label: {
+    color: Colors.red,
+    fontFamily: Typography.sansBold,
+    fontSize: 13,
+    textAlign: 'center',
+  },
   availableLabel: { color: Colors.green },
 }));

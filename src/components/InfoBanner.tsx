@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yBtn, minHitSlop } from '../feedback/a11y';
@@ -14,21 +15,34 @@ const ICONS = {
 };
 
 interface Props {
-  /** Without a text nothing is drawn. */
-  message?: string | null;
+  /** A text, with bold words in it or not; without one nothing is drawn. */
+  message?: ReactNode;
   variant?: keyof typeof ICONS;
   icon?: IconName;
   onClose?: () => void;
   style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
 }
 
-export function InfoBanner({ message, variant = 'info', icon, onClose, style }: Props) {
+export function InfoBanner({
+  message,
+  variant = 'info',
+  icon,
+  onClose,
+  style,
+  accessibilityLabel = typeof message === 'string' ? message : undefined,
+}: Props) {
   if (!message) return null;
   const tone = variant in ICONS ? variant : 'info';
   const { text, background, frame } = toneColors(tone);
   return (
     <View style={[styles.box, { backgroundColor: background, borderColor: frame }, style]}>
-      <View accessible accessibilityRole="alert" accessibilityLabel={message} style={styles.notice}>
+      <View
+        accessible
+        accessibilityRole="alert"
+        accessibilityLabel={accessibilityLabel}
+        style={styles.notice}
+      >
         <Icon name={icon ?? ICONS[tone]} size={18} color={text} />
         <Text style={[styles.message, { color: text }]}>{message}</Text>
       </View>

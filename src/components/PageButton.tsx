@@ -1,6 +1,13 @@
-import { ActivityIndicator, Pressable, Text, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  Text,
+  type GestureResponderEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
-import { a11yBtn } from '../feedback/a11y';
+import { a11yBtn, minHitSlop } from '../feedback/a11y';
 import { Icon, type IconName } from '../feedback/Icon';
 import { useOfflineDisabled } from '../hooks/useOfflineDisabled';
 import { themedStyles } from '../theme/themedStyles';
@@ -8,20 +15,22 @@ import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 import { useTapGuard } from './useTapGuard';
 
 interface Props {
-  icon: IconName;
+  icon?: IconName;
+  /** The icon follows the label: it shows the way. */
+  isIconLast?: boolean;
   label: string;
   /** While the promise that it returns is pending, further presses are ignored. */
-  onPress?: () => unknown;
+  onPress?: (event: GestureResponderEvent) => unknown;
   look?: 'primary' | 'outline' | 'tinted' | 'danger' | 'dangerOutline' | 'blue';
   disabled?: boolean;
-  /** Shows a spinner in the label's place, with `busyLabel` beside it. */
+  /** Shows a spinner in the icon's place, with `busyLabel` beside it. */
   loading?: boolean;
   busyLabel?: string;
   /** Cannot be pressed offline, and says so. */
   needsNetwork?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
-  style?: ViewStyle;
+  style?: StyleProp<ViewStyle>;
 }
 
 const inkOf = (look: NonNullable<Props['look']>) =>
@@ -37,6 +46,7 @@ const inkOf = (look: NonNullable<Props['look']>) =>
 /** What the page and its sheets offer to do: as large as the kit's buttons, with an icon. */
 export function PageButton({
   icon,
+  isIconLast = false,
   label,
   onPress,
   look = 'primary',
@@ -53,13 +63,21 @@ export function PageButton({
   const isBlocked = disabled || loading || isCutOff;
   const color = inkOf(look);
   const shownLabel = loading ? busyLabel : label;
+  // "Envoi en cours…" says it already.
+  const isWaitUntold = loading && !accessibilityLabel.endsWith('…');
   const state =
-    (isCutOff && ' (indisponible hors connexion)') || (loading && ' — chargement') || '';
+    (isCutOff && ' (indisponible hors connexion)') || (isWaitUntold && ' — chargement') || '';
+  const sign = loading ? (
+    <ActivityIndicator size="small" color={color} />
+  ) : (
+    icon && <Icon name={icon} size={16} color={color} />
+  );
   return (
     <Pressable
       {...a11yBtn(accessibilityLabel + state, { disabled: isBlocked, hint: accessibilityHint })}
       aria-busy={loading}
       disabled={isBlocked}
+      hitSlop={minHitSlop}
       onPress={press}
       style={({ pressed }) => [
         styles.button,
@@ -69,12 +87,9 @@ export function PageButton({
         style,
       ]}
     >
-      {loading ? (
-        <ActivityIndicator size="small" color={color} />
-      ) : (
-        <Icon name={icon} size={16} color={color} />
-      )}
+      {!isIconLast && sign}
       {shownLabel ? <Text style={[styles.label, { color }]}>{shownLabel}</Text> : null}
+      {isIconLast && sign}
     </Pressable>
   );
 }

@@ -13,8 +13,11 @@ interface Texts {
 const failureText = (error: unknown) =>
   error instanceof PermissionError ? error.message : 'Erreur réseau';
 
-/** Sends a change. When it is refused or fails the member is told why, and there is no answer. */
-export function useSend() {
+/**
+ * Sends a change. When it is refused or fails the member is told why, and there is no answer. A
+ * refusal often means that what they see is out of date: `reload` is called then.
+ */
+export function useSend(reload?: () => unknown) {
   const { showToast } = useToast();
   return async <Data>(
     change: () => Promise<ApiResponse<Data>>,
@@ -22,6 +25,10 @@ export function useSend() {
   ) => {
     const answer = await Promise.resolve()
       .then(change)
+      .then((given) => {
+        if (!given.success) reload?.();
+        return given;
+      })
       .catch((error: unknown) => ({ success: false, message: failure(error) }));
     if (answer.success) return answer as ApiResponse<Data>;
     showToast(answer.message || refusal, 'error');

@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { PageButton } from '../../components/PageButton';
 import { Icon } from '../../feedback/Icon';
 import { a11yHdr } from '../../feedback/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { AccentButton } from './AccentButton';
 import { hasSeenFirstLoginCoach } from './seenFlags';
 import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
 import { useSavePosition } from './welcome/useSavePosition';
@@ -70,7 +70,7 @@ function Nudge({ onPick }: Props) {
           "L'épinglage prend quelques secondes : posez le repère sur la carte et votre quartier et votre ville sont détectés automatiquement. Votre adresse exacte n'est jamais affichée — seul le quartier apparaît, et vous pouvez masquer votre position à tout moment dans Confidentialité."
         }
       </Text>
-      <AccentButton
+      <PageButton
         label="Épingler ma position"
         accessibilityLabel="Épingler ma position maintenant"
         icon="map-pin"

@@ -4,12 +4,12 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { PageButton } from '../../components/PageButton';
 import { useTapGuard } from '../../components/useTapGuard';
 import { a11yBtn, minHitSlop, minTapStyle } from '../../feedback/a11y';
 import { useReduceMotion } from '../../feedback/useReduceMotion';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { AccentButton } from './AccentButton';
 import { PageDots } from './onboarding/PageDots';
 import { Slide } from './onboarding/Slide';
 import { slides } from './onboarding/slides';
@@ -58,7 +58,7 @@ export function OnboardingScreen() {
                   >
                     <Text style={styles.skip}>Passer</Text>
                   </Pressable>
-                  <AccentButton
+                  <PageButton
                     label="Suivant"
                     icon="arrow-right"
                     isIconLast
@@ -66,7 +66,7 @@ export function OnboardingScreen() {
                   />
                 </View>
               ) : (
-                <AccentButton label="Commencer" icon="arrow-right" isIconLast onPress={finish} />
+                <PageButton label="Commencer" icon="arrow-right" isIconLast onPress={finish} />
               )}
             </Slide>
           ))}

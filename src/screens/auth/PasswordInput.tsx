@@ -33,7 +33,7 @@ export function PasswordInput({ inputStyle, ...props }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  field: { paddingRight: 52 },
+  field: { paddingRight: 44 },
   eye: { position: 'absolute', right: 4, top: 2 },
   belowLabel: { top: 19 },
 }));

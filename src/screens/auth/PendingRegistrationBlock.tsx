@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { PendingRegistration } from '../../app/pendingRegistration';
 import { InfoBanner } from '../../components/InfoBanner';
-import { Icon } from '../../feedback/Icon';
-import { a11yBtn, minHitSlop } from '../../feedback/a11y';
+import { PageButton } from '../../components/PageButton';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { MG_TZ } from '../../utils/dates';
 import { useAdminReminder } from './useAdminReminder';
 
@@ -43,20 +42,14 @@ function ReminderLine({ userId, hours }: { userId?: number; hours: number }) {
     return <Text style={styles.line}>{`Bouton de relance disponible dans ${left}h.`}</Text>;
   }
   return (
-    <Pressable
-      onPress={send}
+    <PageButton
+      look="outline"
+      icon={isSending ? 'loader' : 'send'}
+      label={isSending ? 'Envoi…' : "Relancer l'administrateur"}
+      accessibilityLabel={isSending ? "Relance en cours d'envoi" : "Relancer l'administrateur"}
       disabled={isSending}
-      hitSlop={minHitSlop}
-      style={[styles.button, isSending && styles.busy]}
-      {...a11yBtn(isSending ? "Relance en cours d'envoi" : "Relancer l'administrateur", {
-        disabled: isSending,
-      })}
-    >
-      <Icon name={isSending ? 'loader' : 'send'} size={16} />
-      <Text style={styles.buttonText}>
-        {isSending ? 'Envoi…' : "Relancer l'administrateur"}
-      </Text>
-    </Pressable>
+      onPress={send}
+    />
   );
 }
 
@@ -69,16 +62,4 @@ const styles = themedStyles(() => ({
     color: Colors.textMuted,
   },
   sent: { fontStyle: 'italic' },
-  button: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.md,
-  },
-  busy: { opacity: 0.6 },
-  buttonText: { fontFamily: Typography.sansMedium, fontSize: 14, color: Colors.gold },
 }));

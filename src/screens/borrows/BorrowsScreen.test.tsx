@@ -108,6 +108,9 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   await press(name);
   await confirm(dialog);
   await screen.findByText('Déjà remis.');
+  // The refusal tells that the page is out of date.
+  const loadings = () => asked.filter((request) => request.includes('/borrows/mine'));
+  await waitFor(() => expect(loadings()).toHaveLength(2));
 
   await press(name);
   await confirm(dialog);

@@ -14,6 +14,7 @@ import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { haptic } from '../../utils/haptic';
+import { loansMayChange } from '../../utils/loansMayChange';
 
 interface Props {
   visible: boolean;
@@ -45,7 +46,7 @@ export function UnavailableSheet({
 }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const send = useSend();
+  const send = useSend(loansMayChange);
   const [sentUuid, setSentUuid] = useState<string | null>(null);
   const isBusy = !!borrowUuid && sentUuid === borrowUuid;
 

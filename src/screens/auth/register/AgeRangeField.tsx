@@ -1,6 +1,6 @@
-import { Platform, Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { Chip } from '../../../components/Chip';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
@@ -38,10 +38,11 @@ export function AgeRangeField({ value, error, onChange }: Props) {
         contentContainerStyle={styles.chips}
       >
         {AGE_RANGES.map(([range, label]) => (
-          <AgeChip
+          <Chip
             key={range}
             label={label}
-            isChosen={range === value}
+            accessibilityLabel={`Tranche d'âge ${label}`}
+            active={range === value}
             onPress={() => choose(range)}
           />
         ))}
@@ -55,44 +56,8 @@ export function AgeRangeField({ value, error, onChange }: Props) {
   );
 }
 
-interface ChipProps {
-  label: string;
-  isChosen: boolean;
-  onPress: () => void;
-}
-
-function AgeChip({ label, isChosen, onPress }: ChipProps) {
-  // A browser knows no selected button, only a pressed one.
-  const selection =
-    Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
-  return (
-    <Pressable
-      {...a11yBtn(`Tranche d'âge ${label}`)}
-      {...selection}
-      hitSlop={minHitSlop}
-      onPress={onPress}
-      style={({ pressed }) => [styles.chip, isChosen && styles.chosen, pressed && styles.pressed]}
-    >
-      <Text style={[styles.chipText, isChosen && styles.chosenText]}>{label}</Text>
-    </Pressable>
-  );
-}
-
 const styles = themedStyles(() => ({
   field: { gap: Spacing.sm, marginBottom: Spacing.md },
   chips: { gap: Spacing.sm },
-  chip: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: 22,
-    backgroundColor: Colors.bgCardDeep,
-  },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.gold },
-  pressed: { opacity: 0.7 },
-  chipText: { fontFamily: Typography.sans, fontSize: 13, color: Colors.textMuted },
-  chosenText: { fontFamily: Typography.sansBold, color: Colors.textInverse },
   error: { fontFamily: Typography.sans, fontSize: 13, color: Colors.danger },
 }));

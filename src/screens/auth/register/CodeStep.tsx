@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { Card } from '../../../components/Card';
 import { GoldButton } from '../../../components/GoldButton';
+import { InfoBanner } from '../../../components/InfoBanner';
 import { a11yBtn, a11yHdr, minHitSlop } from '../../../feedback/a11y';
 import { Icon } from '../../../feedback/Icon';
 import { useForeground } from '../../../hooks/useForeground';
@@ -11,7 +12,6 @@ import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { WordDivider } from '../WordDivider';
 import { CODE_LENGTH } from '../code/codeCells';
 import { CodeRow } from '../code/CodeRow';
-import { Notice } from './Notice';
 import { ResendButton } from './ResendButton';
 import { StepDots } from '../../../components/StepDots';
 import type { CodeStepState } from './useCodeStep';
@@ -63,10 +63,15 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           }
           stepsBack
         />
-        <Notice icon="clock">
-          Ce code est valable <Text style={styles.strong}>15 minutes</Text>.{'\n'}
-          {TIP}
-        </Notice>
+        <InfoBanner
+          icon="clock"
+          message={
+            <>
+              Ce code est valable <Text style={styles.strong}>15{'\u00a0'}minutes</Text>.{'\n'}
+              {TIP}
+            </>
+          }
+        />
         <GoldButton
           label="✓ Confirmer le code"
           accessibilityLabel={

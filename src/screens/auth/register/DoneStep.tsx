@@ -7,7 +7,6 @@ import { a11yHdr } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { ApprovalTimeline } from './ApprovalTimeline';
-import { Notice } from './Notice';
 import { RelanceButton } from './RelanceButton';
 
 interface Props {
@@ -27,11 +26,16 @@ export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
         <Text style={styles.subtitle}>En attente de validation</Text>
       </View>
       <Card style={styles.card}>
-        <Notice icon="check-circle">
-          {'Votre numéro de téléphone a bien été vérifié.\n\n'}
-          {'Notre équipe examine votre demande. Vous recevrez une réponse par email sous '}
-          <Text style={styles.strong}>24 à 48 heures</Text>.
-        </Notice>
+        <InfoBanner
+          icon="check-circle"
+          message={
+            <>
+              {'Votre numéro de téléphone a bien été vérifié.\n\n'}
+              {'Notre équipe examine votre demande. Vous recevrez une réponse par email sous '}
+              <Text style={styles.strong}>24 à 48 heures</Text>.
+            </>
+          }
+        />
         <ApprovalTimeline />
         <RelanceButton userId={userId} registeredAt={registeredAt} />
         <InfoBanner

@@ -46,7 +46,7 @@ export function PictureField({
     <View style={styles.field}>
       <FieldLabel>{label}</FieldLabel>
       {note ? <Text style={styles.note}>{note}</Text> : null}
-      <Text style={styles.hint}>Format JPG, PNG ou WebP — moins de 1 Mo</Text>
+      <Text style={styles.hint}>Format JPG, PNG ou WebP — moins de 1{'\u00a0'}Mo</Text>
       <Pressable
         onPress={pick}
         disabled={isBlocked}

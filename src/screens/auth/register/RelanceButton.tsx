@@ -1,14 +1,13 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { Icon } from '../../../feedback/Icon';
-import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { InfoBanner } from '../../../components/InfoBanner';
+import { PageButton } from '../../../components/PageButton';
 import { useForeground } from '../../../hooks/useForeground';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { registrationWait } from '../status/registrationWait';
 import { useAdminReminder } from '../useAdminReminder';
-import { Notice } from './Notice';
 
 interface Props {
   userId?: number;
@@ -36,33 +35,29 @@ export function RelanceButton({ userId, registeredAt }: Props) {
   }
 
   const { untilReminder: wait } = registrationWait(registeredAt, now);
-  const isBlocked = isSending || wait > 0;
   const [label, spokenLabel] = buttonTexts(wait, isSending);
   return (
     <View style={styles.area}>
       {wait > 0 && (
-        <Notice
+        <InfoBanner
           icon="clock"
-          alert={`Validation en cours. Compte à rebours : environ ${wait} heures restantes avant de pouvoir relancer l'administrateur.`}
-        >
-          <Text style={styles.strong}>Validation en cours</Text>
-          {`\nVotre compte est en attente de validation par un administrateur (délai 24-48h). Vous pourrez relancer l'admin dans environ ${wait}h.`}
-        </Notice>
+          message={
+            <>
+              <Text style={styles.strong}>Validation en cours</Text>
+              {`\nVotre compte est en attente de validation par un administrateur (délai 24-48h). Vous pourrez relancer l'admin dans environ ${wait}h.`}
+            </>
+          }
+          accessibilityLabel={`Validation en cours. Compte à rebours : environ ${wait} heures restantes avant de pouvoir relancer l'administrateur.`}
+        />
       )}
-      <Pressable
+      <PageButton
+        look="outline"
+        icon={wait > 0 ? 'clock' : 'send'}
+        label={label}
+        accessibilityLabel={spokenLabel}
+        disabled={isSending || wait > 0}
         onPress={send}
-        disabled={isBlocked}
-        hitSlop={minHitSlop}
-        style={({ pressed }) => [
-          styles.button,
-          pressed && styles.pressed,
-          isBlocked && styles.blocked,
-        ]}
-        {...a11yBtn(spokenLabel, { disabled: isBlocked })}
-      >
-        <Icon name={wait > 0 ? 'clock' : 'send'} size={16} />
-        <Text style={styles.buttonText}>{label}</Text>
-      </Pressable>
+      />
     </View>
   );
 }
@@ -81,26 +76,6 @@ function buttonTexts(wait: number, isSending: boolean): [label: string, spokenLa
 const styles = themedStyles(() => ({
   area: { gap: Spacing.md },
   strong: { fontFamily: Typography.sansBold },
-  button: {
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Spacing.sm,
-    paddingHorizontal: Spacing.md,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.md,
-  },
-  pressed: { opacity: 0.7 },
-  blocked: { opacity: 0.5 },
-  buttonText: {
-    flexShrink: 1,
-    fontFamily: Typography.sansMedium,
-    fontSize: 14,
-    textAlign: 'center',
-    color: Colors.gold,
-  },
   sent: {
     fontFamily: Typography.sans,
     fontSize: 13,

@@ -21,6 +21,8 @@ export function IdentifierStep({ reset }: { reset: PasswordResetState }) {
         accessibilityLabel="Téléphone ou email"
         autoCapitalize="none"
         autoCorrect={false}
+        onSubmitEditing={isOffline ? undefined : reset.sendCode}
+        returnKeyType="go"
         editable={!reset.isBusy}
       />
       <GoldButton

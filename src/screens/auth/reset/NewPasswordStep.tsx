@@ -23,6 +23,9 @@ export function NewPasswordStep({ reset }: { reset: PasswordResetState }) {
         placeholder="Nouveau mot de passe"
         accessibilityLabel="Nouveau mot de passe"
         autoComplete="new-password"
+        autoFocus
+        onSubmitEditing={isOffline ? undefined : reset.savePassword}
+        returnKeyType="go"
         editable={!reset.isBusy}
       />
       {reset.password !== '' && <StrengthBar {...passwordStrength(reset.password)} />}

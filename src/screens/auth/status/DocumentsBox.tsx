@@ -2,12 +2,12 @@ import { Image, Text, View } from 'react-native';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
+import { PageButton } from '../../../components/PageButton';
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { a11yHdr, a11yHidden } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { mediaAddress } from '../../../utils/mediaAddress';
-import { AccentButton } from '../AccentButton';
 import { usePictureChange, type PictureChange } from './usePictureChange';
 
 const PHOTO: PictureChange = {
@@ -73,13 +73,14 @@ function DocumentRow({ label, buttonLabel, icon, address, isRound = false, chang
         )}
       </View>
       <Text style={styles.label}>{label}</Text>
-      <AccentButton
+      <PageButton
         label="Modifier"
+        busyLabel="Modifier"
         accessibilityLabel={buttonLabel}
         icon="edit-3"
-        isSmall
-        isBusy={isSending}
+        loading={isSending}
         onPress={pickAndSend}
+        style={styles.button}
       />
     </View>
   );
@@ -107,5 +108,6 @@ const styles = themedStyles(() => ({
   },
   round: { borderRadius: 20 },
   picture: { width: 40, height: 40 },
+  button: { minHeight: 44, gap: 6, paddingHorizontal: 12 },
   label: { flex: 1, fontFamily: Typography.sans, fontSize: 14, lineHeight: 19, color: Colors.text },
 }));

@@ -1,8 +1,9 @@
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
+import { InfoBanner } from '../../../components/InfoBanner';
+import { PageButton } from '../../../components/PageButton';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { AccentButton } from '../AccentButton';
+import { Colors, Typography } from '../../../theme/tokens';
 import { useAdminReminder } from '../useAdminReminder';
 
 interface Props {
@@ -26,45 +27,41 @@ export function ReminderArea({ userId, wait }: Props) {
   }
   if (wait > 0) {
     return (
-      <View style={styles.area}>
-        <View accessible accessibilityRole="alert" style={styles.notice}>
-          <Text style={styles.title}>Validation en cours</Text>
-          <Text style={styles.text}>
-            {`Vous pourrez relancer l'administrateur dans environ ${wait}h si aucune réponse n'a été reçue.`}
-          </Text>
-        </View>
-        <AccentButton
+      <>
+        <InfoBanner
+          message={
+            <>
+              <Text style={styles.strong}>Validation en cours</Text>
+              {`\nVous pourrez relancer l'administrateur dans environ ${wait}h si aucune réponse n'a été reçue.`}
+            </>
+          }
+        />
+        <PageButton
           label={`Relance disponible dans ${wait}h`}
           accessibilityLabel={`Bouton désactivé. Relance disponible dans environ ${wait} heures.`}
           disabled
+          style={styles.blocked}
         />
-      </View>
+      </>
     );
   }
   return (
-    <AccentButton
-      label={isSending ? 'Envoi en cours…' : "Relancer l'administrateur"}
+    <PageButton
+      label="Relancer l'administrateur"
+      busyLabel="Envoi en cours…"
       accessibilityLabel={
         isSending ? 'Envoi en cours…' : "Relancer l'administrateur pour valider mon compte"
       }
-      isBusy={isSending}
+      loading={isSending}
       onPress={send}
+      style={isSending && styles.blocked}
     />
   );
 }
 
 const styles = themedStyles(() => ({
-  area: { gap: Spacing.md },
-  notice: {
-    gap: Spacing.xs,
-    padding: Spacing.md,
-    borderWidth: 1,
-    borderColor: Colors.infoBorder,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.infoBg,
-  },
-  title: { fontFamily: Typography.sansBold, fontSize: 14, color: Colors.info },
-  text: { fontFamily: Typography.sans, fontSize: 13, lineHeight: 19, color: Colors.info },
+  strong: { fontFamily: Typography.sansBold },
+  blocked: { opacity: 0.5 },
   sent: {
     fontFamily: Typography.sans,
     fontSize: 14,

@@ -29,7 +29,7 @@ export function useBorrowsTab() {
   const overlay = useOverlay();
   const openQr = useQrScreen();
   const contact = useContact(overlay);
-  const codes = useCodes(overlay);
+  const codes = useCodes({ ...lists, ...overlay });
   const extension = useExtension();
   const returning = useReturning({ user, ...lists, ...overlay });
   const places = useOwnPlaces(lists);

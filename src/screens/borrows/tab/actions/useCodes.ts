@@ -7,8 +7,11 @@ import { useBusyKey } from '../../../../hooks/useBusyKey';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 import { loanTitle } from '../data/names';
+import type { Lists } from '../data/useLists';
 import type { OverlayState } from '../useOverlay';
 import { useQrScreen } from './useQrScreen';
+
+interface Options extends Pick<Lists, 'loadAll'>, Pick<OverlayState, 'closeOverlay'> {}
 
 /** An answer without a code is a refusal. */
 async function withCode<Data>(answer: Promise<ApiResponse<Data>>): Promise<ApiResponse<Data>> {
@@ -17,9 +20,9 @@ async function withCode<Data>(answer: Promise<ApiResponse<Data>>): Promise<ApiRe
 }
 
 /** The codes that the member shows: to a requester, to the next in line, again to a receiver. */
-export function useCodes({ closeOverlay }: Pick<OverlayState, 'closeOverlay'>) {
+export function useCodes({ loadAll, closeOverlay }: Options) {
   const { showToast } = useToast();
-  const send = useSend();
+  const send = useSend(loadAll);
   const openQr = useQrScreen();
   const [codeUuid, ask] = useBusyKey();
 

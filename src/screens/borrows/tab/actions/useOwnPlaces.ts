@@ -12,7 +12,7 @@ const REFUSAL = "Impossible d'annuler cette demande.";
 /** What the member asked for: taking back a request or a place in a queue, and taking one's turn. */
 export function useOwnPlaces({ dropRow, loadAll }: Pick<Lists, 'dropRow' | 'loadAll'>) {
   const { showToast } = useToast();
-  const send = useSend();
+  const send = useSend(loadAll);
   const [cancellingUuid, cancel] = useBusyKey();
   const [confirmingUuid, confirm] = useBusyKey();
 

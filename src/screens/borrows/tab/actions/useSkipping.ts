@@ -10,9 +10,9 @@ import { haptic } from '../../../../utils/haptic';
 import { shortMoment } from '../data/shortMoment';
 
 /** Passing over a member who does not come for the copy that is kept for them. */
-export function useSkipping(book: Book, onSkipped: () => void) {
+export function useSkipping(book: Book, reload: () => void) {
   const { showToast } = useToast();
-  const send = useSend();
+  const send = useSend(reload);
   const [skippingUuid, skip] = useBusyKey();
 
   const passOver = async (uuid: string) => {
@@ -26,7 +26,7 @@ export function useSkipping(book: Book, onSkipped: () => void) {
       ? 'le membre suivant a été notifié.'
       : "plus personne en file d'attente.";
     showToast(`Réservation passée — ${outcome}`);
-    onSkipped();
+    reload();
   };
 
   const skipQueueMember = ({ borrow_uuid: uuid, borrower_name, queue_expires_at }: QueueRow) => {

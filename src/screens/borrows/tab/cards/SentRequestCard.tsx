@@ -50,7 +50,6 @@ export function SentRequestCard({ request, cancellingUuid, onScan, onCancel, onC
           label="Scanner le QR de remise"
           accessibilityLabel={`Scanner le QR de remise pour ${title}`}
           onPress={onScan}
-          style={styles.button}
         />
         <CancelButton
           label="Annuler la demande"
@@ -58,7 +57,6 @@ export function SentRequestCard({ request, cancellingUuid, onScan, onCancel, onC
           uuid={request.uuid}
           cancellingUuid={cancellingUuid}
           onPress={onCancel}
-          style={styles.button}
         />
       </View>
       <Holder request={request} onContact={onContact} />
@@ -106,8 +104,7 @@ const styles = themedStyles(() => ({
   },
   rank: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 13 },
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
-  button: { flexGrow: 1 },
+  buttons: { gap: Spacing.sm },
   // On a narrow phone the button goes below the name.
   holder: {
     flexDirection: 'row',
