@@ -2,8 +2,10 @@ import { useEffect, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
 import { EmptyState } from '../../components/EmptyState';
+import { OutlineButton } from '../../components/OutlineButton';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors } from '../../theme/tokens';
+import { Colors, Spacing } from '../../theme/tokens';
+import { navigationRef } from './navigationRef';
 import type { Loader } from './screens';
 
 /**
@@ -45,6 +47,9 @@ export function lazyScreen(load: Loader): ComponentType {
             actionLabel="Réessayer"
           />
         )}
+        {hasFailed && navigationRef.canGoBack() && (
+          <OutlineButton label="Retour" onPress={() => navigationRef.goBack()} style={styles.back} />
+        )}
       </View>
     );
   };
@@ -52,4 +57,5 @@ export function lazyScreen(load: Loader): ComponentType {
 
 const styles = themedStyles(() => ({
   page: { flex: 1, justifyContent: 'center', backgroundColor: Colors.bg },
+  back: { alignSelf: 'center', marginTop: Spacing.md, paddingHorizontal: Spacing.lg },
 }));
