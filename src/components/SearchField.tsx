@@ -1,5 +1,12 @@
 import type { Ref } from 'react';
-import { TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import {
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 
 import { MIN_TAP_SIZE } from '../feedback/a11y';
 import { Icon, IconTouchable } from '../feedback/Icon';
@@ -11,6 +18,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   onChangeText: (text: string) => void;
   clearLabel?: string;
   style?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
   ref?: Ref<TextInput>;
 }
 
@@ -19,6 +27,7 @@ export function SearchField({
   onChangeText,
   clearLabel = 'Effacer la recherche',
   style,
+  inputStyle,
   ...field
 }: Props) {
   return (
@@ -32,7 +41,7 @@ export function SearchField({
         autoCorrect={false}
         autoCapitalize="none"
         maxFontSizeMultiplier={1.4}
-        style={[styles.field, value !== '' && styles.filled]}
+        style={[styles.field, value !== '' && styles.filled, inputStyle]}
         {...field}
       />
       <View style={styles.icon}>

@@ -5,6 +5,7 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { BackButton } from '../../components/BackButton';
+import { SearchField } from '../../components/SearchField';
 import { a11yBtn, a11yHdr } from '../../feedback/a11y';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { WebPage } from '../../platform/WebPage';
@@ -14,7 +15,6 @@ import { BookGroupSheet } from './map/BookGroupSheet';
 import { LayerChips } from './map/LayerChips';
 import { MapButtons } from './map/MapButtons';
 import { MapLegend } from './map/MapLegend';
-import { SearchField } from './map/SearchField';
 import { SuggestionPanel } from './map/SuggestionPanel';
 import { LEAST_TEXT, suggestionsFor } from './map/suggestions';
 import { useMap } from './map/useMap';
@@ -69,10 +69,11 @@ export function MapScreen({ embedded = false }: Props) {
           <View style={[styles.controls, { bottom: coveredBelow }]}>
             {!embedded && <Heading />}
             <SearchField
-              text={search}
-              onChange={map.type}
+              value={search}
+              onChangeText={map.type}
               onFocus={map.openSuggestions}
-              onClear={map.clearSearch}
+              placeholder="Titre, auteur, relais, dépôt…"
+              inputStyle={styles.search}
             />
             <LayerChips layers={map.layers} onToggle={map.toggleLayer} />
             {isSuggesting && search.trim().length >= LEAST_TEXT && (
@@ -146,6 +147,11 @@ const styles = themedStyles(() => ({
     color: Colors.text,
     fontFamily: Typography.serif,
     fontSize: 20,
+  },
+  search: {
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    ...adaptiveShadow().card,
   },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md },
   waitingText: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14 },

@@ -92,10 +92,6 @@ export function useMap(focus?: FocusParams) {
     isFirstLoad,
     search,
     type,
-    clearSearch() {
-      setSearch('');
-      setSuggesting(false);
-    },
     isSuggesting,
     openSuggestions: () => setSuggesting(true),
     closeSuggestions,
