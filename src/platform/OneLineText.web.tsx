@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
 /** Browsers do not fit a text to its line, or to its `numberOfLines`, themselves. */
@@ -17,6 +17,11 @@ export function OneLineText(props: TextProps) {
     while (isCut(element, numberOfLines) && (size -= 0.5) >= fontSize * minimumFontScale);
   };
   useLayoutEffect(fit);
+  // A face that arrives later may be wider than the one that stood in for it.
+  useEffect(() => {
+    document.fonts.addEventListener('loadingdone', fit);
+    return () => document.fonts.removeEventListener('loadingdone', fit);
+  });
 
   return <Text ref={text} numberOfLines={1} onLayout={fit} {...props} />;
 }
@@ -27,5 +32,7 @@ function isCut(element: HTMLElement, lines: number): boolean {
   words.selectNodeContents(element);
   const needed = words.getBoundingClientRect();
   const room = element.getBoundingClientRect();
-  return needed.width > room.width + 0.01 || (lines > 1 && needed.height > room.height + 1);
+  const { paddingLeft, paddingRight } = getComputedStyle(element);
+  const width = room.width - parseFloat(paddingLeft) - parseFloat(paddingRight);
+  return needed.width > width + 0.01 || (lines > 1 && needed.height > room.height + 1);
 }
