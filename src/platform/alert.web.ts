@@ -17,6 +17,7 @@ export function alert(
   const close = (then?: () => void) => {
     dialog.close();
     dialog.remove();
+    ignoreDoubleClick();
     then?.();
   };
   const press = ({ onPress }: AlertButton) => close(() => onPress?.());
@@ -61,6 +62,15 @@ export function alert(
   dialog.append(row);
   document.body.append(dialog);
   dialog.showModal();
+}
+
+/** The second half of a double click on a button would press the page behind it. */
+function ignoreDoubleClick(): void {
+  const ignore = (event: MouseEvent) => {
+    if (event.detail > 1) event.stopImmediatePropagation();
+  };
+  document.addEventListener('click', ignore, { capture: true });
+  setTimeout(() => document.removeEventListener('click', ignore, { capture: true }), 500);
 }
 
 type Css = Partial<CSSStyleDeclaration>;
