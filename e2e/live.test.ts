@@ -3,16 +3,20 @@ import { test } from 'node:test';
 import { demo, openApp, signIn } from './harness';
 
 test('notifications arrive by themselves, and a cut connection is told', async (t) => {
-  const page = await openApp(t, '/books-nearby');
+  const page = await openApp(t);
   await signIn(page, '034 00 000 01');
   await page.goto('/books-nearby');
-  const bell = page.getByRole('button', { name: /^Notifications,/ });
-  const unread = async () => Number((await bell.getAttribute('aria-label'))?.match(/\d+/)?.[0]);
-  await page.waitForFunction(() => /\d/.test(document.body.innerHTML));
+  const bell = page.getByRole('button', { name: /^Notifications, \d+ non lues/ });
   await bell.waitFor();
-  const before = await unread();
-  await demo.emit('034 00 000 01', 'notification:new', {});
-  await page.getByRole('button', { name: `Notifications, ${before + 1} non lues` }).waitFor();
+  const before = parseInt((await bell.getAttribute('aria-label'))!.replace(/\D+/, ''), 10);
+
+  // Again and again: what is sent before the phone has opened its channel is lost.
+  const knocking = setInterval(() => void demo.emit('034 00 000 01', 'notification:new', {}), 500);
+  t.after(() => clearInterval(knocking));
+  await page.waitForFunction((count) => {
+    const label = document.querySelector('[aria-label^="Notifications,"]')?.ariaLabel ?? '';
+    return parseInt(label.replace(/\D+/, ''), 10) > count;
+  }, before);
 
   await page.context().setOffline(true);
   await page.getByText('Mode hors-ligne').waitFor();
