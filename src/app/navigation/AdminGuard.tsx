@@ -3,7 +3,7 @@ import { Pressable, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Icon } from '../../feedback/Icon';
-import { a11yBtn, a11yHdr, a11yHidden, minHitSlop, minTapStyle } from '../../feedback/a11y';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../feedback/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { useAuth } from '../AuthProvider';
@@ -43,7 +43,7 @@ function AccessDenied({ required }: { required: RequiredRole }) {
       role="alert"
       aria-label={`Accès refusé. ${SENTENCES[required]}`}
     >
-      <Icon name="lock" size={56} {...a11yHidden} />
+      <Icon name="lock" size={56} />
       <Text style={styles.title} {...a11yHdr()}>
         Accès refusé
       </Text>

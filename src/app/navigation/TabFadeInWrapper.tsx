@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing, Platform } from 'react-native';
 
 import { useReduceMotion } from '../../feedback/useReduceMotion';
@@ -10,7 +10,8 @@ export function TabFadeInWrapper({ children }: { children: ReactNode }) {
   const reduceMotion = useReduceMotion();
   const [opacity] = useState(() => new Animated.Value(1));
 
-  useEffect(() => {
+  // Before the tab is painted, or it would show for a moment and then fade in.
+  useLayoutEffect(() => {
     if (!isFocused || reduceMotion) {
       opacity.setValue(1);
       return;

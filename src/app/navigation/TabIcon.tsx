@@ -25,7 +25,10 @@ export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
           </View>
         )}
       </View>
-      <OneLineText style={[styles.label, isFocused && styles.focusedLabel, { color }]}>
+      <OneLineText
+        minimumFontScale={0.75}
+        style={[styles.label, isFocused && styles.focusedLabel, { color }]}
+      >
         {label}
       </OneLineText>
       <View style={[styles.line, isFocused && { backgroundColor: accent }]} />

@@ -1,11 +1,11 @@
 import { ScrollView, Text, View } from 'react-native';
 
+import { FieldLabel } from '../../../components/FieldLabel';
 import { Chip } from '../../../components/Chip';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { FieldLabel } from './FieldLabel';
 
 const AGE_RANGES = [
   ['15-17', '15 - 17 ans'],
@@ -31,7 +31,7 @@ export function AgeRangeField({ value, error, onChange }: Props) {
   };
   return (
     <View style={styles.field}>
-      <FieldLabel>{"Tranche d'âge"}</FieldLabel>
+      <FieldLabel required>{"Tranche d'âge"}</FieldLabel>
       <ScrollView
         horizontal
         keyboardShouldPersistTaps="handled"

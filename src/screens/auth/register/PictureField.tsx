@@ -1,10 +1,10 @@
 import { ActivityIndicator, Image, Pressable, Text, View } from 'react-native';
 
+import { FieldLabel } from '../../../components/FieldLabel';
 import { Icon, type IconName } from '../../../feedback/Icon';
 import { a11yBtn, a11yHidden, minHitSlop } from '../../../feedback/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { FieldLabel } from './FieldLabel';
 import type { UploadedPicture } from './useUploadedPicture';
 
 interface Props {
@@ -44,7 +44,7 @@ export function PictureField({
   const status = isUploaded ? uploadedText : isPicked && pickedText;
   return (
     <View style={styles.field}>
-      <FieldLabel>{label}</FieldLabel>
+      <FieldLabel required>{label}</FieldLabel>
       {note ? <Text style={styles.note}>{note}</Text> : null}
       <Text style={styles.hint}>Format JPG, PNG ou WebP — moins de 1{'\u00a0'}Mo</Text>
       <Pressable

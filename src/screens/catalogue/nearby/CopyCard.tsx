@@ -1,12 +1,11 @@
 import { Text, View } from 'react-native';
 
 import type { NearbyCopy } from '../../../api/books';
-import { Card } from '../../../components/Card';
-import { CoverImage } from '../../../components/CoverImage';
 import { toneColors } from '../../../components/tones';
 import { Icon } from '../../../feedback/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { BookRow } from '../BookRow';
 
 interface Props {
   copy: NearbyCopy;
@@ -31,49 +30,34 @@ export function CopyCard({ copy, onOpen }: Props) {
   const { text, background, frame } = toneColors(isAvailable ? 'success' : 'warning');
   const dot = isAvailable ? Colors.green : Colors.gold;
   return (
-    <Card
-      onPress={() => onOpen(copy.bookUuid)}
+    <BookRow
+      title={title}
+      author={author}
+      coverExternal={copy.coverExternal}
+      coverUrl={copy.coverUrl}
+      coverStyle={styles.cover}
       accessibilityLabel={`Livre ${title}${author ? ` par ${author}` : ''}, à ${distanceKm} km, ${status}`}
+      onPress={() => onOpen(copy.bookUuid)}
       style={styles.card}
     >
-      <CoverImage
-        coverExternal={copy.coverExternal}
-        coverUrl={copy.coverUrl}
-        iconSize={24}
-        accessibilityLabel={`Couverture de ${title}`}
-        style={styles.cover}
-      />
-      <View style={styles.middle}>
-        <Text numberOfLines={2} style={styles.title}>
-          {title}
-        </Text>
-        {author ? (
-          <Text numberOfLines={1} style={styles.muted}>
-            {author}
-          </Text>
-        ) : null}
-        <View style={styles.distance}>
-          <Icon name="map-pin" size={12} color={Colors.gold} />
-          <Text style={styles.kilometres}>à {distanceKm} km</Text>
-        </View>
-        <Text numberOfLines={2} style={styles.muted}>
-          {keeperOf(copy)}
-        </Text>
-        <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
-          <View style={[styles.dot, { backgroundColor: dot }]} />
-          <Text style={[styles.status, { color: text }]}>{status}</Text>
-        </View>
+      <View style={styles.distance}>
+        <Icon name="map-pin" size={12} color={Colors.gold} />
+        <Text style={styles.kilometres}>à {distanceKm} km</Text>
       </View>
-      <Icon name="chevron-right" size={18} color={Colors.textFaint} />
-    </Card>
+      <Text numberOfLines={2} style={styles.muted}>
+        {keeperOf(copy)}
+      </Text>
+      <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
+        <View style={[styles.dot, { backgroundColor: dot }]} />
+        <Text style={[styles.status, { color: text }]}>{status}</Text>
+      </View>
+    </BookRow>
   );
 }
 
 const styles = themedStyles(() => ({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 10 },
+  card: { marginBottom: 10 },
   cover: { alignSelf: 'flex-start', width: 56, height: 80, borderRadius: Radius.sm },
-  middle: { flex: 1, gap: 3 },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
   muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   distance: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   kilometres: {

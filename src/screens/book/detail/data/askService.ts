@@ -3,7 +3,7 @@ import { books } from '../../../../api/books';
 import { copies } from '../../../../api/copies';
 import type { Position } from '../../../../api/places';
 import { attempt } from '../../../../utils/attempt';
-import { pinnedPosition } from './pinnedPosition';
+import { pinnedPosition } from '../../../../utils/pinnedPosition';
 
 /**
  * All that the page opens with. The copies' distances start from the phone, or from the position

@@ -9,10 +9,10 @@ import type { Position } from '../../../../api/places';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useNewest } from '../../../../hooks/useNewest';
 import { attempt } from '../../../../utils/attempt';
+import { pinnedPosition } from '../../../../utils/pinnedPosition';
 import type { CopyList } from '../BookDetail';
 import { askService, type Answers } from './askService';
 import { exactPosition } from './exactPosition';
-import { pinnedPosition } from './pinnedPosition';
 
 const HALF_HOUR = 1_800_000;
 const KEPT_TITLES = 50;

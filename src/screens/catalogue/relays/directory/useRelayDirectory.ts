@@ -1,14 +1,12 @@
 import { places } from '../../../../api/places';
 import { useAuth } from '../../../../app/AuthProvider';
 import { useLoad } from '../../../../hooks/useLoad';
-import { hasPosition } from '../../../../utils/hasPosition';
+import { pinnedPosition } from '../../../../utils/pinnedPosition';
 
 /** Every relay, with its distance from where the member pinned their position. */
 export function useRelayDirectory() {
   const { user } = useAuth();
-  const position = hasPosition(user)
-    ? { lat: Number(user?.latitude), lng: Number(user?.longitude) }
-    : null;
+  const position = pinnedPosition(user);
   const { data, ...load } = useLoad(() => places.directory(position), {
     key: JSON.stringify(position),
     refusal: 'Impossible de charger les relais.',

@@ -1,6 +1,6 @@
-import type { User } from '../../../../api/auth';
-import type { Position } from '../../../../api/places';
-import { hasPosition } from '../../../../utils/hasPosition';
+import type { User } from '../api/auth';
+import type { Position } from '../api/places';
+import { hasPosition } from './hasPosition';
 
 /** Where the member has put themselves on the map. */
 export const pinnedPosition = (member?: User | null): Position | null =>
