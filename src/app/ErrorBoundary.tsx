@@ -2,8 +2,8 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Platform, Pressable, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { Icon } from '../feedback/Icon';
-import { a11yBtn, a11yHdr } from '../feedback/a11y';
+import { Icon } from '../components/icons/Icon';
+import { a11yBtn, a11yHdr } from '../utils/a11y';
 import { useTheme } from '../theme/ThemeProvider';
 import type { Palette } from '../theme/palettes';
 import { themedStyles } from '../theme/themedStyles';

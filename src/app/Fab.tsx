@@ -4,8 +4,8 @@ import { Animated, Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useToast } from '../feedback/ToastProvider';
-import { Icon } from '../feedback/Icon';
-import { a11yBtn, minHitSlop } from '../feedback/a11y';
+import { Icon } from '../components/icons/Icon';
+import { a11yBtn, minHitSlop } from '../utils/a11y';
 import { useReveal } from '../hooks/useReveal';
 import { useUnreadMessages } from '../hooks/useUnreadMessages';
 import { themedStyles } from '../theme/themedStyles';

@@ -1,10 +1,10 @@
 import { Animated, Modal, Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Icon } from '../feedback/Icon';
+import { Icon } from '../components/icons/Icon';
 import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
 import { ToastLayer } from '../feedback/ToastLayer';
-import { a11yBtn, a11yHdr } from '../feedback/a11y';
+import { a11yBtn, a11yHdr } from '../utils/a11y';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 import type { QuickAction } from './quickActions';

@@ -3,10 +3,10 @@ import { Pressable, ScrollView, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { auth } from '../api/auth';
-import { GoldButton } from '../components/GoldButton';
-import { Icon } from '../feedback/Icon';
+import { GoldButton } from '../components/buttons/GoldButton';
+import { Icon } from '../components/icons/Icon';
 import { useToast } from '../feedback/ToastProvider';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../feedback/a11y';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../utils/a11y';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../theme/tokens';
 import { useAuth } from './AuthProvider';

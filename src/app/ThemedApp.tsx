@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 
-import { OfflineBanner } from '../components/OfflineBanner';
+import { OfflineBanner } from '../components/pages/OfflineBanner';
 import { colorPage } from '../platform/pageColors';
 import { useTheme } from '../theme/ThemeProvider';
 import { AuthProvider } from './AuthProvider';

@@ -1,5 +1,5 @@
 import { isSet, type User } from '../api/auth';
-import type { IconName } from '../feedback/Icon';
+import type { IconName } from '../components/icons/Icon';
 import type { MainStackParams, TabParams } from './navigation/params';
 
 type Destination =

@@ -1,5 +1,5 @@
 import { alert } from '../platform/alert';
-import type { IconName } from './Icon';
+import type { IconName } from '../components/icons/Icon';
 
 export interface TeziAlertButton {
   text: string;

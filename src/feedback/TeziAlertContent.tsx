@@ -3,8 +3,8 @@ import { Animated, Image, Platform, Pressable, ScrollView, Text, View } from 're
 
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden, a11yLive, minHitSlop } from './a11y';
-import { Icon } from './Icon';
+import { a11yBtn, a11yHdr, a11yHidden, a11yLive, minHitSlop } from '../utils/a11y';
+import { Icon } from '../components/icons/Icon';
 import type { TeziAlertButton, TeziAlertDescription } from './TeziAlert';
 
 /** Time for the dialog to be gone: an action may open the next Modal. */

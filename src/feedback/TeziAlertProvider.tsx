@@ -2,7 +2,7 @@ import { useLayoutEffect, useState, type ReactNode } from 'react';
 
 import { bindTeziAlert } from './TeziAlert';
 import { TeziAlertContext, TeziAlertDialog, type OpenDialog } from './TeziAlertLayer';
-import { useReduceMotion } from './useReduceMotion';
+import { useReduceMotion } from '../hooks/useReduceMotion';
 
 let lastKey = 0;
 

@@ -3,8 +3,8 @@ import { Animated, Platform, Text } from 'react-native';
 
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
-import { a11yLive } from './a11y';
-import { Icon } from './Icon';
+import { a11yLive } from '../utils/a11y';
+import { Icon } from '../components/icons/Icon';
 import { toastKind } from './toastKinds';
 import { MOVEMENT_TIME, type Toast } from './toastList';
 

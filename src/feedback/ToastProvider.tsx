@@ -3,7 +3,7 @@ import { useContext, useEffect, useState, type ReactNode } from 'react';
 import { ToastLayer } from './ToastLayer';
 import type { ToastType } from './toastKinds';
 import { createToastList, ToastContext } from './toastList';
-import { useReduceMotion } from './useReduceMotion';
+import { useReduceMotion } from '../hooks/useReduceMotion';
 
 export function ToastProvider({ children }: { children: ReactNode }) {
   const [list] = useState(createToastList);

@@ -1,5 +1,5 @@
 import type { Palette } from '../theme/palettes';
-import type { IconName } from './Icon';
+import type { IconName } from '../components/icons/Icon';
 
 export type ToastType = 'success' | 'error' | 'info' | 'warning' | (string & {});
 

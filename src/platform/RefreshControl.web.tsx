@@ -16,8 +16,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { a11yBtn } from '../feedback/a11y';
-import { Icon } from '../feedback/Icon';
+import { a11yBtn } from '../utils/a11y';
+import { Icon } from '../components/icons/Icon';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 

@@ -1,4 +1,4 @@
-import type { IconName } from '../feedback/Icon';
+import type { IconName } from '../components/icons/Icon';
 
 /** The catalogue's genres, as the service stores them, each with its icon. */
 export const GENRE_ICON: ReadonlyMap<string, IconName> = new Map<string, IconName>([

@@ -1,6 +1,6 @@
 import { isSet, type User } from '../api/auth';
-import type { Tone } from '../components/tones';
-import type { IconName } from '../feedback/Icon';
+import type { Tone } from '../components/notices/tones';
+import type { IconName } from '../components/icons/Icon';
 
 export interface RoleBadge {
   label: string;

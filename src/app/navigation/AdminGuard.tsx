@@ -2,8 +2,8 @@ import { useEffect, type ComponentType } from 'react';
 import { Pressable, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { Icon } from '../../feedback/Icon';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../feedback/a11y';
+import { Icon } from '../../components/icons/Icon';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { useAuth } from '../AuthProvider';

@@ -2,9 +2,9 @@ import { useRoute } from '@react-navigation/native';
 import { View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { EmptyState } from '../../components/EmptyState';
-import { OutlineButton } from '../../components/OutlineButton';
-import { ScreenHeader } from '../../components/ScreenHeader';
+import { EmptyState } from '../../components/pages/EmptyState';
+import { OutlineButton } from '../../components/buttons/OutlineButton';
+import { ScreenHeader } from '../../components/pages/ScreenHeader';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { useAuth } from '../AuthProvider';

@@ -1,8 +1,8 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { Animated, Pressable } from 'react-native';
 
-import { a11yTab } from '../../feedback/a11y';
-import { tabbarTranslateY } from '../../feedback/tabBar';
+import { a11yTab } from '../../utils/a11y';
+import { tabbarTranslateY } from '../../components/pages/tabBar';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';

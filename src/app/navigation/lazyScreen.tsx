@@ -1,8 +1,8 @@
 import { useEffect, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
-import { EmptyState } from '../../components/EmptyState';
-import { OutlineButton } from '../../components/OutlineButton';
+import { EmptyState } from '../../components/pages/EmptyState';
+import { OutlineButton } from '../../components/buttons/OutlineButton';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { navigationRef } from './navigationRef';

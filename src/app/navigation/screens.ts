@@ -86,30 +86,30 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
     import('../../screens/catalogue/BooksNearbyScreen').then((m) => m.BooksNearbyScreen),
   Wishlist: () => import('../../screens/catalogue/WishlistScreen').then((m) => m.WishlistScreen),
   FindRelay: () =>
-    import('../../screens/catalogue/FindRelayScreen').then((m) => m.FindRelayScreen),
-  Depots: () => import('../../screens/catalogue/DepotsScreen').then((m) => m.DepotsScreen),
+    import('../../screens/relay/FindRelay/FindRelayScreen').then((m) => m.FindRelayScreen),
+  Depots: () => import('../../screens/relay/Depots/DepotsScreen').then((m) => m.DepotsScreen),
   DepotBooks: () =>
-    import('../../screens/catalogue/DepotBooksScreen').then((m) => m.DepotBooksScreen),
+    import('../../screens/relay/DepotBooks/DepotBooksScreen').then((m) => m.DepotBooksScreen),
   Borrows: () => import('../../screens/borrows/BorrowsScreen').then((m) => m.BorrowsScreen),
   PickupRequests: () =>
     import('../../screens/borrows/PickupRequestsScreen').then((m) => m.PickupRequestsScreen),
   QRScan: () => import('../../screens/borrows/QRScanScreen').then((m) => m.QRScanScreen),
   BookDetail: () =>
-    import('../../screens/book/BookDetailScreen').then((m) => m.BookDetailScreen),
-  AddBook: () => import('../../screens/book/AddBookScreen').then((m) => m.AddBookScreen),
-  IsbnScan: () => import('../../screens/book/IsbnScanScreen').then((m) => m.IsbnScanScreen),
+    import('../../screens/book/BookDetail/BookDetailScreen').then((m) => m.BookDetailScreen),
+  AddBook: () => import('../../screens/cataloguing/AddBook/AddBookScreen').then((m) => m.AddBookScreen),
+  IsbnScan: () => import('../../screens/cataloguing/IsbnScan/IsbnScanScreen').then((m) => m.IsbnScanScreen),
   BookJourney: () =>
-    import('../../screens/book/BookJourneyScreen').then((m) => m.BookJourneyScreen),
+    import('../../screens/book/BookJourney/BookJourneyScreen').then((m) => m.BookJourneyScreen),
   BookWithdraw: () =>
-    import('../../screens/book/BookWithdrawScreen').then((m) => m.BookWithdrawScreen),
+    import('../../screens/book/BookWithdraw/BookWithdrawScreen').then((m) => m.BookWithdrawScreen),
   DeclareRetroactiveLoan: () =>
-    import('../../screens/book/DeclareRetroactiveLoanScreen').then(
+    import('../../screens/cataloguing/DeclareRetroactiveLoan/DeclareRetroactiveLoanScreen').then(
       (m) => m.DeclareRetroactiveLoanScreen,
     ),
   InventorySession: () =>
-    import('../../screens/book/InventorySessionScreen').then((m) => m.InventorySessionScreen),
+    import('../../screens/cataloguing/InventorySession/InventorySessionScreen').then((m) => m.InventorySessionScreen),
   AdminCatalogRequests: () =>
-    import('../../screens/book/AdminCatalogRequestsScreen').then(
+    import('../../screens/cataloguing/AdminCatalogRequests/AdminCatalogRequestsScreen').then(
       (m) => m.AdminCatalogRequestsScreen,
     ),
 };

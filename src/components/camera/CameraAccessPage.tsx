@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { a11yBtn, a11yHdr, minTapStyle } from '../../feedback/a11y';
-import { Icon } from '../../feedback/Icon';
+import { a11yBtn, a11yHdr, minTapStyle } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
 import { openCameraSettings } from '../../platform/camera';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { PageButton } from '../PageButton';
+import { PageButton } from '../buttons/PageButton';
 
 interface Props {
   /** What the camera is for. */

@@ -1,7 +1,7 @@
 import { Pressable, Text, TextInput, View } from 'react-native';
 
-import { Icon } from '../../feedback/Icon';
-import { a11yBtn, a11yField, minHitSlop } from '../../feedback/a11y';
+import { Icon } from '../icons/Icon';
+import { a11yBtn, a11yField, minHitSlop } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { normalizeTime, typedTime, type HoursRange } from '../../utils/openingHours';

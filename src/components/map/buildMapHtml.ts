@@ -1,4 +1,4 @@
-import { glyphs } from '../../feedback/glyphs';
+import { glyphs } from '../icons/glyphs';
 import type { Palette } from '../../theme/palettes';
 import { mapPage } from './generated/mapPage';
 import type { MapPageSettings } from './page/mapPage';

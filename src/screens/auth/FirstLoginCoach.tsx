@@ -3,9 +3,9 @@ import { Pressable, Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { useTapGuard } from '../../components/useTapGuard';
-import { Icon, type IconName } from '../../feedback/Icon';
-import { a11yBtn, a11yHdr, a11yHidden } from '../../feedback/a11y';
+import { useTapGuard } from '../../components/buttons/useTapGuard';
+import { Icon, type IconName } from '../../components/icons/Icon';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './seenFlags';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { FormScreen } from '../../components/FormScreen';
-import { ScreenHeader } from '../../components/ScreenHeader';
+import { FormScreen } from '../../components/pages/FormScreen';
+import { ScreenHeader } from '../../components/pages/ScreenHeader';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { IdentifierStep } from './reset/IdentifierStep';

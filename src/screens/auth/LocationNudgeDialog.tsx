@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { PageButton } from '../../components/PageButton';
-import { Icon } from '../../feedback/Icon';
-import { a11yHdr } from '../../feedback/a11y';
+import { PageButton } from '../../components/buttons/PageButton';
+import { Icon } from '../../components/icons/Icon';
+import { a11yHdr } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { hasSeenFirstLoginCoach } from './seenFlags';

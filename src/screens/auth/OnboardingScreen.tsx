@@ -4,10 +4,10 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { PageButton } from '../../components/PageButton';
-import { useTapGuard } from '../../components/useTapGuard';
-import { a11yBtn, minHitSlop, minTapStyle } from '../../feedback/a11y';
-import { useReduceMotion } from '../../feedback/useReduceMotion';
+import { PageButton } from '../../components/buttons/PageButton';
+import { useTapGuard } from '../../components/buttons/useTapGuard';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { useReduceMotion } from '../../hooks/useReduceMotion';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { PageDots } from './onboarding/PageDots';

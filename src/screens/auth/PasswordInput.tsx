@@ -1,8 +1,8 @@
 import { useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 
-import { Input } from '../../components/Input';
-import { IconTouchable } from '../../feedback/Icon';
+import { Input } from '../../components/inputs/Input';
+import { IconTouchable } from '../../components/icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 
 type Props = Omit<ComponentProps<typeof Input>, 'secureTextEntry'>;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
-import { OutlineButton } from '../../components/OutlineButton';
+import { OutlineButton } from '../../components/buttons/OutlineButton';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { DocumentsBox } from './status/DocumentsBox';

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { PendingRegistration } from '../../app/pendingRegistration';
-import { InfoBanner } from '../../components/InfoBanner';
-import { PageButton } from '../../components/PageButton';
+import { InfoBanner } from '../../components/notices/InfoBanner';
+import { PageButton } from '../../components/buttons/PageButton';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { MG_TZ } from '../../utils/dates';

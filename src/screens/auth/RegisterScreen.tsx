@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { RegistrationResult } from '../../api/auth';
 import { useFeatureFlags } from '../../app/FeatureFlagsProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { FormScreen } from '../../components/FormScreen';
+import { FormScreen } from '../../components/pages/FormScreen';
 import { TeziAlert } from '../../feedback/TeziAlert';
 import { useToast } from '../../feedback/ToastProvider';
 import { themedStyles } from '../../theme/themedStyles';

@@ -3,7 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { copies } from '../../api/copies';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
-import { BookDetailScreen } from './BookDetailScreen';
+import { BookDetailScreen } from './BookDetail/BookDetailScreen';
 
 /** One free copy, with a member. */
 const BOOK = 'b0000000-0000-4000-8000-000000000012';

@@ -1,9 +1,9 @@
 import { ScrollView, Text, View } from 'react-native';
 
 import type { BookCopy } from '../../api/books';
-import { BottomSheet } from '../../components/BottomSheet';
-import { OutlineButton } from '../../components/OutlineButton';
-import { PageButton } from '../../components/PageButton';
+import { BottomSheet } from '../../components/sheets/BottomSheet';
+import { OutlineButton } from '../../components/buttons/OutlineButton';
+import { PageButton } from '../../components/buttons/PageButton';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { CopyFacts } from './copies/CopyFacts';

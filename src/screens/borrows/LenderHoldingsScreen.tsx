@@ -3,9 +3,9 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { borrows } from '../../api/borrows';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../components/EmptyState';
-import { ScreenHeader } from '../../components/ScreenHeader';
-import { a11yHdr } from '../../feedback/a11y';
+import { EmptyState } from '../../components/pages/EmptyState';
+import { ScreenHeader } from '../../components/pages/ScreenHeader';
+import { a11yHdr } from '../../utils/a11y';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';

@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { FlatList, Pressable, Text, View, type TextInput } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../components/BottomSheet';
-import { SearchField } from '../../components/SearchField';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../feedback/a11y';
-import { Icon } from '../../feedback/Icon';
+import { BottomSheet } from '../../components/sheets/BottomSheet';
+import { SearchField } from '../../components/inputs/SearchField';
+import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../utils/a11y';
+import { Icon } from '../../components/icons/Icon';
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';

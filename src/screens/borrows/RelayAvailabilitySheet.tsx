@@ -1,8 +1,8 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { RelayDirectoryEntry } from '../../api/places';
-import { BottomSheet } from '../../components/BottomSheet';
-import { InfoBanner } from '../../components/InfoBanner';
+import { BottomSheet } from '../../components/sheets/BottomSheet';
+import { InfoBanner } from '../../components/notices/InfoBanner';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../components/BottomSheet';
-import { OutlineButton } from '../../components/OutlineButton';
-import { PageButton } from '../../components/PageButton';
+import { BottomSheet } from '../../components/sheets/BottomSheet';
+import { OutlineButton } from '../../components/buttons/OutlineButton';
+import { PageButton } from '../../components/buttons/PageButton';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { ReceiverChoice, type ChosenReceiver } from './returning/ReceiverChoice';

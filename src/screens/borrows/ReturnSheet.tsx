@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Borrow, ReceiverType } from '../../api/borrows';
 import type { RelayDirectoryEntry } from '../../api/places';
-import { BottomSheet } from '../../components/BottomSheet';
+import { BottomSheet } from '../../components/sheets/BottomSheet';
 import type { Translate } from '../../i18n/createTranslate';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { OneLineText } from '../../platform/OneLineText';

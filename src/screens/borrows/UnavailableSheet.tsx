@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { borrows } from '../../api/borrows';
 import { apiErrorMessage } from '../../api/errors';
-import { BottomSheet } from '../../components/BottomSheet';
-import { PageButton } from '../../components/PageButton';
-import { a11yBtn, a11yToggle, MIN_TAP_SIZE, minTapStyle } from '../../feedback/a11y';
-import { Icon } from '../../feedback/Icon';
+import { BottomSheet } from '../../components/sheets/BottomSheet';
+import { PageButton } from '../../components/buttons/PageButton';
+import { a11yBtn, a11yToggle, MIN_TAP_SIZE, minTapStyle } from '../../utils/a11y';
+import { Icon } from '../../components/icons/Icon';
 import { useToast } from '../../feedback/ToastProvider';
 import { useSend } from '../../hooks/useSend';
 import { useLanguage } from '../../i18n/LanguageProvider';

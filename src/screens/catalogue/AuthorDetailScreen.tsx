@@ -5,9 +5,9 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { ExternalBook } from '../../api/books';
 import type { Author, MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { OutlineButton } from '../../components/OutlineButton';
-import { a11yHdr } from '../../feedback/a11y';
-import { IconTouchable } from '../../feedback/Icon';
+import { OutlineButton } from '../../components/buttons/OutlineButton';
+import { a11yHdr } from '../../utils/a11y';
+import { IconTouchable } from '../../components/icons/Icon';
 import { useToast } from '../../feedback/ToastProvider';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { themedStyles } from '../../theme/themedStyles';

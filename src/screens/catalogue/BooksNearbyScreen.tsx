@@ -3,8 +3,8 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../components/EmptyState';
-import { ScreenHeader } from '../../components/ScreenHeader';
+import { EmptyState } from '../../components/pages/EmptyState';
+import { ScreenHeader } from '../../components/pages/ScreenHeader';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';

@@ -4,9 +4,9 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { BackButton } from '../../components/BackButton';
-import { SearchField } from '../../components/SearchField';
-import { a11yBtn, a11yHdr } from '../../feedback/a11y';
+import { BackButton } from '../../components/pages/BackButton';
+import { SearchField } from '../../components/inputs/SearchField';
+import { a11yBtn, a11yHdr } from '../../utils/a11y';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { WebPage } from '../../platform/WebPage';
 import { themedStyles } from '../../theme/themedStyles';

@@ -3,9 +3,9 @@ import { ScrollView, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../components/EmptyState';
-import { ScreenHeader } from '../../components/ScreenHeader';
-import { StrategyTooltip } from '../../components/StrategyTooltip';
+import { EmptyState } from '../../components/pages/EmptyState';
+import { ScreenHeader } from '../../components/pages/ScreenHeader';
+import { StrategyTooltip } from '../../components/book/StrategyTooltip';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { getStrategyExplainer, type StrategyFilter } from '../../utils/recommendationStrategies';

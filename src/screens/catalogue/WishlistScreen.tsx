@@ -3,9 +3,9 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { SearchMiss } from '../../api/searchMisses';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../components/EmptyState';
-import { GoldNote } from '../../components/GoldNote';
-import { ScreenHeader } from '../../components/ScreenHeader';
+import { EmptyState } from '../../components/pages/EmptyState';
+import { GoldNote } from '../../components/notices/GoldNote';
+import { ScreenHeader } from '../../components/pages/ScreenHeader';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';

@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native';
 
-import { a11yTab, minHitSlop, minTapStyle } from '../../../feedback/a11y';
+import { a11yTab, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Image, ScrollView, Text, View } from 'react-native';
 
-import { Icon } from '../../../feedback/Icon';
-import { a11yHdr } from '../../../feedback/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yHdr } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import type { OrdinarySlide, WelcomeSlide } from './slides';

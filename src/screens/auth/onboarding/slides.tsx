@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 
 interface Text {
   color: 'gold' | 'blue' | 'green';

@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 
-import { FieldLabel } from '../../../components/FieldLabel';
-import { Chip } from '../../../components/Chip';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Chip } from '../../../components/inputs/Chip';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

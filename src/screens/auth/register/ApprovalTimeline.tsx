@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { Icon } from '../../../feedback/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 

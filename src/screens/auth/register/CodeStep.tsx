@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { Card } from '../../../components/Card';
-import { GoldButton } from '../../../components/GoldButton';
-import { InfoBanner } from '../../../components/InfoBanner';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { Card } from '../../../components/lists/Card';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { useForeground } from '../../../hooks/useForeground';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
@@ -13,7 +13,7 @@ import { WordDivider } from '../WordDivider';
 import { CODE_LENGTH } from '../code/codeCells';
 import { CodeRow } from '../code/CodeRow';
 import { ResendButton } from './ResendButton';
-import { StepDots } from '../../../components/StepDots';
+import { StepDots } from '../../../components/figures/StepDots';
 import type { CodeStepState } from './useCodeStep';
 
 /** Late enough for the clipboard to answer an app that has just come to the front. */

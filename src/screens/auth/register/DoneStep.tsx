@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
-import { Card } from '../../../components/Card';
-import { InfoBanner } from '../../../components/InfoBanner';
-import { OutlineButton } from '../../../components/OutlineButton';
-import { a11yHdr } from '../../../feedback/a11y';
+import { Card } from '../../../components/lists/Card';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { a11yHdr } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { ApprovalTimeline } from './ApprovalTimeline';

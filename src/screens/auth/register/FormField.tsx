@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ComponentProps, type ComponentType } from 'react';
 import type { TextInput } from 'react-native';
 
-import { Input } from '../../../components/Input';
+import { Input } from '../../../components/inputs/Input';
 import type { RegistrationState } from './useRegistration';
 import type { RegistrationForm } from './validate';
 

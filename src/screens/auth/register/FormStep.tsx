@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
-import { BackButton } from '../../../components/BackButton';
-import { Card } from '../../../components/Card';
-import { GoldButton } from '../../../components/GoldButton';
-import { a11yHdr } from '../../../feedback/a11y';
+import { BackButton } from '../../../components/pages/BackButton';
+import { Card } from '../../../components/lists/Card';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { a11yHdr } from '../../../utils/a11y';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { settings } from '../../../settings';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -14,7 +14,7 @@ import { AgeRangeField } from './AgeRangeField';
 import { FormField } from './FormField';
 import { NewPasswordField } from './NewPasswordField';
 import { PictureField } from './PictureField';
-import { StepDots } from '../../../components/StepDots';
+import { StepDots } from '../../../components/figures/StepDots';
 import { TermsField } from './TermsField';
 import type { RegistrationState } from './useRegistration';
 

@@ -1,10 +1,10 @@
 import { Modal, ScrollView, Text, View } from 'react-native';
 
-import { a11yHdr } from '../../../feedback/a11y';
-import { IconTouchable } from '../../../feedback/Icon';
+import { a11yHdr } from '../../../utils/a11y';
+import { IconTouchable } from '../../../components/icons/Icon';
 import { TeziAlertLayer } from '../../../feedback/TeziAlertLayer';
 import { ToastLayer } from '../../../feedback/ToastLayer';
-import { useReduceMotion } from '../../../feedback/useReduceMotion';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 

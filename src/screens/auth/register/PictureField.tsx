@@ -1,8 +1,8 @@
 import { ActivityIndicator, Image, Pressable, Text, View } from 'react-native';
 
-import { FieldLabel } from '../../../components/FieldLabel';
-import { Icon, type IconName } from '../../../feedback/Icon';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../feedback/a11y';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import type { UploadedPicture } from './useUploadedPicture';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { InfoBanner } from '../../../components/InfoBanner';
-import { PageButton } from '../../../components/PageButton';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { PageButton } from '../../../components/buttons/PageButton';
 import { useForeground } from '../../../hooks/useForeground';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { OutlineButton } from '../../../components/OutlineButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
 
 const WAIT = 60_000;
 

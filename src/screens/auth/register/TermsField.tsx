@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { a11yLink, a11yToggle, minHitSlop, minTapStyle } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { a11yLink, a11yToggle, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';

@@ -1,10 +1,10 @@
 import { Image, Text, View } from 'react-native';
 
 import type { AssociationStats } from '../../../api/stats';
-import { Card } from '../../../components/Card';
-import { GoldButton } from '../../../components/GoldButton';
-import { OutlineButton } from '../../../components/OutlineButton';
-import { a11yHdr, a11yHidden } from '../../../feedback/a11y';
+import { Card } from '../../../components/lists/Card';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { settings } from '../../../settings';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

@@ -1,8 +1,8 @@
 import type { ComponentProps, ComponentType } from 'react';
 import { View } from 'react-native';
 
-import { Input } from '../../../components/Input';
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { Input } from '../../../components/inputs/Input';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 

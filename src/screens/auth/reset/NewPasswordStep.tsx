@@ -1,4 +1,4 @@
-import { GoldButton } from '../../../components/GoldButton';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { PasswordInput } from '../PasswordInput';
 import { StrengthBar } from '../StrengthBar';

@@ -1,7 +1,7 @@
 import { Pressable, Text } from 'react-native';
 
-import { GoldButton } from '../../../components/GoldButton';
-import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';

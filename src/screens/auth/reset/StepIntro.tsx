@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { a11yHdr } from '../../../feedback/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 

@@ -2,9 +2,9 @@ import { Image, Text, View } from 'react-native';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
-import { PageButton } from '../../../components/PageButton';
-import { Icon, type IconName } from '../../../feedback/Icon';
-import { a11yHdr, a11yHidden } from '../../../feedback/a11y';
+import { PageButton } from '../../../components/buttons/PageButton';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { mediaAddress } from '../../../utils/mediaAddress';

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
-import { InfoBanner } from '../../../components/InfoBanner';
-import { PageButton } from '../../../components/PageButton';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { PageButton } from '../../../components/buttons/PageButton';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
 import { useAdminReminder } from '../useAdminReminder';

@@ -3,11 +3,11 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAuth } from '../../../app/AuthProvider';
-import { Card } from '../../../components/Card';
-import { toneColors } from '../../../components/tones';
-import { useTapGuard } from '../../../components/useTapGuard';
-import { Icon, type IconName } from '../../../feedback/Icon';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../feedback/a11y';
+import { Card } from '../../../components/lists/Card';
+import { toneColors } from '../../../components/notices/tones';
+import { useTapGuard } from '../../../components/buttons/useTapGuard';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 

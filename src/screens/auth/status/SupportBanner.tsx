@@ -1,9 +1,9 @@
 import { Linking, Pressable, Text } from 'react-native';
 
-import { toneColors } from '../../../components/tones';
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
 import { SUPPORT_WHATSAPP } from '../../../utils/supportContacts';

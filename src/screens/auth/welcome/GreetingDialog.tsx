@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Animated, Modal, ScrollView, View } from 'react-native';
 
-import { IconTouchable } from '../../../feedback/Icon';
+import { IconTouchable } from '../../../components/icons/Icon';
 import { TeziAlertLayer } from '../../../feedback/TeziAlertLayer';
 import { ToastLayer } from '../../../feedback/ToastLayer';
 import { useReveal } from '../../../hooks/useReveal';

@@ -1,7 +1,7 @@
 import { apiErrorMessage } from '../../../api/errors';
 import { members } from '../../../api/members';
 import { useAuth } from '../../../app/AuthProvider';
-import { useTapGuard } from '../../../components/useTapGuard';
+import { useTapGuard } from '../../../components/buttons/useTapGuard';
 import { useToast } from '../../../feedback/ToastProvider';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 

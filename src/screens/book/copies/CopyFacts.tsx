@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
-import { Icon } from '../../../feedback/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
-import { QueueList } from '../detail/borrowing/QueueList';
-import { copyPlace } from '../detail/data/copyPlace';
+import { QueueList } from '../BookDetail/borrowing/QueueList';
+import { copyPlace } from '../BookDetail/data/copyPlace';
 import { LOCATIONS } from './locations';
 
 const longDate = (moment?: string | null) => formatDate(moment, { weekday: undefined });

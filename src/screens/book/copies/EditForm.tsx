@@ -1,8 +1,8 @@
 import { CONDITIONS } from '../../../api/books';
-import { Chip } from '../../../components/Chip';
-import { Input } from '../../../components/Input';
+import { Chip } from '../../../components/inputs/Chip';
+import { Input } from '../../../components/inputs/Input';
 import { themedStyles } from '../../../theme/themedStyles';
-import { ChipGroup } from '../fields/ChipGroup';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { PlaceFields } from './PlaceFields';
 import type { CopyManager } from './useCopyManager';
 import type { PlaceChoices } from './usePlaceChoices';

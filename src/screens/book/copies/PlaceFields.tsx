@@ -2,9 +2,9 @@ import { ActivityIndicator } from 'react-native';
 
 import type { HolderCandidate } from '../../../api/copies';
 import type { Depot } from '../../../api/places';
-import { Chip } from '../../../components/Chip';
+import { Chip } from '../../../components/inputs/Chip';
 import { Colors } from '../../../theme/tokens';
-import { ChipGroup } from '../fields/ChipGroup';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import type { Place } from './copyDraft';
 import { LOCATIONS } from './locations';
 

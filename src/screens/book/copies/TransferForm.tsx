@@ -1,5 +1,5 @@
 import type { BookCopy } from '../../../api/books';
-import { InfoBanner } from '../../../components/InfoBanner';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { PlaceFields } from './PlaceFields';
 import type { CopyManager } from './useCopyManager';
 import type { PlaceChoices } from './usePlaceChoices';

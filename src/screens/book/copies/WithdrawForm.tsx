@@ -1,13 +1,13 @@
 import { Pressable, Text } from 'react-native';
 
 import type { BookCopy } from '../../../api/books';
-import { InfoBanner } from '../../../components/InfoBanner';
-import { Input } from '../../../components/Input';
-import { toneColors, type Tone } from '../../../components/tones';
-import { a11yBtn, a11yChosen } from '../../../feedback/a11y';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { Input } from '../../../components/inputs/Input';
+import { toneColors, type Tone } from '../../../components/notices/tones';
+import { a11yBtn, a11yChosen } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
-import { ChipGroup } from '../fields/ChipGroup';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import type { CopyManager } from './useCopyManager';
 
 const REASONS: [status: string, label: string, tone: Tone][] = [

@@ -1,5 +1,5 @@
 import type { LocationType } from '../../../api/books';
-import type { IconName } from '../../../feedback/Icon';
+import type { IconName } from '../../../components/icons/Icon';
 
 interface Location {
   type: LocationType;

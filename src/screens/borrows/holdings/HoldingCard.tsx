@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/ActionButton';
-import { Card } from '../../../components/Card';
-import { StatusBadge } from '../../../components/StatusBadge';
-import { Icon } from '../../../feedback/Icon';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';

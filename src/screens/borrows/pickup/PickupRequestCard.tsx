@@ -2,10 +2,10 @@ import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/ActionButton';
-import { Card } from '../../../components/Card';
-import { PageButton } from '../../../components/PageButton';
-import { StatusBadge } from '../../../components/StatusBadge';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Card } from '../../../components/lists/Card';
+import { PageButton } from '../../../components/buttons/PageButton';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';

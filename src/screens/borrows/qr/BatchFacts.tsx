@@ -1,5 +1,5 @@
 import type { QrPayload } from '../../../api/qr';
-import { Card } from '../../../components/Card';
+import { Card } from '../../../components/lists/Card';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { IconLine } from '../tab/cards/IconLine';

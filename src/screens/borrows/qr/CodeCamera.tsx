@@ -1,8 +1,8 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 
-import { ActionButton } from '../../../components/ActionButton';
+import { ActionButton } from '../../../components/buttons/ActionButton';
 import { Viewfinder } from '../../../components/camera/Viewfinder';
-import { a11yLive } from '../../../feedback/a11y';
+import { a11yLive } from '../../../utils/a11y';
 import { CodeScanner } from '../../../platform/CodeScanner';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

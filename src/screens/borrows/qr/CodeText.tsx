@@ -2,8 +2,8 @@ import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Card } from '../../../components/Card';
-import { PageButton } from '../../../components/PageButton';
+import { Card } from '../../../components/lists/Card';
+import { PageButton } from '../../../components/buttons/PageButton';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';

@@ -2,9 +2,9 @@ import { Linking, Pressable, Text, View } from 'react-native';
 
 import type { QrPayload, ReceiverContact } from '../../../api/qr';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { PageButton } from '../../../components/PageButton';
-import { a11yLink, MIN_TAP_SIZE } from '../../../feedback/a11y';
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { PageButton } from '../../../components/buttons/PageButton';
+import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';

@@ -1,8 +1,8 @@
 import { ActivityIndicator, View } from 'react-native';
 
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
-import { FormScreen } from '../../../components/FormScreen';
-import { GoldNote } from '../../../components/GoldNote';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { GoldNote } from '../../../components/notices/GoldNote';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { BackButton } from '../../../components/BackButton';
-import { PageButton } from '../../../components/PageButton';
-import { a11yLive } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { BackButton } from '../../../components/pages/BackButton';
+import { PageButton } from '../../../components/buttons/PageButton';
+import { a11yLive } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
 import type { QrPayload } from '../../../api/qr';
-import { GoldNote } from '../../../components/GoldNote';
-import { SharingButtons } from '../../../components/SharingButtons';
-import { a11yImg } from '../../../feedback/a11y';
+import { GoldNote } from '../../../components/notices/GoldNote';
+import { SharingButtons } from '../../../components/buttons/SharingButtons';
+import { a11yImg } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { BatchFacts } from './BatchFacts';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Input } from '../../../components/Input';
-import { PageButton } from '../../../components/PageButton';
-import { a11yHdr } from '../../../feedback/a11y';
+import { Input } from '../../../components/inputs/Input';
+import { PageButton } from '../../../components/buttons/PageButton';
+import { a11yHdr } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { MONOSPACED } from './monospaced';

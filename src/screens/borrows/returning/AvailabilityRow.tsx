@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { ActionButton } from '../../../components/ActionButton';
+import { ActionButton } from '../../../components/buttons/ActionButton';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Pressable, ScrollView, type LayoutChangeEvent, type ViewStyle } from 'react-native';
 
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../feedback/a11y';
+import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

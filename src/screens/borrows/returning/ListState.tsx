@@ -1,8 +1,8 @@
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
-import { OutlineButton } from '../../../components/OutlineButton';
-import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

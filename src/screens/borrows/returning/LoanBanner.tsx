@@ -1,6 +1,6 @@
 import type { BorrowStatus } from '../../../api/borrows';
-import { GoldNote } from '../../../components/GoldNote';
-import { InfoBanner } from '../../../components/InfoBanner';
+import { GoldNote } from '../../../components/notices/GoldNote';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { formatDate } from '../../../utils/dates';

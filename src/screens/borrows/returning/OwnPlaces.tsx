@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../feedback/a11y';
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

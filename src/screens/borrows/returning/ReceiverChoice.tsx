@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
-import { a11yBtn, MIN_TAP_SIZE } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { ReceiverPickerModal, type PickerItem } from '../ReceiverPickerModal';

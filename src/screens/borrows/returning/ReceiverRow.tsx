@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { a11yToggle } from '../../../feedback/a11y';
+import { a11yToggle } from '../../../utils/a11y';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { a11yToggle, MIN_TAP_SIZE } from '../../../feedback/a11y';
+import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

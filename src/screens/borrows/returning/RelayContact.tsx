@@ -1,8 +1,8 @@
 import { Linking, Pressable, Text, View } from 'react-native';
 
-import { ActionButton } from '../../../components/ActionButton';
-import { a11yBtn, MIN_TAP_SIZE } from '../../../feedback/a11y';
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

@@ -1,8 +1,8 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { SearchField } from '../../../components/SearchField';
-import { a11yToggle, MIN_TAP_SIZE } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Keyboard } from 'react-native';
 
-import { PageButton } from '../../../components/PageButton';
+import { PageButton } from '../../../components/buttons/PageButton';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

@@ -1,7 +1,7 @@
 import { Text, TextInput, View } from 'react-native';
 
-import { a11yField } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { a11yField } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
-import { InfoBanner } from '../../../components/InfoBanner';
-import { Icon, type IconName } from '../../../feedback/Icon';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

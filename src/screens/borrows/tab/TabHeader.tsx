@@ -2,11 +2,11 @@ import { useEffect, useRef } from 'react';
 import { type TextInput, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
-import { InfoBanner } from '../../../components/InfoBanner';
-import { NotificationBell } from '../../../components/NotificationBell';
-import { ScreenHeader } from '../../../components/ScreenHeader';
-import { SearchField } from '../../../components/SearchField';
-import { IconTouchable } from '../../../feedback/Icon';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { IconTouchable } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

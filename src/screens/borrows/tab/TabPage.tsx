@@ -2,9 +2,9 @@ import { FlatList, Text, View, type ListRenderItem } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Book } from '../../../api/books';
-import { OutlineButton } from '../../../components/OutlineButton';
-import { QuotaBar } from '../../../components/QuotaBar';
-import { useTabBarScroll } from '../../../feedback/tabBar';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { QuotaBar } from '../../../components/figures/QuotaBar';
+import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { listPace } from '../../../platform/listPace';
 import { RefreshControl } from '../../../platform/RefreshControl';

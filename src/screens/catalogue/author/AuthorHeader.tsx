@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { Author } from '../../../app/navigation/params';
-import { a11yHdr, a11yHidden } from '../../../feedback/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { Picture } from '../../../platform/Picture';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

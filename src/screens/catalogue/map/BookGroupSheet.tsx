@@ -3,10 +3,10 @@ import { Animated, FlatList, Modal, Pressable, Text, View, useWindowDimensions }
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MapBook } from '../../../api/places';
-import { Icon, IconTouchable } from '../../../feedback/Icon';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { TeziAlertLayer } from '../../../feedback/TeziAlertLayer';
 import { ToastLayer } from '../../../feedback/ToastLayer';
-import { a11yBtn, a11yHdr, a11yHidden } from '../../../feedback/a11y';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { useReveal } from '../../../hooks/useReveal';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';

@@ -1,8 +1,8 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import type { Layers } from '../../../components/map/messages';
-import { Icon } from '../../../feedback/Icon';
-import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
 import { MAP_LAYERS } from './layers';

@@ -1,7 +1,7 @@
 import { Pressable, View, type ViewStyle } from 'react-native';
 
-import { Icon, type IconName } from '../../../feedback/Icon';
-import { a11yBtn, minHitSlop } from '../../../feedback/a11y';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 

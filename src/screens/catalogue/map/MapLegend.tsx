@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { markerColors } from '../../../components/map/markerColors';
-import { Icon } from '../../../feedback/Icon';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../feedback/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { useTheme } from '../../../theme/ThemeProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';

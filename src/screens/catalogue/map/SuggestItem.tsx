@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { Icon } from '../../../feedback/Icon';
-import { a11yBtn } from '../../../feedback/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yBtn } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import type { MapSuggestion } from './suggestions';

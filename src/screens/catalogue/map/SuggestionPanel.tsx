@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 
-import { Icon } from '../../../feedback/Icon';
-import { a11yHdr, a11yLive } from '../../../feedback/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yHdr, a11yLive } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
 import { SuggestItem } from './SuggestItem';

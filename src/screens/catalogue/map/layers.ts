@@ -1,5 +1,5 @@
 import type { Layers } from '../../../components/map/messages';
-import type { IconName } from '../../../feedback/Icon';
+import type { IconName } from '../../../components/icons/Icon';
 
 interface MapLayer {
   id: keyof Layers;

@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
 import type { NearbyCopy } from '../../../api/books';
-import { toneColors } from '../../../components/tones';
-import { Icon } from '../../../feedback/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { BookRow } from '../BookRow';
+import { BookRow } from '../../../components/book/BookRow';
 
 interface Props {
   copy: NearbyCopy;

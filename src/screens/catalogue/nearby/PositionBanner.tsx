@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { Chip } from '../../../components/Chip';
+import { Chip } from '../../../components/inputs/Chip';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { RADII, type Radius } from './useNearbyCopies';

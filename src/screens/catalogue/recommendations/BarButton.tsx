@@ -1,7 +1,7 @@
 import { Pressable } from 'react-native';
 
-import { a11yBtn, minTapStyle } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 

@@ -1,6 +1,6 @@
 import { ScrollView, View } from 'react-native';
 
-import { a11yHdr } from '../../../feedback/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { STRATEGY_FILTERS, type StrategyFilter } from '../../../utils/recommendationStrategies';

@@ -1,8 +1,8 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { toneColors } from '../../../components/tones';
-import { a11yBtn, a11yHdr } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 

@@ -1,10 +1,10 @@
 import { Pressable, Text, View } from 'react-native';
 
 import type { Recommendation } from '../../../api/recommendations';
-import { CoverImage } from '../../../components/CoverImage';
-import { StrategyBadge } from '../../../components/StrategyBadge';
-import { a11yBtn, a11yHidden } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { StrategyBadge } from '../../../components/book/StrategyBadge';
+import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';

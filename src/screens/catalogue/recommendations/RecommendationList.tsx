@@ -3,7 +3,7 @@ import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Recommendation } from '../../../api/recommendations';
-import { Icon } from '../../../feedback/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';

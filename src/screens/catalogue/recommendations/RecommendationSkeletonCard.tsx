@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { SkeletonBlock } from '../../../components/SkeletonBlock';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 

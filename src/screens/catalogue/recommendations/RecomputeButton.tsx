@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Pressable } from 'react-native';
 
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
-import { useReduceMotion } from '../../../feedback/useReduceMotion';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { Colors } from '../../../theme/tokens';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { Pressable, ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../components/BottomSheet';
-import { a11yBtn, a11yChosen } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { a11yBtn, a11yChosen } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';

@@ -1,8 +1,8 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { toneColors } from '../../../components/tones';
-import { a11yTab } from '../../../feedback/a11y';
-import { Icon } from '../../../feedback/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { a11yTab } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';

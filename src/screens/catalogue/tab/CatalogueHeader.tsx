@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 
-import { NotificationBell } from '../../../components/NotificationBell';
-import { a11yHdr } from '../../../feedback/a11y';
-import { Icon, IconTouchable, type IconName } from '../../../feedback/Icon';
+import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { a11yHdr } from '../../../utils/a11y';
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { BookStats } from '../../../api/books';
-import { Icon, IconTouchable } from '../../../feedback/Icon';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-import { SearchField } from '../../../components/SearchField';
+import { SearchField } from '../../../components/inputs/SearchField';
 import type { Translate } from '../../../i18n/createTranslate';
 
 const BEFORE_FOCUS = 250;

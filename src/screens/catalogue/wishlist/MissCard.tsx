@@ -1,12 +1,12 @@
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
 import type { SearchMiss } from '../../../api/searchMisses';
-import { ActionButton } from '../../../components/ActionButton';
-import { Card } from '../../../components/Card';
-import { CoverImage } from '../../../components/CoverImage';
-import { StatusBadge } from '../../../components/StatusBadge';
-import { Icon } from '../../../feedback/Icon';
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../feedback/a11y';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Card } from '../../../components/lists/Card';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { addedAgo, editionOf, isRequested, shownTitle, spokenName } from './missTexts';

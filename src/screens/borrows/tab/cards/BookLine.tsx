@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { CoverImage } from '../../../../components/CoverImage';
+import { CoverImage } from '../../../../components/book/CoverImage';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../../theme/tokens';
 

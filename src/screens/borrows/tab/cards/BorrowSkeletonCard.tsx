@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { Card } from '../../../../components/Card';
-import { SkeletonBlock } from '../../../../components/SkeletonBlock';
+import { Card } from '../../../../components/lists/Card';
+import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { Radius } from '../../../../theme/tokens';
 import { themedStyles } from '../../../../theme/themedStyles';
 

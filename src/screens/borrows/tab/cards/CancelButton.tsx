@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-import { ActionButton } from '../../../../components/ActionButton';
+import { ActionButton } from '../../../../components/buttons/ActionButton';
 import { useOfflineDisabled } from '../../../../hooks/useOfflineDisabled';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { StatusBadge } from '../../../../components/StatusBadge';
+import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Typography } from '../../../../theme/tokens';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { Icon, type IconName } from '../../../../feedback/Icon';
+import { Icon, type IconName } from '../../../../components/icons/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Typography } from '../../../../theme/tokens';
 

@@ -1,5 +1,5 @@
 import type { Borrow } from '../../../../api/borrows';
-import { Notice } from '../../../../components/Notice';
+import { Notice } from '../../../../components/notices/Notice';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 import { formatDate } from '../../../../utils/dates';
 

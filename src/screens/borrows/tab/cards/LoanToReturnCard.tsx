@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../../api/borrows';
-import { ActionButton } from '../../../../components/ActionButton';
-import { Card } from '../../../../components/Card';
-import { PageButton } from '../../../../components/PageButton';
+import { ActionButton } from '../../../../components/buttons/ActionButton';
+import { Card } from '../../../../components/lists/Card';
+import { PageButton } from '../../../../components/buttons/PageButton';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../../platform/OneLineText';
 import { tint } from '../../../../theme/palettes';

@@ -3,11 +3,11 @@ import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../../api/auth';
 import type { Book } from '../../../../api/books';
-import { Badge } from '../../../../components/Badge';
-import { CoverImage } from '../../../../components/CoverImage';
-import { StatusBadge } from '../../../../components/StatusBadge';
-import { a11yBtn } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { Badge } from '../../../../components/notices/Badge';
+import { CoverImage } from '../../../../components/book/CoverImage';
+import { StatusBadge } from '../../../../components/notices/StatusBadge';
+import { a11yBtn } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../../theme/tokens';

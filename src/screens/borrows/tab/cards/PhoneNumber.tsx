@@ -1,7 +1,7 @@
 import { Linking, Pressable, Text } from 'react-native';
 
-import { a11yLink, MIN_TAP_SIZE } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { a11yLink, MIN_TAP_SIZE } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Typography } from '../../../../theme/tokens';
 import { haptic } from '../../../../utils/haptic';

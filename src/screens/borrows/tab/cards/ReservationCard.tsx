@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
 import type { Reservation } from '../../../../api/borrows';
-import { ActionButton } from '../../../../components/ActionButton';
-import { Card } from '../../../../components/Card';
-import { StatusBadge } from '../../../../components/StatusBadge';
-import { toneColors } from '../../../../components/tones';
-import { Icon } from '../../../../feedback/Icon';
+import { ActionButton } from '../../../../components/buttons/ActionButton';
+import { Card } from '../../../../components/lists/Card';
+import { StatusBadge } from '../../../../components/notices/StatusBadge';
+import { toneColors } from '../../../../components/notices/tones';
+import { Icon } from '../../../../components/icons/Icon';
 import { useOfflineDisabled } from '../../../../hooks/useOfflineDisabled';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { useLanguage } from '../../../../i18n/LanguageProvider';

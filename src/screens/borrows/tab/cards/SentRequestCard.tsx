@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import { isSet } from '../../../../api/auth';
 import type { Borrow } from '../../../../api/borrows';
-import { ActionButton } from '../../../../components/ActionButton';
-import { Avatar } from '../../../../components/Avatar';
-import { Card } from '../../../../components/Card';
+import { ActionButton } from '../../../../components/buttons/ActionButton';
+import { Avatar } from '../../../../components/members/Avatar';
+import { Card } from '../../../../components/lists/Card';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';

@@ -1,4 +1,4 @@
-import type { Tone } from '../../../../components/tones';
+import type { Tone } from '../../../../components/notices/tones';
 import type { TranslationKey } from '../../../../i18n/fr';
 
 interface State {

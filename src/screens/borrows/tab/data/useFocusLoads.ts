@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { resetTabBar } from '../../../../feedback/tabBar';
+import { resetTabBar } from '../../../../components/pages/tabBar';
 import { loanChanges } from '../../../../utils/loansMayChange';
 
 const FRESH = 30_000;

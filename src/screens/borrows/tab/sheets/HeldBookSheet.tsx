@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { books, type Book } from '../../../../api/books';
 import type { Borrow } from '../../../../api/borrows';
-import { BottomSheet } from '../../../../components/BottomSheet';
+import { BottomSheet } from '../../../../components/sheets/BottomSheet';
 import { useLoad } from '../../../../hooks/useLoad';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';

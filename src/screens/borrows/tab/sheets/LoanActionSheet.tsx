@@ -4,9 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet } from '../../../../api/auth';
 import type { Borrow } from '../../../../api/borrows';
-import { BottomSheet } from '../../../../components/BottomSheet';
-import { PageButton } from '../../../../components/PageButton';
-import { a11yHdr } from '../../../../feedback/a11y';
+import { BottomSheet } from '../../../../components/sheets/BottomSheet';
+import { PageButton } from '../../../../components/buttons/PageButton';
+import { a11yHdr } from '../../../../utils/a11y';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { queueCountOf } from '../data/loanFacts';

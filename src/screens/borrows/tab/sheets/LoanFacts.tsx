@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../../api/borrows';
-import { CoverImage } from '../../../../components/CoverImage';
+import { CoverImage } from '../../../../components/book/CoverImage';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import { PhoneNumber } from '../cards/PhoneNumber';

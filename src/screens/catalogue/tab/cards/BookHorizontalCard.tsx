@@ -3,8 +3,8 @@ import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../../../api/books';
 import type { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
-import { CardFrame } from '../../../../components/bookCard/CardFrame';
-import { HeartButton } from '../../../../components/bookCard/HeartButton';
+import { CardFrame } from '../../../../components/book/CardFrame';
+import { HeartButton } from '../../../../components/book/HeartButton';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Typography } from '../../../../theme/tokens';

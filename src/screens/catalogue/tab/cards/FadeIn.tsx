@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useReduceMotion } from '../../../../feedback/useReduceMotion';
+import { useReduceMotion } from '../../../../hooks/useReduceMotion';
 
 interface Props {
   children: ReactNode;

@@ -1,5 +1,5 @@
 import type { Book } from '../../../../api/books';
-import { bookFacts } from '../../../../components/bookCard/bookFacts';
+import { bookFacts } from '../../../../components/book/bookFacts';
 import type { Translate } from '../../../../i18n/createTranslate';
 
 const NEW_FOR = 4 * 24 * 3600 * 1000;

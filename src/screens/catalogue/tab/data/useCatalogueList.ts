@@ -8,7 +8,7 @@ import { ALL, type Filters, type Shelf } from './controls';
 import { shelfFilter } from './shelfFilter';
 import { PAGE_SIZE, useBookPages } from './useBookPages';
 import { isOutOfReach, useOfflineCopy } from './useOfflineCopy';
-import { usePosition } from './usePosition';
+import { usePosition } from '../../../../hooks/usePosition';
 import { useRateLimitPause } from './useRateLimitPause';
 
 /** All that a member holds, in one request. */

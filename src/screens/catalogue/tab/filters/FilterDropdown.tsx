@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { a11yBtn, minHitSlop } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { OneLineText } from '../../../../platform/OneLineText';
 import { themedStyles } from '../../../../theme/themedStyles';

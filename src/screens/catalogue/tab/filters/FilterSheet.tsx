@@ -1,9 +1,9 @@
 import { Pressable, ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../../components/BottomSheet';
-import { a11yBtn } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { BottomSheet } from '../../../../components/sheets/BottomSheet';
+import { a11yBtn } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { Icon, IconTouchable } from '../../../../feedback/Icon';
+import { Icon, IconTouchable } from '../../../../components/icons/Icon';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';

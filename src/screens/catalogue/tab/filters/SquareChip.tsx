@@ -1,7 +1,7 @@
 import { Platform, Pressable, Text } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../../../../feedback/a11y';
-import { Icon, type IconName } from '../../../../feedback/Icon';
+import { a11yBtn, minHitSlop } from '../../../../utils/a11y';
+import { Icon, type IconName } from '../../../../components/icons/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../../theme/tokens';
 

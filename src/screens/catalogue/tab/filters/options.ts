@@ -1,5 +1,5 @@
 import type { BookSort } from '../../../../api/books';
-import type { IconName } from '../../../../feedback/Icon';
+import type { IconName } from '../../../../components/icons/Icon';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { GENRES_FILTER } from '../../../../utils/genres';
 import { ALL } from '../data/controls';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { FlatList } from 'react-native';
 
-import { animateTabBar, useTabBarScroll } from '../../../../feedback/tabBar';
+import { animateTabBar, useTabBarScroll } from '../../../../components/pages/tabBar';
 import { RefreshControl } from '../../../../platform/RefreshControl';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';

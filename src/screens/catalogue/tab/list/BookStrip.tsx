@@ -8,9 +8,9 @@ import {
 } from 'react-native';
 
 import type { Book } from '../../../../api/books';
-import { CARD_WIDTH } from '../../../../components/bookCard/CardFrame';
-import { a11yHidden } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { CARD_WIDTH } from '../../../../components/book/CardFrame';
+import { a11yHidden } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import { useOnFocus } from '../../../../hooks/useOnFocus';
 import { RefreshControl } from '../../../../platform/RefreshControl';
 import { themedStyles } from '../../../../theme/themedStyles';

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ActionButton } from '../../../../components/ActionButton';
-import { Icon } from '../../../../feedback/Icon';
+import { ActionButton } from '../../../../components/buttons/ActionButton';
+import { Icon } from '../../../../components/icons/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 

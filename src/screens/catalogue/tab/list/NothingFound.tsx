@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { EmptyState } from '../../../../components/EmptyState';
-import { OutlineButton } from '../../../../components/OutlineButton';
-import { a11yHdr } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { EmptyState } from '../../../../components/pages/EmptyState';
+import { OutlineButton } from '../../../../components/buttons/OutlineButton';
+import { a11yHdr } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import type { Translate } from '../../../../i18n/createTranslate';
 import { RefreshControl } from '../../../../platform/RefreshControl';
 import { themedStyles } from '../../../../theme/themedStyles';

@@ -1,9 +1,9 @@
 import { Pressable, Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../../api/books';
-import { CoverImage } from '../../../../components/CoverImage';
-import { a11yBtn, minHitSlop } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { CoverImage } from '../../../../components/book/CoverImage';
+import { a11yBtn, minHitSlop } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 

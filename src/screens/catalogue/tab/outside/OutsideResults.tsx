@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
-import { a11yBtn, a11yHdr, a11yLive, minHitSlop } from '../../../../feedback/a11y';
-import { Icon } from '../../../../feedback/Icon';
+import { a11yBtn, a11yHdr, a11yLive, minHitSlop } from '../../../../utils/a11y';
+import { Icon } from '../../../../components/icons/Icon';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import type { OutsideSearch } from '../data/useOutsideSearch';

@@ -2,10 +2,10 @@ import { Text, View } from 'react-native';
 
 import { isSet } from '../../../../../api/auth';
 import type { Book, WithdrawalStatus } from '../../../../../api/books';
-import { Badge } from '../../../../../components/Badge';
-import { Card } from '../../../../../components/Card';
-import { CoverImage } from '../../../../../components/CoverImage';
-import { Notice } from '../../../../../components/Notice';
+import { Badge } from '../../../../../components/notices/Badge';
+import { Card } from '../../../../../components/lists/Card';
+import { CoverImage } from '../../../../../components/book/CoverImage';
+import { Notice } from '../../../../../components/notices/Notice';
 import type { TranslationKey } from '../../../../../i18n/fr';
 import { useLanguage } from '../../../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../../../theme/themedStyles';

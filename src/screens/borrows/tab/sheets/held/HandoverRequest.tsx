@@ -2,8 +2,8 @@ import { Text, View } from 'react-native';
 
 import type { Book } from '../../../../../api/books';
 import type { Borrow } from '../../../../../api/borrows';
-import { ActionButton } from '../../../../../components/ActionButton';
-import { Avatar } from '../../../../../components/Avatar';
+import { ActionButton } from '../../../../../components/buttons/ActionButton';
+import { Avatar } from '../../../../../components/members/Avatar';
 import { themedStyles } from '../../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../../theme/tokens';
 import { formatDate } from '../../../../../utils/dates';

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { isSet } from '../../../../../api/auth';
 import type { Book } from '../../../../../api/books';
-import { PageButton } from '../../../../../components/PageButton';
+import { PageButton } from '../../../../../components/buttons/PageButton';
 import { themedStyles } from '../../../../../theme/themedStyles';
 import { Spacing } from '../../../../../theme/tokens';
 import { SheetHeading } from './SheetHeading';

@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import { isSet } from '../../../../../api/auth';
 import type { Book, QueueRow } from '../../../../../api/books';
-import { ActionButton } from '../../../../../components/ActionButton';
-import { Avatar } from '../../../../../components/Avatar';
-import { StatusBadge } from '../../../../../components/StatusBadge';
+import { ActionButton } from '../../../../../components/buttons/ActionButton';
+import { Avatar } from '../../../../../components/members/Avatar';
+import { StatusBadge } from '../../../../../components/notices/StatusBadge';
 import { themedStyles } from '../../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../../theme/tokens';
 import { IconLine } from '../../cards/IconLine';

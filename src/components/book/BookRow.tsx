@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Card } from '../lists/Card';
+import { CoverImage } from './CoverImage';
+import { Icon } from '../icons/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Typography } from '../../theme/tokens';
+
+interface Props {
+  title: string;
+  author?: string | null;
+  coverExternal?: string | null;
+  coverUrl?: string | null;
+  coverStyle: StyleProp<ViewStyle>;
+  accessibilityLabel: string;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** What the list says of the copy. */
+  children: ReactNode;
+}
+
+/** A copy in a list, which opens its book. */
+export function BookRow({
+  title,
+  author,
+  coverExternal,
+  coverUrl,
+  coverStyle,
+  accessibilityLabel,
+  onPress,
+  style,
+  children,
+}: Props) {
+  return (
+    <Card
+      onPress={onPress}
+      accessibilityLabel={accessibilityLabel}
+      style={[styles.row, style]}
+    >
+      <CoverImage
+        coverExternal={coverExternal}
+        coverUrl={coverUrl}
+        iconSize={24}
+        accessibilityLabel={`Couverture de ${title}`}
+        style={coverStyle}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} style={styles.author}>
+            {author}
+          </Text>
+        ) : null}
+        {children}
+      </View>
+      <Icon name="chevron-right" size={18} color={Colors.textFaint} />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 3 },
+  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  author: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+}));

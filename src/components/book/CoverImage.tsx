@@ -1,0 +1,85 @@
+import { onlineManager } from '@tanstack/react-query';
+import { memo, useEffect, useState } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { a11yImg } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { Picture, type PictureProps } from '../../platform/Picture';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors } from '../../theme/tokens';
+import { mediaAddress } from '../../utils/mediaAddress';
+import { ShimmerSweep } from './ShimmerSweep';
+
+interface Props {
+  /** An outside address: when there is one, the service's own cover is not asked for. */
+  coverExternal?: string | null;
+  /** The service's cover: an absolute address, or a path. */
+  coverUrl?: string | null;
+  apiBase?: string;
+  /** Gives the size: the box keeps it whatever becomes of the picture. */
+  style?: StyleProp<ViewStyle>;
+  iconSize?: number;
+  resizeMode?: PictureProps['fit'];
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+interface Outcome {
+  address: string;
+  isShown: boolean;
+}
+
+/** A book's cover. It stands in every row of a list: it draws again only when its own props change. */
+export const CoverImage = memo(function CoverImage({
+  coverExternal,
+  coverUrl,
+  apiBase,
+  style,
+  iconSize = 22,
+  resizeMode = 'cover',
+  accessibilityLabel = 'Couverture du livre',
+  testID,
+}: Props) {
+  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const address = coverExternal || mediaAddress(coverUrl, apiBase);
+  const known = outcome?.address === address ? outcome : null;
+  const hasFailed = known?.isShown === false;
+
+  // Most covers that fail do so for want of a network.
+  useEffect(() => {
+    if (!hasFailed) return;
+    return onlineManager.subscribe((isOnline) => {
+      if (isOnline) setOutcome(null);
+    });
+  }, [hasFailed]);
+
+  if (!address || hasFailed) {
+    return (
+      <View
+        {...a11yImg(accessibilityLabel)}
+        testID={testID && `${testID}-fallback`}
+        style={[styles.frame, styles.fallback, style]}
+      >
+        <Icon name="book" size={iconSize} color={Colors.textFaint} />
+      </View>
+    );
+  }
+  return (
+    <View {...a11yImg(accessibilityLabel)} testID={testID} style={[styles.frame, style]}>
+      <Picture
+        source={address}
+        fit={resizeMode}
+        // Titles mostly stand above the middle, and low frames show little of a cover.
+        top={resizeMode === 'cover' ? '40%' : '50%'}
+        onLoad={() => setOutcome({ address, isShown: true })}
+        onError={() => setOutcome({ address, isShown: false })}
+      />
+      <ShimmerSweep active={!known} />
+    </View>
+  );
+});
+
+const styles = themedStyles(() => ({
+  frame: { overflow: 'hidden', backgroundColor: Colors.bgInput },
+  fallback: { alignItems: 'center', justifyContent: 'center' },
+}));

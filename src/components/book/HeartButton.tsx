@@ -1,0 +1,56 @@
+import { Pressable, View } from 'react-native';
+
+import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors } from '../../theme/tokens';
+
+interface Props {
+  title: string;
+  isWished: boolean;
+  onPress: () => void;
+}
+
+/** In the corner of a cover. */
+export function HeartButton({ title, isWished, onPress }: Props) {
+  return (
+    <Pressable
+      {...a11yBtn(
+        isWished ? `Retirer ${title} de la wishlist` : `Ajouter ${title} à la wishlist`,
+      )}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <View style={styles.disc}>
+        {isWished ? (
+          <Icon name="heart" size={16} color={Colors.red} fill={Colors.red} />
+        ) : (
+          <Icon name="mci:heart-outline" size={16} color={Colors.textInverse} />
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // A finger's width around the disc, which browsers do not add by themselves.
+  button: {
+    position: 'absolute',
+    top: -2,
+    right: -2,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.7 },
+  disc: {
+    width: 28,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    backgroundColor: 'rgba(0,0,0,0.35)',
+  },
+}));

@@ -1,0 +1,53 @@
+import { Pressable, View } from 'react-native';
+
+import { a11yBtn, a11yHidden, minHitSlop } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { OneLineText } from '../../platform/OneLineText';
+import { themedStyles } from '../../theme/themedStyles';
+import { Radius, Typography } from '../../theme/tokens';
+import { resolveStrategyBadge } from '../../utils/recommendationStrategies';
+import { toneColors } from '../notices/tones';
+
+interface Props {
+  strategy?: string | null;
+  onPress: () => void;
+}
+
+/** Tells how a recommendation was found, and explains it when pressed. */
+export function StrategyBadge({ strategy, onPress }: Props) {
+  const { label, icon, colorKey } = resolveStrategyBadge(strategy);
+  const { text, background, frame } = toneColors(colorKey);
+  return (
+    <Pressable
+      {...a11yBtn(`Qu'est-ce que ${label} ?`, {
+        hint: 'Affiche une explication courte de cette stratégie',
+      })}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <View
+        {...a11yHidden}
+        style={[styles.badge, { backgroundColor: background, borderColor: frame }]}
+      >
+        <Icon name={icon} size={10} color={text} />
+        <OneLineText style={[styles.label, { color: text }]}>{label}</OneLineText>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  button: { alignSelf: 'flex-start', maxWidth: '100%', paddingVertical: 6 },
+  pressed: { opacity: 0.6 },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderWidth: 1,
+    borderRadius: Radius.full,
+  },
+  label: { flexShrink: 1, fontFamily: Typography.sansBold, fontSize: 11 },
+}));

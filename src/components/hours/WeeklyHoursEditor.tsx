@@ -1,0 +1,84 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Icon } from '../icons/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import {
+  DAY_LABELS,
+  buildScheduleString,
+  normalizeTime,
+  type DayHours,
+  type HoursRange,
+  type WeekHours,
+} from '../../utils/openingHours';
+import { DayHoursCard } from './DayHoursCard';
+
+interface Props {
+  schedule: WeekHours;
+  onChange: (schedule: WeekHours) => void;
+}
+
+export function WeeklyHoursEditor({ schedule, onChange }: Props) {
+  const { str, error } = buildScheduleString(schedule);
+  const changeDay = (index: number, changed: DayHours) =>
+    onChange(schedule.map((day, i) => (i === index ? changed : day)));
+
+  return (
+    <View style={styles.editor}>
+      {schedule.map((day, index) => {
+        const label = DAY_LABELS[index] ?? '';
+        return (
+          <DayHoursCard
+            key={label}
+            label={label}
+            day={day}
+            invalid={label === error}
+            onChange={(changed) => changeDay(index, changed)}
+            onApplyToAll={() => onChange(schedule.map(() => copyDay(day)))}
+          />
+        );
+      })}
+      <View style={styles.preview}>
+        <Icon name="clock" size={16} color={error ? Colors.orange : Colors.gold} />
+        <Text style={[styles.previewText, error && styles.previewError]} numberOfLines={3}>
+          {error
+            ? `Horaires du ${error} incomplets ou invalides (au moins un créneau, fin après le début).`
+            : `Aperçu : ${str}`}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const copyDay = ({ open, am, pm }: DayHours): DayHours => ({
+  open,
+  am: am && copyRange(am),
+  pm: pm && copyRange(pm),
+});
+
+/** On phones a button can be pressed while a field is still being typed in: "9" is copied as "09:00". */
+const copyRange = ({ start, end }: HoursRange): HoursRange => ({
+  start: normalizeTime(start),
+  end: normalizeTime(end),
+});
+
+const styles = themedStyles(() => ({
+  editor: { gap: Spacing.sm },
+  preview: {
+    flexDirection: 'row',
+    gap: Spacing.sm,
+    padding: 12,
+    borderRadius: Radius.md,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.border,
+    backgroundColor: Colors.goldBg,
+  },
+  previewText: {
+    flex: 1,
+    color: Colors.text,
+    fontFamily: Typography.sansMedium,
+    fontSize: Typography.fontSize.sm,
+    lineHeight: Typography.fontSize.sm * Typography.lineHeight.normal,
+  },
+  previewError: { color: Colors.orange },
+}));

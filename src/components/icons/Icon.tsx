@@ -1,0 +1,64 @@
+import { memo } from 'react';
+import { Pressable, type Insets, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Glyph, type GlyphProps } from '../../platform/Glyph';
+import { Colors } from '../../theme/tokens';
+import { a11yBtn, a11yImg, minTapStyle } from '../../utils/a11y';
+import { glyphs, iconNames } from './glyphs';
+
+/** The names that the app draws. Records of the service carry names too: any text is accepted. */
+export type IconName = keyof typeof iconNames | (string & {});
+
+// A Map, since a name sent by the service may be that of an object's own method.
+const paths = new Map<string, string>(
+  Object.entries(iconNames).map(([name, glyph]) => [name, glyphs[glyph]]),
+);
+
+export interface IconProps extends Partial<Omit<GlyphProps, 'path'>> {
+  name: IconName;
+}
+
+/** It stands in lists a thousand times: it renders again only when its own props change. */
+export const Icon = memo(function Icon({
+  name,
+  size = 24,
+  color = Colors.gold,
+  accessibilityLabel,
+  ...rest
+}: IconProps) {
+  return (
+    <Glyph
+      path={paths.get(name) ?? glyphs.circle}
+      size={size}
+      color={color}
+      {...a11yImg(accessibilityLabel)}
+      {...rest}
+    />
+  );
+});
+
+export interface IconTouchableProps extends IconProps {
+  onPress?: () => void;
+  hitSlop?: Insets;
+  /** The button's style, not the icon's. */
+  style?: StyleProp<ViewStyle>;
+}
+
+export function IconTouchable({
+  onPress,
+  hitSlop,
+  style,
+  accessibilityLabel,
+  ...icon
+}: IconTouchableProps) {
+  return (
+    <Pressable
+      onPress={onPress}
+      hitSlop={hitSlop}
+      style={({ pressed }) => [minTapStyle(style), pressed && { opacity: 0.6 }]}
+      {...a11yBtn(accessibilityLabel || 'Bouton')}
+    >
+      <Icon {...icon} />
+    </Pressable>
+  );
+}

@@ -1,0 +1,105 @@
+import { memo, type Ref } from 'react';
+import {
+  Text,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { a11yField } from '../../utils/a11y';
+import { useAnnouncement } from '../../hooks/useAnnouncement';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  ref?: Ref<TextInput>;
+  label?: string;
+  error?: string | null;
+  required?: boolean;
+  style?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+}
+
+/** Memoised by hand: while one field of a long form is typed in, the others stay as they are. */
+export const Input = memo(function Input({
+  label,
+  error,
+  required = false,
+  style,
+  inputStyle,
+  ...field
+}: Props) {
+  const { placeholder } = field;
+  useAnnouncement(error);
+  return (
+    <View style={[styles.block, style]}>
+      {label ? (
+        <Text style={styles.label}>
+          {label}
+          {required && <Text style={styles.star}> *</Text>}
+        </Text>
+      ) : null}
+      <TextInput
+        accessibilityHint={placeholder}
+        {...a11yField(label ?? placeholder ?? '', { required, error })}
+        placeholderTextColor={Colors.textFaint}
+        selectionColor={Colors.gold}
+        maxFontSizeMultiplier={1.4}
+        style={[
+          styles.field,
+          field.multiline && styles.multiline,
+          error ? styles.fieldInError : null,
+          inputStyle,
+        ]}
+        {...field}
+      />
+      {error ? (
+        <Text role="alert" aria-live="assertive" style={styles.error}>
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+});
+
+const styles = themedStyles(() => ({
+  block: { marginBottom: Spacing.md },
+  label: {
+    marginBottom: Spacing.xs,
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 11,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  star: { color: Colors.danger },
+  field: {
+    minHeight: 48,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 15,
+  },
+  multiline: { textAlignVertical: 'top' },
+  // The padding gives way to the thicker frame, so that the text stays in its place.
+  fieldInError: {
+    paddingHorizontal: 11,
+    paddingVertical: 9,
+    borderWidth: 2,
+    borderColor: Colors.danger,
+  },
+  error: {
+    marginTop: Spacing.xs,
+    color: Colors.danger,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+  },
+}));

@@ -1,0 +1,127 @@
+import { Pressable, Text, View, type AccessibilityActionEvent } from 'react-native';
+
+import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+
+interface Props {
+  /** Records and fields may hold a text: it is read as a number. */
+  value?: number | string | null;
+  onChange: (value: number) => void;
+  min?: number;
+  max?: number;
+  step?: number;
+  label?: string;
+  hint?: string;
+}
+
+export function QuantityStepper({
+  value,
+  onChange,
+  min = 1,
+  max = 50,
+  step = 1,
+  label,
+  hint,
+}: Props) {
+  const shown = Math.min(Math.max(Number(value) || min, min), max);
+  const less = Math.max(shown - step, min);
+  const more = Math.min(shown + step, max);
+  const change = (next: number) => {
+    if (next !== shown) onChange(next);
+  };
+  const onAction = ({ nativeEvent }: AccessibilityActionEvent) =>
+    change(nativeEvent.actionName === 'increment' ? more : less);
+
+  return (
+    <View>
+      {label ? <Text style={styles.label}>{label}</Text> : null}
+      <View style={styles.row}>
+        <StepButton
+          icon="minus"
+          label={`Diminuer à ${less}`}
+          disabled={shown <= min}
+          onPress={() => change(less)}
+        />
+        <View
+          accessible
+          accessibilityRole="adjustable"
+          accessibilityLabel={`${label || 'Quantité'} : ${shown}`}
+          accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+          onAccessibilityAction={onAction}
+          aria-valuemin={min}
+          aria-valuemax={max}
+          aria-valuenow={shown}
+        >
+          <Text style={styles.value}>{shown}</Text>
+        </View>
+        <StepButton
+          icon="plus"
+          label={`Augmenter à ${more}`}
+          disabled={shown >= max}
+          onPress={() => change(more)}
+        />
+      </View>
+      {hint ? <Text style={styles.hint}>{hint}</Text> : null}
+    </View>
+  );
+}
+
+interface StepButtonProps {
+  icon: 'minus' | 'plus';
+  label: string;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function StepButton({ icon, label, disabled, onPress }: StepButtonProps) {
+  return (
+    <Pressable
+      {...a11yBtn(label, { disabled })}
+      disabled={disabled}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [
+        minTapStyle(styles.button),
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
+    >
+      <Icon name={icon} size={18} color={disabled ? Colors.textFaint : Colors.gold} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  label: {
+    marginBottom: Spacing.sm,
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 11,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
+  button: {
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.goldBg,
+  },
+  pressed: { opacity: 0.7 },
+  disabled: { opacity: 0.35 },
+  value: {
+    minWidth: 40,
+    color: Colors.text,
+    fontFamily: Typography.sansBold,
+    fontSize: 20,
+    textAlign: 'center',
+  },
+  hint: {
+    marginTop: Spacing.sm,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+  },
+}));

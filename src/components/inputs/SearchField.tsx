@@ -1,0 +1,84 @@
+import type { Ref } from 'react';
+import {
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { MIN_TAP_SIZE } from '../../utils/a11y';
+import { Icon, IconTouchable } from '../icons/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  clearLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  ref?: Ref<TextInput>;
+}
+
+export function SearchField({
+  value,
+  onChangeText,
+  clearLabel = 'Effacer la recherche',
+  style,
+  inputStyle,
+  ...field
+}: Props) {
+  return (
+    <View style={style}>
+      <TextInput
+        value={value}
+        onChangeText={onChangeText}
+        placeholderTextColor={Colors.textMuted}
+        selectionColor={Colors.gold}
+        returnKeyType="search"
+        autoCorrect={false}
+        autoCapitalize="none"
+        maxFontSizeMultiplier={1.4}
+        style={[styles.field, value !== '' && styles.filled, inputStyle]}
+        {...field}
+      />
+      <View style={styles.icon}>
+        <Icon name="search" size={18} color={Colors.textMuted} />
+      </View>
+      {value !== '' && (
+        <IconTouchable
+          name="x"
+          size={18}
+          color={Colors.textMuted}
+          accessibilityLabel={clearLabel}
+          onPress={() => onChangeText('')}
+          style={styles.clear}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // The whole box, so that a browser's focus ring stands around all of it. At 16 points and above,
+  // iOS browsers do not zoom into the field.
+  field: {
+    minHeight: 46,
+    paddingVertical: 0,
+    paddingLeft: 12 + 18 + Spacing.sm,
+    paddingRight: Spacing.xs,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 16,
+  },
+  // Beside the button that clears it.
+  filled: { paddingRight: MIN_TAP_SIZE },
+  icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
+  clear: { position: 'absolute', right: 1, top: 1 },
+}));

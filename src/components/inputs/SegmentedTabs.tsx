@@ -1,0 +1,99 @@
+import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { a11yTab } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
+import { OneLineText } from '../../platform/OneLineText';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+
+export interface Tab<Key extends string = string> {
+  key: Key;
+  label: string;
+  icon?: IconName;
+  /** A count, shown when above 0. */
+  badge?: number;
+}
+
+interface Props<Key extends string> {
+  tabs?: readonly Tab<Key>[];
+  activeKey?: Key;
+  onTabPress: (key: Key) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SegmentedTabs<Key extends string>({
+  tabs = [],
+  activeKey,
+  onTabPress,
+  style,
+}: Props<Key>) {
+  return (
+    <View accessibilityRole="tablist" style={[styles.row, style]}>
+      {tabs.map((tab) => (
+        <TabButton
+          key={tab.key}
+          tab={tab}
+          active={tab.key === activeKey}
+          onPress={() => onTabPress(tab.key)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPress: () => void }) {
+  const { label, icon, badge } = tab;
+  const count = typeof badge === 'number' && badge > 0 && (
+    <View style={[styles.badge, icon ? styles.badgeOnIcon : styles.badgeInCorner]}>
+      <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
+    </View>
+  );
+  return (
+    <Pressable {...a11yTab(label, active)} onPress={onPress} style={styles.tab}>
+      {icon ? (
+        <View>
+          <Icon name={icon} size={18} color={active ? Colors.gold : Colors.textMuted} />
+          {count}
+        </View>
+      ) : (
+        count
+      )}
+      <OneLineText style={[styles.label, active && styles.activeLabel]}>{label}</OneLineText>
+      <View style={[styles.underline, active && styles.activeUnderline]} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: Colors.borderFaint },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.xs,
+    minHeight: 56,
+    paddingHorizontal: 2,
+  },
+  label: {
+    maxWidth: '100%',
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 11,
+  },
+  activeLabel: { color: Colors.gold, fontFamily: Typography.sansBold },
+  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2 },
+  activeUnderline: { backgroundColor: Colors.gold },
+  badge: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  badgeOnIcon: { left: 12, top: -6, height: 16, minWidth: 16 },
+  badgeInCorner: { right: 4, top: 4, height: 18, minWidth: 18 },
+  badgeText: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 11, lineHeight: 14 },
+}));

@@ -1,0 +1,132 @@
+import { memo, useState } from 'react';
+import {
+  Pressable,
+  Text,
+  View,
+  type ImageSourcePropType,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { usePresenceStatus, type PresenceStatus } from '../../app/PresenceProvider';
+import { a11yBtn, a11yHidden, a11yImg, minHitSlop } from '../../utils/a11y';
+import { Picture } from '../../platform/Picture';
+import { tint } from '../../theme/palettes';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Typography } from '../../theme/tokens';
+import { mediaAddress } from '../../utils/mediaAddress';
+
+const SIZES = { sm: 32, md: 48, lg: 96 };
+
+interface Props {
+  /** The photo: a complete address, or a path on the service. */
+  uri?: string | null;
+  name?: string | null;
+  /** A name of size, or the diameter. */
+  size?: keyof typeof SIZES | number;
+  ring?: 'none' | 'online' | 'admin' | 'relay';
+  /** A picture of the app itself, in the photo's place. */
+  source?: ImageSourcePropType;
+  style?: StyleProp<ViewStyle>;
+  apiBase?: string;
+  /** Makes it a button that leads to the member's profile. */
+  onPress?: () => void;
+  /** The member whose presence the dot tells. */
+  userUuid?: string | null;
+}
+
+const PRESENCE: Record<PresenceStatus, string> = {
+  online: ' — En ligne',
+  offline: ' — Hors ligne',
+  unknown: '',
+};
+
+/** A whole character: some take two places in a text. */
+const initialOf = (name: unknown) =>
+  (typeof name === 'string' && [...name.trim()][0]?.toUpperCase()) || '?';
+
+/** A member's photo, or their initial. Lists are full of it: it draws again only when it changes. */
+export const Avatar = memo(function Avatar({
+  uri,
+  name,
+  size = 'md',
+  ring = 'none',
+  source,
+  style,
+  apiBase,
+  onPress,
+  userUuid,
+}: Props) {
+  const presence = usePresenceStatus(userUuid);
+  const [failed, setFailed] = useState<string | null>(null);
+  const diameter = typeof size === 'number' ? size : (SIZES[size] ?? SIZES.md);
+  const dot = Math.min(13, Math.max(9, Math.round(diameter * 0.26)));
+  const address = mediaAddress(uri, apiBase);
+  const picture = source ?? address;
+  const pictureKey = address ?? 'source';
+  const label = `Avatar de ${name || 'utilisateur'}${PRESENCE[presence]}`;
+
+  const avatar = (
+    <View {...(onPress ? a11yHidden : a11yImg(label))} style={{ width: diameter, height: diameter }}>
+      <View style={[styles.frame, styles[`${ring}Ring`], style]}>
+        {picture && failed !== pictureKey ? (
+          <Picture source={picture} onError={() => setFailed(pictureKey)} />
+        ) : (
+          <Text
+            allowFontScaling={false}
+            style={[styles.initial, { fontSize: Math.round(diameter * 0.42) }]}
+          >
+            {initialOf(name)}
+          </Text>
+        )}
+      </View>
+      {presence !== 'unknown' && (
+        <View style={[styles.dot, styles[`${presence}Dot`], { width: dot, height: dot }]} />
+      )}
+    </View>
+  );
+  if (!onPress) return avatar;
+  return (
+    <Pressable
+      {...a11yBtn(`${label} — Voir le profil`)}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      {avatar}
+    </Pressable>
+  );
+});
+
+const styles = themedStyles(() => ({
+  frame: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  noneRing: {},
+  onlineRing: {
+    borderWidth: 2,
+    borderColor: Colors.green,
+    boxShadow: `0 0 6px ${tint(Colors.green, 0.45)}`,
+  },
+  adminRing: { borderWidth: 2, borderColor: Colors.gold },
+  relayRing: { borderWidth: 2, borderColor: Colors.orange },
+  initial: { color: Colors.gold, fontFamily: Typography.serif },
+  dot: {
+    position: 'absolute',
+    right: -1,
+    bottom: -1,
+    borderWidth: 2,
+    borderColor: Colors.bgCard,
+    borderRadius: Radius.full,
+  },
+  onlineDot: { backgroundColor: Colors.green },
+  offlineDot: { backgroundColor: Colors.red },
+  pressed: { opacity: 0.7 },
+}));

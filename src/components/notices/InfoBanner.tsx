@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
+import { themedStyles } from '../../theme/themedStyles';
+import { Radius, Spacing, Typography } from '../../theme/tokens';
+import { toneColors } from './tones';
+
+const ICONS = {
+  info: 'info',
+  warning: 'alert-triangle',
+  success: 'check-circle',
+  danger: 'x-circle',
+};
+
+interface Props {
+  /** A text, with bold words in it or not; without one nothing is drawn. */
+  message?: ReactNode;
+  variant?: keyof typeof ICONS;
+  icon?: IconName;
+  onClose?: () => void;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+}
+
+export function InfoBanner({
+  message,
+  variant = 'info',
+  icon,
+  onClose,
+  style,
+  accessibilityLabel = typeof message === 'string' ? message : undefined,
+}: Props) {
+  if (!message) return null;
+  const tone = variant in ICONS ? variant : 'info';
+  const { text, background, frame } = toneColors(tone);
+  return (
+    <View style={[styles.box, { backgroundColor: background, borderColor: frame }, style]}>
+      <View
+        accessible
+        accessibilityRole="alert"
+        accessibilityLabel={accessibilityLabel}
+        style={styles.notice}
+      >
+        <Icon name={icon ?? ICONS[tone]} size={18} color={text} />
+        <Text style={[styles.message, { color: text }]}>{message}</Text>
+      </View>
+      {onClose && (
+        <Pressable
+          {...a11yBtn('Fermer le message')}
+          hitSlop={minHitSlop}
+          onPress={onClose}
+          style={styles.close}
+        >
+          <Icon name="x" size={16} color={text} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: Spacing.sm,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderRadius: Radius.md,
+  },
+  notice: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.sm },
+  message: { flex: 1, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  // Reaches into the box's own spacing: the cross stands level with the first line.
+  close: {
+    minWidth: 44,
+    minHeight: 44,
+    margin: -13,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+}));

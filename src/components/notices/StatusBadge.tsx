@@ -1,0 +1,49 @@
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Icon, type IconName } from '../icons/Icon';
+import { OneLineText } from '../../platform/OneLineText';
+import { themedStyles } from '../../theme/themedStyles';
+import { Typography } from '../../theme/tokens';
+import { toneColors, type Tone } from './tones';
+
+interface Props {
+  label: string;
+  variant?: Tone;
+  icon?: IconName;
+  size?: 'sm' | 'md';
+  style?: StyleProp<ViewStyle>;
+}
+
+export function StatusBadge({ label, variant = 'neutral', icon, size = 'sm', style }: Props) {
+  const { text, background, frame } = toneColors(variant);
+  const isMedium = size === 'md';
+  return (
+    <View
+      accessible
+      accessibilityRole="text"
+      accessibilityLabel={label}
+      style={[styles.badge, { backgroundColor: background, borderColor: frame }, style]}
+    >
+      {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}
+      <OneLineText style={[styles.label, isMedium && styles.labelMedium, { color: text }]}>
+        {label}
+      </OneLineText>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  badge: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    maxWidth: '100%',
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderWidth: 1,
+    borderRadius: 6,
+  },
+  label: { flexShrink: 1, fontFamily: Typography.sansBold, fontSize: 11 },
+  labelMedium: { fontSize: 13 },
+}));

@@ -1,0 +1,72 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { NotificationsProvider } from '../../app/NotificationsProvider';
+import { SocketProvider } from '../../app/SocketProvider';
+import { interrupt } from '../../testing/interrupt';
+import { openScreen } from '../../testing/openScreen';
+import { NotificationBell } from './NotificationBell';
+
+jest.mock('socket.io-client', () => jest.requireActual('../../testing/fakeChannel'));
+
+afterEach(() => jest.restoreAllMocks());
+
+const Page = () => (
+  <SocketProvider>
+    <NotificationsProvider>
+      <NotificationBell />
+    </NotificationsProvider>
+  </SocketProvider>
+);
+
+const PREVIEW = 'GET /api/notifications?page=1&limit=3&unread_only=true';
+const MARK_READ = 'PATCH /api/notifications/read';
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+const refused = () => Response.json({ success: false });
+
+test('held down, the bell shows the first unread notifications and marks all read', async () => {
+  const answers = new Map<string, () => Response>();
+  const asked = interrupt((request) => answers.get(request)?.());
+  const navigation = await openScreen('Catalogue', Page);
+  const bell = await button(/^Notifications, \d+ non lues$/);
+
+  fireEvent(bell, 'longPress');
+  const rows = (await screen.findAllByRole('button', { name: / — ouvrir$/ })).length;
+  expect(rows).toBe(3);
+
+  answers.set(MARK_READ, refused);
+  await press('Tout marquer comme lu');
+  await button('Tout marquer comme lu');
+  await press('Fermer');
+  await button(/\d+ non lues$/);
+
+  // Screen readers offer the same under its name. What was there stays when the service fails.
+  answers.set(PREVIEW, refused);
+  fireEvent(await button(/^Notifications,/), 'accessibilityAction', {
+    nativeEvent: { actionName: 'longpress' },
+  });
+  expect(await screen.findAllByRole('button', { name: / — ouvrir$/ })).toHaveLength(rows);
+  expect(asked.filter((request) => request === PREVIEW)).toHaveLength(2);
+
+  answers.clear();
+  await press('Tout marquer comme lu');
+  await screen.findByText('Aucune notification non lue.');
+  expect(await button('Tout marquer comme lu')).toBeDisabled();
+  await press('Voir tout');
+  expect(navigation.getCurrentRoute()?.name).toBe('Notifications');
+});
+
+test.each([
+  [0, 'aucune non lue', null],
+  [99, '99 non lues', '99'],
+  [100, '100 non lues', '99+'],
+])('%d unread are spoken "%s" and shown as %s', async (total_unread, spoken, badge) => {
+  interrupt((request) =>
+    request === 'GET /api/notifications/unread-count'
+      ? Response.json({ success: true, total_unread })
+      : undefined,
+  );
+  await openScreen('Catalogue', Page);
+  await button(`Notifications, ${spoken}`);
+  expect(screen.queryByText(/^\d+\+?$/)?.props.children?.toString() ?? null).toBe(badge);
+});

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { notifications, type Notification } from '../../api/notifications';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { useNotifications } from '../../app/NotificationsProvider';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { longPress } from '../../platform/longPress';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Typography } from '../../theme/tokens';
+import { NotificationPreview } from './NotificationPreview';
+
+/** How many notifications wait to be read. Held down, it shows the first of them. */
+export function NotificationBell() {
+  const navigation = useAppNavigation();
+  const { unreadCount, setUnreadCount } = useNotifications();
+  const [isOpen, setOpen] = useState(false);
+  const [preview, setPreview] = useState<Notification[]>([]);
+  const [isLoading, setLoading] = useState(false);
+  const [isMarking, setMarking] = useState(false);
+
+  // A glance that fails is not worth a message: what was shown before stays.
+  const showPreview = async () => {
+    setOpen(true);
+    setLoading(true);
+    const query = { page: 1, limit: 3, unread_only: true };
+    const answer = await notifications.list(query).catch(() => null);
+    if (answer?.success) setPreview(answer.data ?? []);
+    setLoading(false);
+  };
+
+  const markAllRead = async () => {
+    setMarking(true);
+    const answer = await notifications.markAllRead().catch(() => null);
+    if (answer?.success) {
+      setUnreadCount(0);
+      setPreview([]);
+    }
+    setMarking(false);
+  };
+
+  const openList = () => {
+    setOpen(false);
+    navigation.navigate('Notifications');
+  };
+
+  const unread = unreadCount > 0 ? `${unreadCount} non lues` : 'aucune non lue';
+  return (
+    <>
+      <Pressable
+        {...a11yBtn(`Notifications, ${unread}`)}
+        {...longPress('Aperçu des notifications', () => void showPreview())}
+        delayLongPress={400}
+        hitSlop={minHitSlop}
+        onPress={openList}
+        style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
+      >
+        <Icon name="bell" size={22} color={Colors.gold} />
+        {unreadCount > 0 && (
+          <View style={styles.badge}>
+            <Text allowFontScaling={false} style={styles.count}>
+              {unreadCount > 99 ? '99+' : unreadCount}
+            </Text>
+          </View>
+        )}
+      </Pressable>
+      <NotificationPreview
+        visible={isOpen}
+        items={preview}
+        isLoading={isLoading}
+        isMarking={isMarking}
+        onMarkAllRead={() => void markAllRead()}
+        onOpenList={openList}
+        onClose={() => setOpen(false)}
+      />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  pressed: { opacity: 0.7 },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    left: 22,
+    minWidth: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 3,
+    borderWidth: 1.5,
+    borderColor: Colors.bgCard,
+    borderRadius: 9,
+    backgroundColor: Colors.danger,
+    pointerEvents: 'none',
+  },
+  count: {
+    color: Colors.textInverse,
+    fontFamily: Typography.sansBold,
+    fontSize: 11,
+    lineHeight: 14,
+  },
+}));

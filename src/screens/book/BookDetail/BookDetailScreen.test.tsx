@@ -1,0 +1,201 @@
+import { StackActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { copies } from '../../../api/copies';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { BookDetailScreen } from './BookDetailScreen';
+
+/** Two free copies. */
+const FREE = 'b0000000-0000-4000-8000-000000000001';
+/** Three members wait for its only copy. */
+const WAITED_FOR = 'b0000000-0000-4000-8000-000000000008';
+const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
+/** One of its two copies is lent. */
+const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
+
+const open = (params: MainStackParams['BookDetail']) =>
+  openScreen('BookDetail', BookDetailScreen, { params });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const choose = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('radio', { name }));
+const sentTo = (path: string): unknown[] =>
+  jest
+    .mocked(fetch)
+    .mock.calls.filter(([address, init]) => init?.body && String(address).endsWith(path))
+    .map(([, init]) => JSON.parse(String(init?.body)));
+/** Holds answers back until the gate opens. */
+function gate() {
+  let openGate = () => undefined as void;
+  const isOpen = new Promise<void>((resolve) => (openGate = resolve));
+  return { isOpen, open: () => act(async () => openGate()) };
+}
+const outOfReach = (): Promise<Response> => Promise.reject(new TypeError('Network request failed'));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a copy is asked for with a duration, which the answers that come later leave alone', async () => {
+  const { isOpen, open: answer } = gate();
+  interrupt((request, reply) =>
+    request.endsWith('/claimable') ? isOpen.then(reply) : undefined,
+  );
+  await open({ bookUuid: FREE, book: { uuid: FREE, title: 'Les Misérables', is_available: 1 } });
+  await press(/^Demander l'emprunt/);
+  await choose('21 jours');
+  await answer();
+  await choose(/^Exemplaire 2/);
+  await press("Envoyer la demande d'emprunt");
+  await screen.findByText("Demande d'emprunt envoyée — disponible immédiatement.");
+  const [, second] = (await copies.list(FREE)).data ?? [];
+  expect(sentTo('/api/borrows')).toEqual([
+    { bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid },
+  ]);
+  await screen.findByText('Vous êtes déjà en file (rang 1)');
+});
+
+test('a member joins the queue, and finds their rank when they come back to the page', async () => {
+  const asked = interrupt();
+  const navigation = await open({ bookUuid: WAITED_FOR });
+  await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
+  await press(/^Rejoindre la file d'attente/);
+  await screen.findByText("Ajouté à la file d'attente !");
+  await press(/^Voir le parcours/);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookJourney'));
+  act(() => navigation.goBack());
+  await screen.findByText('Vous êtes en file (rang 4)');
+  for (const path of ['', '/queue']) {
+    const own = `GET /api/books/${WAITED_FOR}${path}`;
+    expect(asked.filter((request) => request === own)).toHaveLength(2);
+  }
+});
+
+test('what comes of a request that is not granted', async () => {
+  let reply = outOfReach;
+  interrupt((request) => (request === 'POST /api/borrows' ? reply() : undefined));
+  await open({ bookUuid: FREE });
+  const ask = async () => {
+    await press(/^Demander l'emprunt/);
+    await press("Envoyer la demande d'emprunt");
+  };
+  await ask();
+  await screen.findByText('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.');
+  for (const [refusal, text] of [
+    [{ code: 'COPY_UNAVAILABLE' }, "Cet exemplaire n'est plus disponible. Choisissez-en un autre."],
+    [{ code: 'NEW_CODE', message: 'Fermé le lundi.' }, 'Fermé le lundi.'],
+    [{}, 'Une erreur est survenue. Veuillez réessayer.'],
+  ] as const) {
+    reply = async () => Response.json({ success: false, ...refusal }, { status: 409 });
+    await ask();
+    await screen.findByText(text);
+  }
+  await press(/^Demander l'emprunt/);
+  fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '45');
+  await press("Envoyer la demande d'emprunt");
+  await screen.findByText('Durée entre 3 et 30 jours');
+  expect(sentTo('/api/borrows')).toHaveLength(4);
+});
+
+test('the copy that the page was opened for is asked for as long as it is free', async () => {
+  interrupt((request) =>
+    request === 'POST /api/borrows' ? Response.json({ success: true }) : undefined,
+  );
+  const navigation = await open({ bookUuid: HALF_FREE });
+  await screen.findByText('Informations');
+  const { data: list = [] } = await copies.list(HALF_FREE);
+  const free = list.find((copy) => copy.is_available)!.uuid;
+  const lent = list.find((copy) => !copy.is_available)!.uuid;
+  const request = { bookUuid: HALF_FREE, dueDays: 14 };
+  for (const [copyUuid, sent] of [
+    [free, { ...request, copyUuid: free }],
+    [lent, request],
+  ] as const) {
+    act(() => navigation.setParams({ copyUuid }));
+    await press(/^Demander l'emprunt/);
+    await press("Envoyer la demande d'emprunt");
+    await waitFor(() => expect(sentTo('/api/borrows').at(-1)).toEqual(sent));
+  }
+});
+
+test.each([
+  [
+    0,
+    'Mode hors-connexion — fiche en cache (lecture seule).',
+    'Mode hors-connexion — fiche en cache (lecture seule).',
+  ],
+  [
+    31,
+    'Mode hors-connexion — fiche en cache périmé (données obsolètes).',
+    'Fiche en cache périmé — données potentiellement obsolètes.',
+  ],
+])('%d minutes later, without the service, the phone shows its copy', async (age, toast, banner) => {
+  let isCut = false;
+  interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
+  const navigation = await open({ bookUuid: FREE });
+  await screen.findByText('Informations');
+  isCut = true;
+  const later = Date.now() + age * 60_000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
+  expect(await screen.findAllByText(toast)).not.toHaveLength(0);
+  screen.getByRole('alert', { name: banner });
+  screen.getByRole('header', { name: 'Les Misérables' });
+});
+
+test('without a copy on the phone the page says so, until the service answers', async () => {
+  let isCut = true;
+  interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
+  await open({ bookUuid: FREE });
+  await screen.findByLabelText('Livre introuvable. Pas de connexion réseau. Vérifiez votre connexion.');
+  isCut = false;
+  await press('Réessayer');
+  await screen.findByRole('header', { name: 'Les Misérables' });
+});
+
+test('the heart keeps what the member chose, unless the service refuses', async () => {
+  const { isOpen, open: answer } = gate();
+  let isRefused = false;
+  interrupt((request, reply) => {
+    if (request.endsWith('/wishlist') && isRefused) {
+      return Response.json({ success: false, message: 'Trop de requêtes.' });
+    }
+    return request.endsWith('/claimable') ? isOpen.then(reply) : undefined;
+  });
+  const book = { uuid: WAITED_FOR, title: 'Bel-Ami', in_wishlist: false, wishlist_count: 2 };
+  await open({ bookUuid: WAITED_FOR, book });
+  const heart = () => screen.findByRole('checkbox');
+  fireEvent.press(await heart());
+  expect(await heart()).toBeChecked();
+  screen.getByLabelText('3 personne(s) ont ce livre en wishlist');
+  await waitFor(async () => expect(await heart()).toBeEnabled());
+  await answer();
+  await screen.findByText('Informations');
+  expect(await heart()).toBeChecked();
+
+  isRefused = true;
+  fireEvent.press(await heart());
+  await screen.findByText('Trop de requêtes.');
+  expect(await heart()).toBeChecked();
+});
+
+test('a claim is confirmed first, and a refused one leaves the page open', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.endsWith('/claim') ? Response.json({ success: false }) : undefined,
+  );
+  const navigation = await open({ bookUuid: FREE });
+  await screen.findByText('Informations');
+  act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: CLAIMABLE })));
+  await press(/^Réclamer/);
+  await confirm();
+  await screen.findByText('Réclamation impossible');
+  isRefused = false;
+  await press(/^Réclamer/);
+  await confirm();
+  await screen.findByText('Réclamation enregistrée');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: FREE }));
+});

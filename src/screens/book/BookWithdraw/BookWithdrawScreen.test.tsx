@@ -1,0 +1,63 @@
+import { StackActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { copies } from '../../../api/copies';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { openScreen } from '../../../testing/openScreen';
+import { BookWithdrawScreen } from './BookWithdrawScreen';
+
+/** One copy with the second member, one at a relay point. */
+const book = { uuid: 'b0000000-0000-4000-8000-000000000001', title: 'Les Misérables' };
+const HOLDER = '034 00 000 02';
+
+const button = () => screen.getByRole('button', { name: /^(Retirer du catalogue|Déclarer le livre)/ });
+const choose = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('radio', { name }));
+
+async function open() {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
+  await screen.findByText('Book not found');
+  const { data = [] } = await copies.list(book.uuid);
+  const params: MainStackParams['BookWithdraw'] = { book, copies: data };
+  act(() => navigation.dispatch(StackActions.push('BookWithdraw', params)));
+  const confirm = async () => {
+    fireEvent.press(button());
+    await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  };
+  return { navigation, dialog, confirm };
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a holder withdraws the copy that was lost, not the one of the relay point', async () => {
+  const { navigation, dialog, confirm } = await open();
+  await choose(/^Exemplaire 2 — dépôt /);
+  await choose('Retrait volontaire');
+  await confirm();
+  await screen.findByText('Vous ne pouvez retirer que les exemplaires que vous détenez.');
+
+  await choose(/^Exemplaire 1 — détenu par /);
+  await choose('Livre perdu');
+  await confirm();
+  expect(dialog.mock.lastCall?.[1]).toMatch(/^"Les Misérables" sera[^]*Un livre déclaré perdu/);
+  await screen.findByText('Exemplaire retiré du catalogue');
+  expect(button()).toBeDisabled();
+  expect((await copies.list(book.uuid)).data).toMatchObject([
+    { withdrawal_status: 'lost' },
+    { withdrawal_status: null },
+  ]);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
+});
+
+test('a copy that was withdrawn meanwhile sends the holder back to the book', async () => {
+  const { navigation, confirm } = await open();
+  await choose(/^Exemplaire 1/);
+  await choose('Livre abîmé');
+  const [own] = (await copies.list(book.uuid)).data ?? [];
+  await copies.withdraw(book.uuid, own!.uuid, 'damaged');
+  await confirm();
+  await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
+});

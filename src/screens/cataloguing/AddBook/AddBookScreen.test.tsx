@@ -1,0 +1,164 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { launchCameraAsync } from 'expo-image-picker';
+import { Alert } from 'react-native';
+
+import { books } from '../../../api/books';
+import { copies } from '../../../api/copies';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AddBookScreen } from './AddBookScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
+}));
+jest.mock('expo-image-manipulator', () => {
+  const image: Record<string, unknown> = {
+    resize: () => image,
+    renderAsync: async () => image,
+    saveAsync: async () => ({ uri: 'blob:small' }),
+    release: () => undefined,
+  };
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
+});
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+
+const ADMIN = '034 00 000 05';
+const DRAFT = 'tezi_addbook_draft';
+const WALDEN = '9782999800014';
+const PRESQUE_SONGES = '9782999800052';
+
+const open = (params?: { mode?: 'manual'; isbn?: string }, phone = ADMIN) =>
+  openScreen('AddBook', AddBookScreen, { params, phone });
+const press = async (name: string | RegExp) => {
+  const button = await screen.findByRole('button', { name });
+  await act(async () => fireEvent.press(button));
+};
+const field = (placeholder: string) => screen.findByPlaceholderText(placeholder);
+const type = async (placeholder: string, text: string) =>
+  fireEvent.changeText(await field(placeholder), text);
+const ISBN = 'ex: 9782070360024';
+
+/** What the phone's own dialog offers. */
+const choose = async (text: string) => {
+  await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
+  const buttons = jest.mocked(Alert.alert).mock.lastCall?.[2];
+  await act(async () => buttons?.find((button) => button.text === text)?.onPress?.());
+};
+
+beforeEach(() => {
+  jest.spyOn(Alert, 'alert').mockImplementation();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('the latest ISBN alone fills in the form, and keeps nothing of the one before', async () => {
+  let release = () => {};
+  interrupt((request, answer) => {
+    if (!request.endsWith(WALDEN)) return undefined;
+    return new Promise((resolve) => {
+      release = () => resolve(answer());
+    });
+  });
+  await open({ mode: 'manual' });
+  await type(ISBN, WALDEN);
+  fireEvent(await field(ISBN), 'blur');
+  screen.getByText('Recherche du livre…');
+  expect(await field('Titre du livre')).toHaveProp('editable', false);
+
+  await type(ISBN, PRESQUE_SONGES);
+  fireEvent(await field(ISBN), 'blur');
+  await screen.findByText('Livre trouvé — champs pré-remplis automatiquement.');
+  await act(async () => release());
+  expect(await field('Titre du livre')).toHaveProp('value', 'Presque-songes');
+
+  await type("Nom de l'auteur", 'Rabearivelo');
+  await type(ISBN, '9780000000000');
+  fireEvent(await field(ISBN), 'blur');
+  await screen.findByText('ISBN introuvable (catalogue et bases externes). Saisie manuelle activée.');
+  expect(await field('Titre du livre')).toHaveProp('value', '');
+  expect(await field("Nom de l'auteur")).toHaveProp('value', 'Rabearivelo');
+});
+
+test('an unknown ISBN leads to the form, and a failed look-up does not', async () => {
+  await open();
+  await type(ISBN, '..');
+  await press('Rechercher par ISBN');
+  await screen.findByText('Erreur réseau');
+  await type(ISBN, '9780000000000');
+  await press('Rechercher par ISBN');
+  await screen.findByText('Étape 1 sur 4');
+  expect(await field(ISBN)).toHaveProp('value', '9780000000000');
+});
+
+test('a book written down by hand: steps, photo, copies, and no draft left', async () => {
+  const asked = interrupt((request) =>
+    request === 'GET blob:small' ? new Response(new Uint8Array([0xff, 0xd8, 0xff])) : undefined,
+  );
+  jest.mocked(launchCameraAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: 'file:///photo.jpg', width: 1, height: 1 }],
+  });
+  await open({ mode: 'manual' });
+  await press("Passer à l'étape suivante");
+  screen.getByText('Titre obligatoire');
+  await type('Titre du livre', 'Les Contes du lac Alaotra');
+  await type("Nom de l'auteur", 'Onja R.');
+  expect(screen.queryByText('Titre obligatoire')).toBeNull();
+  await press("Passer à l'étape suivante");
+  await type('2024', '1987 env.');
+  await press("Passer à l'étape suivante");
+
+  await press('Ajouter une photo de couverture');
+  await choose('Caméra');
+  await press('Photo sélectionnée, appuyer pour changer');
+  await press('Augmenter à 2');
+  await press('Détenteur : point relais');
+  await press("Passer à l'étape suivante");
+  screen.getByText('Veuillez choisir un point relais');
+  await press(/^Sélectionner le dépôt Bibliothèque/);
+  await press("Passer à l'étape suivante");
+  screen.getByText('Photo locale');
+
+  await press('Publier le livre');
+  await screen.findByText('Livre publié ! (2 exemplaires créés)');
+  expect(screen.getByRole('button', { name: 'Publier le livre' })).toBeDisabled();
+  expect(asked.filter((request) => request === 'POST /api/books')).toHaveLength(1);
+
+  const { data: [book] = [] } = await books.list({ q: 'lac Alaotra' });
+  expect(book).toMatchObject({ title: 'Les Contes du lac Alaotra', published_year: 1987 });
+  expect(book?.cover_url).toMatch(/uploads/);
+  const { data: added } = await copies.list(book!.uuid);
+  expect(added?.map((copy) => copy.depot_name)).toEqual([
+    expect.stringMatching(/^Bibliothèque/),
+    expect.stringMatching(/^Bibliothèque/),
+  ]);
+  expect(await AsyncStorage.getItem(DRAFT)).toBeNull();
+});
+
+test('what was written is offered at the next opening, and kept until it is replaced', async () => {
+  await open({ mode: 'manual' });
+  await type('Titre du livre', 'Angano');
+  await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toContain('Angano'));
+  screen.unmount();
+
+  await open();
+  await choose('Non');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  screen.unmount();
+  jest.mocked(Alert.alert).mockClear();
+
+  await open();
+  await choose('Reprendre');
+  expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
+});
+
+test('a relay member adds what they hold themselves', async () => {
+  await open({ mode: 'manual', isbn: WALDEN }, '034 00 000 03');
+  expect(await field(ISBN)).toHaveProp('value', WALDEN);
+  await press('Rechercher par ISBN');
+  await screen.findByText('Walden ou la vie dans les bois');
+  for (let step = 1; step < 4; step += 1) await press("Passer à l'étape suivante");
+  screen.getByText('Voahirana Razafimandimby');
+});

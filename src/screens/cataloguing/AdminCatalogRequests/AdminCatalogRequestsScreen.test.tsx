@@ -1,0 +1,82 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { auth } from '../../../api/auth';
+import { books } from '../../../api/books';
+import { retroactive } from '../../../api/retroactive';
+import { storeTokens } from '../../../api/session';
+import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminCatalogRequestsScreen } from './AdminCatalogRequestsScreen';
+
+const QueueWithDialogs = () => (
+  <TeziAlertProvider>
+    <AdminCatalogRequestsScreen />
+  </TeziAlertProvider>
+);
+const openQueue = () =>
+  openScreen('AdminCatalogRequests', QueueWithDialogs, { phone: '034 00 000 05' });
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+const type = (placeholder: string, text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a declared loan arrives before the administrators, who add its book to the catalogue', async () => {
+  const { data } = await auth.login('034 00 000 01', 'demo-1234');
+  await storeTokens(data!.accessToken, data!.refreshToken);
+  await retroactive.declareLoan({
+    isbn: null,
+    title: 'Les Hauteurs de Tana',
+    author: 'Hary Rabe',
+    publisher: null,
+    publishedYear: 1990,
+    coverPhotoUrl: null,
+    originalLenderName: 'Miora',
+    originalLenderContact: null,
+    approximateLoanDate: null,
+    expectedReturnDate: null,
+    returnDestinationType: 'unknown',
+    returnDestinationMemberId: null,
+    returnDestinationDepotId: null,
+    conditionState: 'Usé',
+    conditionNotes: null,
+  });
+
+  await openQueue();
+  await press('Approuver la demande « Les Hauteurs de Tana »');
+  expect(screen.getAllByText('• Destination : Inconnue (réclamable)')).toHaveLength(2);
+  await press('Confirmer');
+  await screen.findByText('"Les Hauteurs de Tana" ajouté au catalogue');
+  await waitFor(() => expect(screen.queryByText('Les Hauteurs de Tana')).toBeNull());
+  await waitFor(async () =>
+    expect((await books.list({ q: 'Hauteurs de Tana' })).data).toMatchObject([
+      { title: 'Les Hauteurs de Tana', published_year: 1990 },
+    ]),
+  );
+});
+
+test('each request rests while its own decision is on its way', async () => {
+  let answer = () => undefined as void;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  interrupt((request, reply) =>
+    request.endsWith('/approve') ? held.then(reply) : undefined,
+  );
+  await openQueue();
+  await press(/^Approuver la demande « Anna/);
+  await press('Confirmer');
+  const rejectAnna = screen.getByRole('button', { name: /^Rejeter la demande « Anna/ });
+  await waitFor(() => expect(rejectAnna).toBeDisabled());
+
+  await press(/^Rejeter la demande « Dictionnaire/);
+  type('Motif du refus (optionnel)', '  ');
+  await press('Confirmer');
+  await screen.findByText('Demande refusée');
+  await waitFor(() => expect(screen.queryByText(/^Dictionnaire/)).toBeNull());
+  expect(rejectAnna).toBeDisabled();
+
+  await act(async () => answer());
+  await screen.findByText('Aucune donnée à afficher.');
+});

@@ -1,0 +1,109 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Alert } from 'react-native';
+
+import type { MainStackParams } from '../../../app/navigation/params';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { DeclareRetroactiveLoanScreen } from './DeclareRetroactiveLoanScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: jest.fn(),
+}));
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+
+const UNKNOWN = '9782000000006';
+const ANNA = '9782999800083';
+
+const field = (placeholder: string) => screen.findByPlaceholderText(placeholder);
+const press = async (name: string) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const type = async (placeholder: string, text: string) =>
+  fireEvent.changeText(await field(placeholder), text);
+const open = () => openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanScreen);
+const submit = () => press('Soumettre pour approbation');
+
+async function pickPhoto() {
+  const file = new File([new Uint8Array([0xff, 0xd8, 0xff])], 'IMG_1.jpg');
+  const asset = { uri: 'blob:1', width: 2, height: 3, file };
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
+  await press('Choisir depuis la galerie');
+  await screen.findByRole('button', { name: 'Supprimer la photo' });
+}
+
+let alert: jest.SpiedFunction<typeof Alert.alert>;
+beforeEach(() => {
+  alert = jest.spyOn(Alert, 'alert').mockImplementation();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('one ISBN fills the form; the next, unknown, leaves only what the member typed', async () => {
+  // The scanner gets a function, which navigation warns of: that page is never stored.
+  jest.spyOn(console, 'warn').mockImplementation();
+  const navigation = await open();
+  await type('Éditeur', 'Le Messager');
+  await type('ISBN (13 chiffres)', ` ${ANNA} `);
+  await press('Rechercher');
+  await screen.findByText('TROUVÉ VIA GOOGLE_BOOKS');
+  expect(await field('Titre du livre')).toHaveDisplayValue('Anna Karénine');
+  screen.getByRole('button', { name: 'Supprimer la photo' });
+  await type('2024', '1885');
+
+  await press('Scanner code-barres');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('IsbnScan'));
+  const { onScanned } = navigation.getCurrentRoute()?.params as NonNullable<
+    MainStackParams['IsbnScan']
+  >;
+  act(() => {
+    onScanned?.(UNKNOWN);
+    navigation.goBack();
+  });
+  await screen.findByText(/^ISBN non reconnu. Saisie manuelle ci-dessous/);
+  expect(await field('ISBN (13 chiffres)')).toHaveDisplayValue(UNKNOWN);
+  expect(await field('Titre du livre')).toHaveDisplayValue('');
+  expect(await field('2024')).toHaveDisplayValue('1885');
+  expect(screen.queryByRole('button', { name: 'Supprimer la photo' })).toBeNull();
+});
+
+test('a refused photo does not hold the declaration up, a refused declaration loses nothing', async () => {
+  let uploads = 0;
+  interrupt((request) => {
+    if (request.endsWith('/cover-upload')) {
+      uploads += 1;
+      return uploads === 1 ? Response.json({ success: false }) : undefined;
+    }
+    if (uploads === 1 && request.endsWith('/retroactive-loan')) {
+      return Response.json({ success: false, message: 'Trop de déclarations.' });
+    }
+  });
+  const sent = () =>
+    jest
+      .mocked(fetch)
+      .mock.calls.filter(([path]) => String(path).endsWith('/retroactive-loan'))
+      .map(([, init]) => JSON.parse(String(init?.body)));
+
+  await open();
+  await type('Titre du livre', ' Les Hauteurs de Tana ');
+  await type('Auteur', 'Hary Rabe');
+  await type('2024', '0');
+  await pickPhoto();
+  await submit();
+  await screen.findByText('Impossible de télécharger la couverture. Continuons sans.');
+  await screen.findByText('Trop de déclarations.');
+  expect(await field('Auteur')).toHaveDisplayValue('Hary Rabe');
+
+  await submit();
+  await waitFor(() => expect(alert).toHaveBeenCalled());
+  expect(alert.mock.lastCall?.[0]).toBe('Déclaration soumise');
+  expect(await field('Titre du livre')).toHaveDisplayValue('');
+  expect(sent()).toEqual([
+    expect.objectContaining({
+      title: 'Les Hauteurs de Tana',
+      publishedYear: null,
+      coverPhotoUrl: null,
+    }),
+    expect.objectContaining({ coverPhotoUrl: expect.stringContaining('/uploads/') }),
+  ]);
+});

@@ -1,0 +1,95 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CameraView } from 'expo-camera';
+
+import { books } from '../../../api/books';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { InventorySessionScreen } from './InventorySessionScreen';
+
+// Only a phone has one.
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: { getCameraPermissionsAsync: async () => ({ granted: true, canAskAgain: true }) },
+}));
+
+/** Known to the public libraries only, to nobody, and to them again. */
+const ANNA = '9782999800083';
+const UNKNOWN = '9782000000006';
+const MOBY_DICK = '9782999800021';
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+async function start() {
+  const navigation = await openScreen('InventorySession', InventorySessionScreen, {
+    phone: '034 00 000 03',
+  });
+  await press('Démarrer une session');
+  await press('Démarrer');
+  await screen.findByRole('button', { name: 'Finaliser' });
+  return navigation;
+}
+async function type(isbn: string) {
+  const field = await screen.findByPlaceholderText('Saisie manuelle ISBN');
+  fireEvent.changeText(field, isbn);
+  await press('Ajouter le ISBN saisi manuellement');
+  await waitFor(() => expect(field).toHaveDisplayValue(''));
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('books typed one after another, up to the one that is left to add by hand', async () => {
+  const navigation = await start();
+  await press('Augmenter exemplaires');
+  await type(` ${ANNA} `);
+  screen.getByText('Anna Karénine ajouté');
+  screen.getByText('1 scans · 1 créés');
+  await type(ANNA);
+  await type(UNKNOWN);
+  screen.getByText('3 scans · 1 créés · 1 doublons · 1 erreurs');
+  await waitFor(async () =>
+    expect((await books.list({ q: 'Anna Karénine' })).data).toMatchObject([
+      { copies_available_count: 2 },
+    ]),
+  );
+
+  await press('Finaliser');
+  await screen.findByText('Session finalisée');
+  screen.getByText('ISBN non reconnus (1)');
+  await press(`Ajouter manuellement le livre ${UNKNOWN}`);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'AddBook',
+      params: { mode: 'manual', isbn: UNKNOWN },
+    }),
+  );
+});
+
+test('a code before the camera counts once, and nothing is read while a scan is sent', async () => {
+  // The three seconds pass when the test says so, however busy the machine is.
+  let clock = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => (clock += 1));
+  let answer = () => undefined as void;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  const asked = interrupt((request, reply) =>
+    request.endsWith('/scan') ? held.then(reply) : undefined,
+  );
+  const scans = () => asked.filter((request) => request.endsWith('/scan')).length;
+
+  await start();
+  const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  const read = (...codes: string[]) =>
+    act(async () => codes.forEach((data) => camera.props.onBarcodeScanned({ data })));
+  await read(ANNA, ANNA, MOBY_DICK);
+  await waitFor(() => expect(scans()).toBe(1));
+  await act(async () => answer());
+  await screen.findByText('1 scans · 1 créés');
+
+  await read(ANNA);
+  expect(scans()).toBe(1);
+  await read(MOBY_DICK);
+  await screen.findByText('2 scans · 2 créés');
+  clock += 3000;
+  await read(MOBY_DICK);
+  await screen.findByText('3 scans · 2 créés · 1 doublons');
+});

@@ -1,0 +1,121 @@
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import type { InventoryScanItem } from '../../../api/retroactive';
+import { a11yHdr } from '../../../utils/a11y';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import type { RecentScan } from './useScans';
+import { warningTint } from './warningTint';
+
+const SHOWN_ITEMS = 10;
+
+interface Props {
+  recent: RecentScan[];
+  items: InventoryScanItem[];
+  onForget: (ts: number) => void;
+}
+
+/** The latest scans of this visit, then those that the session holds. */
+export function ScanList({ recent, items, onForget }: Props) {
+  const count = recent.length + items.length;
+  return (
+    <View style={styles.list}>
+      <Text {...a11yHdr(2)} style={styles.heading}>{`Livres ajoutés (${count})`}</Text>
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.rows}
+      >
+        {count === 0 && <Text style={styles.detail}>Aucun scan pour le moment</Text>}
+        {recent.map(({ ts, isbn, title, status, copies, condition }) => (
+          <ScanRow key={ts} isbn={isbn} title={title} status={status} onForget={() => onForget(ts)}>
+            <Text style={styles.detail}>{`×${copies} · ${condition}`}</Text>
+          </ScanRow>
+        ))}
+        {items.slice(0, SHOWN_ITEMS).map((item) => (
+          <ScanRow key={`item ${item.id}`} {...item}>
+            {item.author ? (
+              <Text numberOfLines={1} style={styles.detail}>
+                {item.author}
+              </Text>
+            ) : null}
+            {item.error_message ? <Text style={styles.error}>{item.error_message}</Text> : null}
+          </ScanRow>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface RowProps {
+  isbn: string;
+  title?: string | null;
+  status: string;
+  onForget?: () => void;
+  children: ReactNode;
+}
+
+function lookOf(status: string) {
+  if (status === 'created') return { icon: 'check-circle', color: Colors.green };
+  if (status === 'duplicate') return { icon: 'alert-triangle', color: Colors.orange };
+  return { icon: 'x-circle', color: Colors.red };
+}
+
+function ScanRow({ isbn, title, status, onForget, children }: RowProps) {
+  const { icon, color } = lookOf(status);
+  return (
+    <View style={[styles.row, status !== 'created' && warningTint]}>
+      <Icon name={icon} size={18} color={color} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.title}>
+          {title || `ISBN ${isbn}`}
+        </Text>
+        {children}
+      </View>
+      {onForget && (
+        <IconTouchable
+          name="x"
+          size={16}
+          color={Colors.textMuted}
+          accessibilityLabel={`Retirer le scan ${isbn} de la liste`}
+          onPress={onForget}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  list: { maxHeight: 200 },
+  heading: {
+    marginBottom: Spacing.xs,
+    color: Colors.text,
+    fontFamily: Typography.sansBold,
+    fontSize: 14,
+    lineHeight: 20,
+  },
+  rows: { gap: Spacing.xs },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 46,
+    paddingLeft: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgCard,
+  },
+  texts: { flex: 1, paddingVertical: 4 },
+  title: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
+  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
+  error: {
+    color: Colors.orange,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    fontStyle: 'italic',
+    lineHeight: 17,
+  },
+}));

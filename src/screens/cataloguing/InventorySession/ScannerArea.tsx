@@ -1,0 +1,134 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import type { InventoryScanSession } from '../../../api/retroactive';
+import { a11yBtn } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { useCameraAccess } from '../../../hooks/useCameraAccess';
+import { openCameraSettings } from '../../../platform/camera';
+import { CodeScanner } from '../../../platform/CodeScanner';
+import { OneLineText } from '../../../platform/OneLineText';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Radius, Spacing, Typography } from '../../../theme/tokens';
+import { CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../IsbnScan/cameraColors';
+
+interface Props {
+  session: InventoryScanSession;
+  isBusy: boolean;
+  onRead: (text: string) => void;
+}
+
+export function ScannerArea({ session, isBusy, onRead }: Props) {
+  const isFocused = useIsFocused();
+  const { access, ask } = useCameraAccess();
+
+  const askForAccess = useEffectEvent(() => void ask());
+  useEffect(() => {
+    if (access === 'askable') askForAccess();
+  }, [access, session]);
+
+  return (
+    <View style={styles.area}>
+      {/* Under another page the camera would go on adding books. */}
+      {access === 'granted' && isFocused && (
+        <CodeScanner
+          codes={['qr', 'ean13', 'ean8', 'code128']}
+          onCode={(text) => {
+            if (!isBusy) onRead(text);
+          }}
+        />
+      )}
+      <View style={styles.frame}>
+        {access !== 'granted' && (
+          <>
+            <Icon name="camera-off" size={24} color={CAMERA_TEXT} />
+            <Text style={styles.white}>Autorisation caméra requise</Text>
+            <View style={styles.buttons}>
+              <PanelButton
+                label="Réessayer"
+                accessibilityLabel="Réessayer — demander la permission caméra"
+                onPress={() => void ask()}
+              />
+              {openCameraSettings && (
+                <PanelButton label="Ouvrir les réglages" onPress={openCameraSettings} />
+              )}
+            </View>
+          </>
+        )}
+        <View style={styles.under}>
+          <Text style={[styles.white, styles.hint]}>Visez le code-barres</Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+interface PanelButtonProps {
+  label: string;
+  accessibilityLabel?: string;
+  onPress: () => void;
+}
+
+function PanelButton({ label, accessibilityLabel = label, onPress }: PanelButtonProps) {
+  return (
+    <Pressable
+      {...a11yBtn(accessibilityLabel)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <OneLineText style={styles.buttonText}>{label}</OneLineText>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  area: {
+    flexGrow: 1,
+    minHeight: 200,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: '#000000',
+  },
+  frame: {
+    width: 260,
+    height: 130,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderWidth: 2,
+    borderColor: CAMERA_GOLD,
+    borderRadius: 12,
+    pointerEvents: 'box-none',
+  },
+  white: { color: CAMERA_TEXT, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
+  buttons: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.sm },
+  button: {
+    flexShrink: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: CAMERA_MUTED,
+    borderRadius: Radius.sm,
+  },
+  pressed: { opacity: 0.7 },
+  buttonText: { color: CAMERA_GOLD, fontFamily: Typography.sansMedium, fontSize: 13 },
+  under: {
+    position: 'absolute',
+    top: '100%',
+    right: 0,
+    left: 0,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  hint: {
+    marginTop: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(0,0,0,0.5)',
+  },
+}));

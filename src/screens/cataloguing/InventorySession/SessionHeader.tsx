@@ -1,0 +1,90 @@
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+
+import type { InventoryScanSession } from '../../../api/retroactive';
+import { BackButton } from '../../../components/pages/BackButton';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { OneLineText } from '../../../platform/OneLineText';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+
+interface Props {
+  session: InventoryScanSession;
+  isBusy: boolean;
+  onBack: () => void;
+  onFinalize: () => void;
+}
+
+export function SessionHeader({ session, isBusy, onBack, onFinalize }: Props) {
+  return (
+    <>
+      <View style={styles.header}>
+        <BackButton label="Retour" onPress={onBack} />
+        <View {...a11yHdr()} style={styles.titleRoom}>
+          <OneLineText maxFontSizeMultiplier={1.4} style={styles.title}>
+            {session.title}
+          </OneLineText>
+        </View>
+        <Pressable
+          {...a11yBtn(isBusy ? 'Finalisation en cours' : 'Finaliser', { disabled: isBusy })}
+          aria-busy={isBusy}
+          disabled={isBusy}
+          hitSlop={minHitSlop}
+          onPress={onFinalize}
+          style={({ pressed }) => [minTapStyle(styles.finalize), pressed && styles.pressed]}
+        >
+          {isBusy ? (
+            <ActivityIndicator size="small" color={Colors.green} />
+          ) : (
+            <>
+              <Icon name="check" size={18} color={Colors.green} />
+              <Text maxFontSizeMultiplier={1.4} style={styles.finalizeText}>
+                Finaliser
+              </Text>
+            </>
+          )}
+        </Pressable>
+      </View>
+      <Text style={styles.counters}>{countersOf(session)}</Text>
+    </>
+  );
+}
+
+function countersOf(session: InventoryScanSession): string {
+  const { total_scans: scans, total_created: created } = session;
+  const { total_duplicates: duplicates, total_errors: errors } = session;
+  return [
+    `${scans} scans · ${created} créés`,
+    ...(duplicates > 0 ? [`${duplicates} doublons`] : []),
+    ...(errors > 0 ? [`${errors} erreurs`] : []),
+  ].join(' · ');
+}
+
+const styles = themedStyles(() => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 56,
+    paddingHorizontal: Spacing.sm,
+  },
+  titleRoom: { flex: 1 },
+  title: {
+    color: Colors.text,
+    fontFamily: Typography.serif,
+    fontSize: 17,
+    textAlign: 'center',
+  },
+  // As wide with the spinner: the title stays where it is.
+  finalize: { flexDirection: 'row', gap: 4, minWidth: 88 },
+  pressed: { opacity: 0.7 },
+  finalizeText: { color: Colors.green, fontFamily: Typography.sansBold, fontSize: 14 },
+  counters: {
+    paddingHorizontal: Spacing.md,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+  },
+}));

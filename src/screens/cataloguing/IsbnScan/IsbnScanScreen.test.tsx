@@ -1,0 +1,78 @@
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Camera, CameraView } from 'expo-camera';
+import { Linking } from 'react-native';
+
+import { auth } from '../../../api/auth';
+import { storeTokens } from '../../../api/session';
+import { App } from '../../../app/App';
+import { navigationRef } from '../../../app/navigation/navigationRef';
+import { watchReturns } from '../../../testing/watchReturns';
+
+// Only a phone has one.
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: { getCameraPermissionsAsync: jest.fn() },
+}));
+
+type Permission = Awaited<ReturnType<typeof Camera.getCameraPermissionsAsync>>;
+const allow = (granted: boolean) =>
+  jest
+    .mocked(Camera.getCameraPermissionsAsync)
+    .mockResolvedValue({ granted, canAskAgain: false } as Permission);
+
+const onScanned = jest.fn();
+const go = (name: string, params?: object) =>
+  act(async () => navigationRef.dispatch(CommonActions.navigate(name, params)));
+const routes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+beforeEach(async () => {
+  onScanned.mockClear();
+  // The navigator warns of every callback that travels to a screen.
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { data } = await auth.login('034 00 000 01', 'demo-1234');
+  await storeTokens(data!.accessToken, data!.refreshToken);
+  render(<App />);
+  await screen.findByRole('tab', { name: 'Catalogue' });
+  await go('About');
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('a barcode held before the camera is handed over once, and closes the scanner alone', async () => {
+  allow(true);
+  await go('IsbnScan', { onScanned });
+  const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  const read = (data: string) => camera.props.onBarcodeScanned({ data });
+  act(() => ['036000291452', ' ', 'ISBN 9782070360024', '9782999800014'].forEach(read));
+  screen.getByText('ISBN scanné !');
+  expect(onScanned.mock.calls).toEqual([['9782070360024']]);
+  await waitFor(() => expect(routes()).toEqual(['MainTabs', 'About']));
+
+  await go('IsbnScan');
+  await waitFor(() => expect(routes()).toEqual(['MainTabs', 'About']));
+});
+
+test('without the camera an ISBN can be typed, until the settings allow it', async () => {
+  allow(false);
+  const comeBack = watchReturns();
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+  await go('IsbnScan', { onScanned });
+  fireEvent.press(await screen.findByRole('button', { name: 'Ouvrir les réglages' }));
+  expect(openSettings).toHaveBeenCalled();
+
+  fireEvent.press(screen.getByRole('button', { name: "Saisir l'ISBN manuellement" }));
+  const type = (text: string) => {
+    fireEvent.changeText(screen.getByLabelText('ISBN (10 ou 13 chiffres)'), text);
+    fireEvent.press(screen.getByRole('button', { name: "Valider l'ISBN saisi" }));
+  };
+  type('978');
+  await screen.findByText("L'ISBN doit comporter 10 ou 13 chiffres.");
+  expect(onScanned).not.toHaveBeenCalled();
+
+  allow(true);
+  act(comeBack);
+  await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  type('2-07-036002-x');
+  await screen.findByText('Recherche en cours…');
+  expect(onScanned.mock.calls).toEqual([['207036002x']]);
+});

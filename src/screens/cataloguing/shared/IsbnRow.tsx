@@ -1,0 +1,62 @@
+import { View } from 'react-native';
+
+import { Input } from '../../../components/inputs/Input';
+import { themedStyles } from '../../../theme/themedStyles';
+import { SquareButton } from './SquareButton';
+
+export interface IsbnSearch {
+  text: string;
+  change: (text: string) => void;
+  search: () => void;
+  /** Opens the camera, which brings an ISBN of its own. */
+  scan: () => void;
+  isSearching: boolean;
+}
+
+interface Props {
+  isbn: IsbnSearch;
+  accessibilityLabel: string;
+  placeholder?: string;
+  scanLabel?: string;
+  searchLabel?: string;
+  searchOnLeaving?: boolean;
+}
+
+/** An ISBN typed or scanned, and what is known of it. */
+export function IsbnRow({
+  isbn,
+  accessibilityLabel,
+  placeholder = 'ex: 9782070360024',
+  scanLabel = 'Scanner le code-barres ISBN',
+  searchLabel = 'Rechercher par ISBN',
+  searchOnLeaving = false,
+}: Props) {
+  return (
+    <View style={styles.row}>
+      <Input
+        accessibilityLabel={accessibilityLabel}
+        placeholder={placeholder}
+        keyboardType="number-pad"
+        value={isbn.text}
+        onChangeText={isbn.change}
+        onBlur={searchOnLeaving ? isbn.search : undefined}
+        style={styles.field}
+        inputStyle={styles.digits}
+      />
+      <SquareButton icon="camera" accessibilityLabel={scanLabel} onPress={isbn.scan} />
+      <SquareButton
+        icon="search"
+        accessibilityLabel={searchLabel}
+        isBusy={isbn.isSearching}
+        onPress={isbn.search}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  field: { flex: 1, marginBottom: 0 },
+  // Thirteen digits have room on the smallest phones.
+  digits: { paddingHorizontal: 10, fontSize: 13 },
+}));

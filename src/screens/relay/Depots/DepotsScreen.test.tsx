@@ -1,0 +1,44 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { requestForegroundPermissionsAsync } from 'expo-location';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { DepotsScreen } from './DepotsScreen';
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  getCurrentPositionAsync: async () => ({ coords: { latitude: -18.9, longitude: 47.5 } }),
+}));
+
+afterEach(() => jest.restoreAllMocks());
+
+test("the answer for the phone's position stays, even when the one before it comes later", async () => {
+  let answerLate: () => void = () => undefined;
+  interrupt((request, answer) =>
+    request === 'GET /api/depots'
+      ? new Promise((resolve) => (answerLate = () => resolve(answer())))
+      : undefined,
+  );
+  await openScreen('Depots', DepotsScreen);
+  const header = await screen.findByText(/^[1-9]\d* points disponibles · Triés par distance$/);
+  const text = header.props.children;
+  await act(async () => answerLate());
+  // The service leaves out what is farther than 50 km.
+  expect(screen.queryByText("Relais d'Antsirabe")).toBeNull();
+  screen.getByText(text);
+});
+
+test('without a position all are listed, and each keeper manages their own', async () => {
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
+  const navigation = await openScreen('Depots', DepotsScreen, { phone: '034 00 000 03' });
+  await screen.findByText(/^\d+ points disponibles$/);
+  const manage = await screen.findAllByRole('button', { name: /^Gérer les transferts/ });
+  expect(manage).toHaveLength(1);
+  fireEvent.press(manage[0]!);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('RelayTransfer'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({
+    depotId: 1,
+    depotName: 'Relais Ankorondrano',
+  });
+});

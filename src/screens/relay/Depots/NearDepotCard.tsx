@@ -1,0 +1,110 @@
+import { Text, View } from 'react-native';
+
+import type { Depot } from '../../../api/places';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Badge } from '../../../components/notices/Badge';
+import { Card } from '../../../components/lists/Card';
+import { a11yHdr } from '../../../utils/a11y';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Typography } from '../../../theme/tokens';
+import { distanceText } from '../../../utils/distanceText';
+import { InfoRow } from '../shared/InfoRow';
+import { useRelayLinks } from '../shared/useRelayLinks';
+import { isDepotOpen } from './isDepotOpen';
+
+/** A relay point, whether it is open, and what can be done there. */
+export function NearDepotCard({ depot }: { depot: Depot }) {
+  const { name, address, phone } = depot;
+  const isOpen = isDepotOpen(depot);
+  const distance = distanceText(depot.distance_km, '.');
+  return (
+    <Card style={styles.card}>
+      <View style={styles.top}>
+        <View
+          {...a11yHdr(2)}
+          accessibilityLabel={`Dépôt ${name}${address ? `, ${address}` : ''}`}
+          style={styles.heading}
+        >
+          <Text style={styles.name}>{name}</Text>
+          {address ? <Text style={styles.address}>{address}</Text> : null}
+        </View>
+        <View style={styles.side}>
+          <Badge label={isOpen ? 'Ouvert' : 'Fermé'} available={isOpen} />
+          <Text style={styles.count}>{depot.books_count ?? depot.books ?? 0}</Text>
+          <Text style={styles.unit}>livres</Text>
+        </View>
+      </View>
+      <InfoRow
+        icon="clock"
+        text={depot.hours || depot.opening_hours || 'Horaires non précisées'}
+        lines={0}
+      />
+      {distance ? <InfoRow icon="map-pin" text={distance} /> : null}
+      {phone ? <InfoRow icon="phone" text={phone} /> : null}
+      <Actions depot={depot} />
+    </Card>
+  );
+}
+
+function Actions({ depot }: { depot: Depot }) {
+  const { id, name, address, phone, member_id: keeper, books_count: count = 0 } = depot;
+  const navigation = useAppNavigation();
+  const links = useRelayLinks();
+  const { user } = useAuth();
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const params = { depotId: id, depotName: name };
+  return (
+    <View style={styles.actions}>
+      <ActionButton
+        icon="map"
+        label="Voir sur la carte"
+        accessibilityLabel={`Voir ${name} sur la carte`}
+        onPress={() => links.openMap(name, address)}
+      />
+      <ActionButton
+        icon="book-open"
+        label={`Livres (${count})`}
+        accessibilityLabel={`Voir les livres de ${name}`}
+        onPress={() => navigation.navigate('DepotBooks', params)}
+      />
+      {phone ? (
+        <ActionButton
+          icon="phone"
+          label="Appeler"
+          accessibilityLabel={`Appeler ${phone}`}
+          look="tinted"
+          onPress={() => links.call(phone)}
+        />
+      ) : null}
+      {isAdmin || user?.id === keeper ? (
+        <ActionButton
+          icon="refresh-cw"
+          label="Gérer les transferts"
+          accessibilityLabel={`Gérer les transferts du dépôt ${name}`}
+          look="gold"
+          onPress={() => navigation.navigate('RelayTransfer', params)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 8, marginBottom: 0 },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  heading: { flex: 1, gap: 2 },
+  name: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  address: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  side: { alignItems: 'center' },
+  count: {
+    marginTop: 4,
+    color: Colors.gold,
+    fontFamily: Typography.serif,
+    fontSize: 24,
+    lineHeight: 30,
+  },
+  unit: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11, lineHeight: 14 },
+  actions: { gap: 8, marginTop: 4 },
+}));

@@ -1,0 +1,15 @@
+import { isSet } from '../../../api/auth';
+import type { Depot } from '../../../api/places';
+
+const FIRST_RANGE = /(\d+)h\D*(\d+)h/;
+
+/**
+ * Whether a relay point is open. Where the service does not say, the first hours of its text are
+ * taken for every day, without their minutes.
+ */
+export function isDepotOpen({ is_open: isOpen, hours }: Depot, now = new Date()): boolean {
+  if (isOpen !== undefined && isOpen !== null) return isSet(isOpen);
+  const [, from, until] = FIRST_RANGE.exec(hours ?? '') ?? [];
+  const hour = now.getHours();
+  return Number(from) <= hour && hour < Number(until);
+}

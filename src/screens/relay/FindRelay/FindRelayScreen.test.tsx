@@ -1,0 +1,111 @@
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import type { RelayDirectoryEntry } from '../../../api/places';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { FindRelayScreen } from './FindRelayScreen';
+
+const WITHOUT_POSITION = '034 00 000 11';
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const openTab = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a search finds what is written with accents, within the tab', async () => {
+  await openScreen('FindRelay', FindRelayScreen, { phone: WITHOUT_POSITION });
+  await press(/^Rechercher un relais/);
+  fireEvent.changeText(screen.getByLabelText('Champ de recherche de relais'), ' ECOLE ');
+  await screen.findByText('1 relai · triés par nom');
+  screen.getByText("Bibliothèque de l'école d'Ivandry");
+
+  openTab('Membres Relais');
+  screen.getByText(/^Aucun relais ne correspond à « ECOLE »\./);
+  fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' })[1]!);
+  await screen.findByText(/^\d+ relais · triés par nom$/);
+  expect(screen.queryByText('Point Relais')).toBeNull();
+});
+
+test('a picked position is saved once and sorts the relays; one from a link is not', async () => {
+  const asked = interrupt();
+  const navigation = await openScreen('FindRelay', FindRelayScreen, { phone: WITHOUT_POSITION });
+  await press(/^Localisation non définie/);
+  expect(navigation.getCurrentRoute()?.params).toEqual({ returnScreen: 'FindRelay' });
+
+  const comeBack = (pickedLat: unknown, pickedLng: unknown) =>
+    act(() =>
+      navigation.dispatch(
+        CommonActions.navigate('FindRelay', { pickedLat, pickedLng }, { merge: true, pop: true }),
+      ),
+    );
+  comeBack('1', '2');
+  comeBack(-18.9, 47.5);
+  await screen.findByText('Position enregistrée — distances actualisées.');
+  await screen.findByText(/triés par distance$/);
+  expect(screen.queryByRole('button', { name: /^Localisation non définie/ })).toBeNull();
+  expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+  expect(asked.at(-1)).toBe('GET /api/depots/directory?lat=-18.9&lng=47.5');
+});
+
+test('what the cards say, and which numbers are called', async () => {
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const items: RelayDirectoryEntry[] = [
+    {
+      kind: 'depot',
+      id: 1,
+      name: 'Chez Hery',
+      type: 'member',
+      phone: '+261 (34) 00-00',
+      opening_hours: '"Lun 8h-9h"',
+      distance_km: 0.4567,
+    },
+    {
+      kind: 'member',
+      uuid: 'u1',
+      name: 'Onja',
+      phone: '034/12',
+      relay_depot_name: 'Le Kiosque',
+      relay_depot_active: false,
+      distance_km: 12.34,
+    },
+  ];
+  interrupt((request) =>
+    request.includes('/directory')
+      ? Response.json({ success: true, data: { items, myPosition: {} } })
+      : undefined,
+  );
+  await openScreen('FindRelay', FindRelayScreen);
+  await screen.findByText('2 relais · triés par distance');
+  for (const text of [
+    'Domicile',
+    '457 m',
+    'Lun 8h-9h',
+    'Adresse non précisée',
+    '12,3 km',
+    'Point relais : Le Kiosque (inactif)',
+    'Localisation non précisée',
+  ]) {
+    screen.getByText(text);
+  }
+  await press('Appeler Onja au 034/12');
+  await screen.findByText('Numéro de téléphone invalide');
+  await press('Appeler +261 (34) 00-00');
+  expect(dial.mock.calls).toEqual([['tel:+261 (34) 00-00']]);
+});
+
+test('a failed load says why, and can be tried again', async () => {
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.includes('/directory') ? Response.json({ success: false }) : undefined,
+  );
+  await openScreen('FindRelay', FindRelayScreen);
+  await screen.findByText('Impossible de charger les relais.');
+  screen.getByText('Aucun relais disponible');
+  isRefused = false;
+  await press('Réessayer');
+  await screen.findByText(/triés par distance$/);
+  await waitFor(() => expect(screen.queryByText('Impossible de charger les relais.')).toBeNull());
+});
