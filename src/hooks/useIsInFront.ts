@@ -1,0 +1,13 @@
+import { NavigationContext } from '@react-navigation/native';
+import { use, useSyncExternalStore } from 'react';
+
+/** Whether the page that this stands on is in front. Beside the navigator there is no page to leave: true. */
+export function useIsInFront(): boolean {
+  const page = use(NavigationContext);
+  const subscribe = (onChange: () => void) => {
+    const leavings = [page?.addListener('focus', onChange), page?.addListener('blur', onChange)];
+    return () => leavings.forEach((leave) => leave?.());
+  };
+  const isInFront = () => page?.isFocused() ?? true;
+  return useSyncExternalStore(subscribe, isInFront, isInFront);
+}
