@@ -90,10 +90,10 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   Depots: () => import('../../screens/relay/Depots/DepotsScreen').then((m) => m.DepotsScreen),
   DepotBooks: () =>
     import('../../screens/relay/DepotBooks/DepotBooksScreen').then((m) => m.DepotBooksScreen),
-  Borrows: () => import('../../screens/borrows/BorrowsScreen').then((m) => m.BorrowsScreen),
+  Borrows: () => import('../../screens/borrows/Borrows/BorrowsScreen').then((m) => m.BorrowsScreen),
   PickupRequests: () =>
-    import('../../screens/borrows/PickupRequestsScreen').then((m) => m.PickupRequestsScreen),
-  QRScan: () => import('../../screens/borrows/QRScanScreen').then((m) => m.QRScanScreen),
+    import('../../screens/borrows/PickupRequests/PickupRequestsScreen').then((m) => m.PickupRequestsScreen),
+  QRScan: () => import('../../screens/borrows/QRScan/QRScanScreen').then((m) => m.QRScanScreen),
   BookDetail: () =>
     import('../../screens/book/BookDetail/BookDetailScreen').then((m) => m.BookDetailScreen),
   AddBook: () => import('../../screens/cataloguing/AddBook/AddBookScreen').then((m) => m.AddBookScreen),

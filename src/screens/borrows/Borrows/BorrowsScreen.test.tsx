@@ -1,0 +1,199 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Alert, FlatList } from 'react-native';
+
+import type { Borrow } from '../../../api/borrows';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { BorrowsScreen } from './BorrowsScreen';
+
+const HOLDER = '034 00 000 02';
+const RELAY = '034 00 000 03';
+
+const open = (phone?: string) => openScreen('Borrows', BorrowsScreen, { phone });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const inDays = (days: number) => new Date(Date.now() + days * 86_400_000 - 60_000).toISOString();
+const confirm = (dialog: jest.SpyInstance) =>
+  act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+
+afterEach(() => jest.restoreAllMocks());
+
+const BORROWED: Partial<Borrow> = {
+  uuid: 'l',
+  book: { uuid: 'b', title: 'Candide', author: 'Voltaire' },
+  owner_uuid: 'o',
+  owner_name: 'Lova',
+  due_date: inDays(10),
+};
+/** The service says that these are the member's own. */
+const loans =
+  (...data: object[]) =>
+  (request: string) =>
+    request === 'GET /api/borrows/mine?limit=100'
+      ? Response.json({ success: true, data })
+      : undefined;
+const PASS_ON = 'Transférer au suivant';
+const RELAY_POINT = 'Rendre à un Point Relais';
+const CONTACT = 'Contacter Lova';
+const EXTEND = 'Demander une extension';
+const CODE = 'Afficher le QR de retour';
+
+test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>([
+  [{ status: 'active', queue_count: null }, ['10j', 'Rendre au relais'], [RELAY_POINT, CONTACT, EXTEND]],
+  [
+    { status: 'active', queue_count: '2', days_left: 3 },
+    ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],
+    [PASS_ON, RELAY_POINT, CONTACT, EXTEND],
+  ],
+  [
+    { status: 'overdue', queue_count: 1, days_left: -2, is_retroactive: 1, holder_is_org: 1 },
+    ['En retard de 2j', /^Prêt rétroactif/],
+    [PASS_ON, RELAY_POINT, EXTEND],
+  ],
+  [
+    { status: 'relay_pending', queue_count: 1, relay_deadline: inDays(1) },
+    ['1j', /^Délai de grâce — déposez avant le \d/, 'Transférer au suivant'],
+    [RELAY_POINT, CONTACT],
+  ],
+  [
+    { status: 'return_pending', queue_count: 0, due_date: null, pickup_depot_id: 4 },
+    ['14j', /^Ce livre est disponible dans un point relais/, 'Relais disponibles à une date'],
+    [CODE, CONTACT],
+  ],
+])('a loan that is %j', async (loan, card, choices) => {
+  interrupt(loans({ ...BORROWED, ...loan }));
+  await open();
+  await screen.findByText('Candide');
+  card.forEach((text) => screen.getByText(text));
+  await press('Actions pour Candide');
+  const sheet = within((await screen.findByText('Que voulez-vous faire ?')).parent!.parent!);
+  const offered = sheet.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
+  expect(offered).toEqual(choices);
+});
+
+test('held books come by pages, all of them again after a reload, and a search finds the last', async () => {
+  await open(HOLDER);
+  // By their texts: roles take seconds to look up among so many rows.
+  const showMore = async (remaining: number) =>
+    fireEvent.press(await screen.findByText(`Afficher plus (${remaining} restants)`));
+  const seeAll = () => waitFor(() => expect(screen.queryByText(/^Afficher plus/)).toBeNull());
+  const reload = () =>
+    act(() => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh());
+  await showMore(40);
+  await showMore(20);
+  await seeAll();
+  await reload();
+  await showMore(10);
+  await seeAll();
+
+  await reload();
+  await press('Rechercher dans mes livres');
+  const field = screen.getByPlaceholderText(/^Rechercher un livre/);
+  fireEvent.changeText(field, ' vINGT mille ');
+  await screen.findByText('Vingt mille lieues sous les mers');
+  fireEvent.changeText(field, 'Zzz');
+  await screen.findByText('Aucun résultat pour « Zzz »');
+});
+
+test('a request is taken back once the service agrees, and asked for once', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  let agree = () => undefined as void;
+  const agreed = new Promise<void>((resolve) => (agree = resolve));
+  const replies = [() => Response.json({ success: false, message: 'Déjà remis.' })];
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/cancel') ? (replies.pop()?.() ?? agreed.then(answer)) : undefined,
+  );
+  await open();
+  const name = "Annuler la demande d'emprunt pour Flore des Hautes Terres";
+  await press(name);
+  await confirm(dialog);
+  await screen.findByText('Déjà remis.');
+  // The refusal tells that the page is out of date.
+  const loadings = () => asked.filter((request) => request.includes('/borrows/mine'));
+  await waitFor(() => expect(loadings()).toHaveLength(2));
+
+  await press(name);
+  await confirm(dialog);
+  await confirm(dialog);
+  screen.getByRole('button', { name: 'Annulation en cours…' });
+  expect(screen.queryByText('Demande annulée.')).toBeNull();
+  await act(async () => agree());
+  await screen.findByText('Demande annulée.');
+  await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
+  expect(asked.filter((request) => request.endsWith('/cancel'))).toHaveLength(2);
+});
+
+test('a book goes back by a code, once the service gives it', async () => {
+  let reply = () => Response.json({ success: false, message: 'Ce relais est complet.' });
+  const asked = interrupt((request) => (request.endsWith('/return') ? reply() : undefined));
+  const navigation = await open();
+  await press('Actions pour Le Comte de Monte-Cristo');
+  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  await press('Générer le QR de retour');
+  await screen.findByText('Ce relais est complet.');
+  expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
+
+  const data = { token: 'T', redirectedFromOrg: 1, receiverName: 'Relais Ivandry' };
+  reply = () => Response.json({ success: true, data });
+  await press('Générer le QR de retour');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'QRScan',
+      params: { mode: 'return_handover', qrData: data, bookTitle: 'Le Comte de Monte-Cristo' },
+    }),
+  );
+  await screen.findByText(/^Retour redirigé vers Relais Ivandry/);
+  expect(asked.filter((request) => request.endsWith('/return'))).toHaveLength(2);
+});
+
+test('a loan is passed on, and a question about a request goes to whoever has the book', async () => {
+  const request = { ...BORROWED, uuid: 'r', status: 'pending', holder_uuid: 'h', holder_name: 'Hery' };
+  const asked = interrupt(loans({ ...BORROWED, status: 'active', queue_count: 1 }, request));
+  const navigation = await open();
+  await press('Actions pour Candide');
+  await press('Générer le QR de transfert');
+  await waitFor(() => expect(asked).toContain('POST /api/borrows/l/transfer-to-next-qr'));
+  await press('Contacter Hery');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      userUuid: 'h',
+      prefillMessage: 'Bonjour Hery, au sujet du livre « Candide » par Voltaire. ',
+    }),
+  );
+});
+
+test('what was scanned shows at once, though the lists are fresh', async () => {
+  const asked = interrupt();
+  const navigation = await open();
+  const loadings = () => asked.filter((request) => request.includes('/borrows/mine')).length;
+  const scan = await screen.findByRole('button', { name: /^Scanner le QR de remise pour Flore/ });
+  const goAndComeBack = async (go: () => void) => {
+    act(go);
+    await waitFor(() => expect(navigation.getCurrentRoute()?.name).not.toBe('Borrows'));
+    act(() => navigation.goBack());
+  };
+  await goAndComeBack(() => navigation.navigate('Map'));
+  expect(loadings()).toBe(1);
+  await goAndComeBack(() => fireEvent.press(scan));
+  await waitFor(() => expect(loadings()).toBe(2));
+});
+
+test('a relay member brings back their own copy, not the first that was withdrawn', async () => {
+  const asked = interrupt((request) =>
+    request.endsWith('/copies')
+      ? Response.json({
+          success: true,
+          data: [
+            { uuid: 'other', withdrawal_status: 'damaged' },
+            { uuid: 'own', withdrawal_status: 'damaged', current_depot_id: 1 },
+          ],
+        })
+      : undefined,
+  );
+  await open(RELAY);
+  await press('Details de Le Père Goriot');
+  await press(/^Réintégrer/);
+  await waitFor(() =>
+    expect(asked).toContainEqual(expect.stringMatching(/^DELETE .*\/copies\/own\/withdraw$/)),
+  );
+});

@@ -1,0 +1,35 @@
+import type { Borrow } from '../../../api/borrows';
+import { Colors } from '../../../theme/tokens';
+
+const DAY = 86_400_000;
+const USUAL_LOAN = 14;
+
+/** Whole days from now until then, the one that has begun counted. */
+const daysUntil = (date: string) => Math.ceil((Date.parse(date) - Date.now()) / DAY);
+
+/** A number, or the text of one; not a number where there is nothing. */
+const numberIn = (value: number | string | null | undefined) =>
+  value === null || value === undefined || value === '' ? NaN : Number(value);
+
+/** Members waiting for the title; not a number where the service does not say. */
+export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
+
+/** What remains of a loan: less than 0 for a late one, if the service says so. */
+export function daysLeft({ days_left }: Borrow, deadline?: string | null): number {
+  const known = numberIn(days_left);
+  if (!Number.isNaN(known)) return known;
+  const days = Math.max(0, daysUntil(deadline ?? ''));
+  return Number.isNaN(days) ? USUAL_LOAN : days;
+}
+
+/** How much of the loan remains, from 0 to 1; nothing for a loan without its two dates. */
+export function remainingShare({ created_at, due_date }: Borrow, days: number): number | null {
+  if (!created_at || !due_date) return null;
+  const length = Math.ceil((Date.parse(due_date) - Date.parse(created_at)) / DAY);
+  return Math.min(1, Math.max(0, days / Math.max(1, length))) || 0;
+}
+
+export function daysColor(days: number): string {
+  if (days <= 3) return Colors.red;
+  return days <= 7 ? Colors.orange : Colors.gold;
+}

@@ -1,0 +1,140 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CameraView } from 'expo-camera';
+import { Linking } from 'react-native';
+
+import type { ReceiverContact } from '../../../api/qr';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { QRScanScreen } from './QRScanScreen';
+
+// Only a phone has one.
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: { getCameraPermissionsAsync: async () => ({ granted: true }) },
+}));
+
+afterEach(() => jest.restoreAllMocks());
+
+/** Opens the screen over two others, and gives what tells which are open. */
+async function open(params: MainStackParams['QRScan']) {
+  const navigation = await openScreen('QRScan', QRScanScreen, { params });
+  await waitFor(() => expect(navigation.isReady()).toBe(true));
+  const routes = [{ name: 'About' }, { name: 'Map' }, { name: 'QRScan', params }];
+  act(() => navigation.reset({ index: 2, routes }));
+  return () => navigation.getRootState()?.routes.map(({ name }) => name);
+}
+
+const findCamera = () => waitFor(() => screen.UNSAFE_getByType(CameraView));
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+
+test('a code in view is sent once, and counts when the service has said so', async () => {
+  let reply: (answer: Response) => void = () => undefined;
+  const asked = interrupt((request) =>
+    request === 'POST /api/qr/scan' ? new Promise((resolve) => (reply = resolve)) : undefined,
+  );
+  const openRoutes = await open({ mode: 'auto-scan' });
+  // A browser's camera goes on calling the first handler that it was given.
+  const { onBarcodeScanned: read } = (await findCamera()).props;
+  const readAgain = () => act(async () => read({ data: ' {"token":"abc"} ' }));
+  await readAgain();
+  await readAgain();
+  screen.getByText('Vérification…');
+  const scans = () => asked.filter((request) => request.includes('/qr/'));
+  await waitFor(() => expect(scans()).toHaveLength(1));
+  const data = { transferred: 3 };
+  await act(async () => reply(Response.json({ success: true, message: 'Merci !', data })));
+  screen.getByLabelText('Scan confirmé. Merci ! 3 livres transférés.');
+  await readAgain();
+  expect(scans()).toHaveLength(1);
+
+  press(/^Terminer/);
+  await new Promise((resolve) => setTimeout(resolve, 2700));
+  expect(openRoutes()).toEqual(['About', 'Map']);
+});
+
+test('a refused code can be tried again, typed when it came by message', async () => {
+  const answers = [
+    () => Response.json({ success: false, message: 'Ce code est pour un autre membre.' }),
+    () => Promise.reject(new TypeError('offline')),
+    () => Response.json({ success: true }),
+  ];
+  interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
+  const openRoutes = await open({ mode: 'scan-batch' });
+  const { onBarcodeScanned: read } = (await findCamera()).props;
+  await act(async () => read({ data: ' ' }));
+  press('Scanner à nouveau');
+  await act(async () => read({ data: 'AB12' }));
+  await screen.findByLabelText('Échec du scan. Ce code est pour un autre membre.');
+
+  const type = (text: string) => {
+    fireEvent.changeText(screen.getByLabelText('Saisir le code reçu'), text);
+    press('Valider ce code saisi');
+  };
+  press('Réessayer le scan');
+  type('AB12');
+  await screen.findByText('QR code invalide ou illisible.');
+  press('Réessayer le scan');
+  expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('');
+  type('AB12');
+  await screen.findByLabelText('Scan confirmé.');
+  await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
+});
+
+const FAILURE = 'Erreur lors de la génération du QR.';
+const code = { token: 'AB12', expiresAt: '2025-03-05T11:05:00Z' };
+
+test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]>([
+  [{ mode: 'borrow_handover', qrData: code }, 0, ['AB12', "Valide jusqu'au 5 mars 14:05"]],
+  [{ mode: 'borrow_handover', qrData: {}, borrowUuid: 'l' }, 0, [FAILURE]],
+  [{ mode: 'return_handover' }, 0, [FAILURE]],
+  [{ mode: 'batch-send' }, 0, [FAILURE]],
+  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, [FAILURE]],
+  [{ mode: 'batch-send', batchUuid: 'b' }, 1, ['AB12', 'Relais Ivato', '1 livre', 'WhatsApp']],
+])('%j', async (params, requests, shown) => {
+  const data = { ...code, fromDepot: 'Relais Ivato', itemCount: 1 };
+  const asked = interrupt((request) =>
+    request.includes('/qr/')
+      ? Response.json({ success: !request.includes('refused'), data })
+      : undefined,
+  );
+  await openScreen('QRScan', QRScanScreen, { params });
+  for (const text of shown) await screen.findByText(text);
+  expect(asked.filter((request) => request.includes('/qr/'))).toHaveLength(requests);
+});
+
+const place = { address: 'Lot 4', city: 'Ivato', latitude: '0', longitude: '47.5' };
+
+test.each<[contact: ReceiverContact, best: string | null, opened: string | undefined]>([
+  [{ depotName: 'Relais Ivato', latitude: 1, longitude: 2 }, null, undefined],
+  [{ city: 'Ivato' }, null, undefined],
+  [{ phone: '034 *#', email: 'a@b.mg' }, 'Appeler', 'tel:034 '],
+  [{ email: 'a?b@c.mg' }, 'Envoyer un email', 'mailto:a%3Fb@c.mg'],
+])('the receiver %j', async (receiverContact, best, opened) => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('no such app'));
+  const params = { mode: 'return_handover', qrData: { ...code, receiverContact } };
+  await openScreen('QRScan', QRScanScreen, { params });
+  await screen.findByText('AB12');
+  if (best) press('Contacter Récepteur');
+  expect(screen.queryByText('Voir sur la carte')).toBeNull();
+  expect(openURL.mock.lastCall?.[0]).toBe(opened);
+});
+
+test('a receiver can be found on the map, and written to', async () => {
+  const receiver = { receiverContact: place, receiverName: 'Lova', receiverUserUuid: 'u' };
+  const params = { mode: 'return_handover', qrData: { ...receiver, qr: code } };
+  const navigation = await openScreen('QRScan', QRScanScreen, { params });
+  fireEvent.press(await screen.findByLabelText('Voir la position de Lova sur la carte'));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Map',
+    params: { focusLat: 0, focusLng: 47.5, focusLabel: 'Lova', focusSub: 'Lot 4, Ivato' },
+  });
+  act(() => navigation.goBack());
+  press('Contacter Lova');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'Conversation',
+      params: { userUuid: 'u', userName: 'Lova', context: 'book' },
+    }),
+  );
+});

@@ -1,0 +1,151 @@
+import { Linking, Pressable, Text, View } from 'react-native';
+
+import type { QrPayload, ReceiverContact } from '../../../api/qr';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { PageButton } from '../../../components/buttons/PageButton';
+import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { useToast } from '../../../feedback/ToastProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { openConversationSafely } from '../../../utils/conversations';
+import { mailLink, phoneLink } from '../../../utils/outsideLinks';
+import { IconLine } from '../shared/IconLine';
+
+interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
+  contact: ReceiverContact;
+}
+
+/** Where nothing can open the link, the number or address can still be read. */
+const open = (link: string) => void Linking.openURL(link).catch(() => undefined);
+
+/** How to reach the member or relay point that is to scan the code. */
+export function ReceiverContactCard({ contact, receiverName, receiverUserUuid }: Props) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const { phone, email } = contact;
+  const name = contact.depotName || receiverName || 'Récepteur';
+  const address = [contact.address, contact.city].filter(Boolean).join(', ');
+  const focusLat = parseFloat(`${contact.latitude}`);
+  const focusLng = parseFloat(`${contact.longitude}`);
+  if (!phone && !email && !address) return null;
+
+  const showOnMap = () =>
+    navigation.navigate('Map', {
+      focusLat,
+      focusLng,
+      focusLabel: name,
+      ...(address && { focusSub: address }),
+    });
+  const write = () =>
+    openConversationSafely(navigation, receiverUserUuid, name, showToast, {
+      skipFriendCheck: true,
+    });
+  const call = () => open(phoneLink(phone ?? ''));
+  const mail = () => open(mailLink(email ?? ''));
+  const best = receiverUserUuid
+    ? { label: 'Contacter (message)', reach: write }
+    : phone
+      ? { label: 'Appeler', reach: call }
+      : { label: 'Envoyer un email', reach: mail };
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.header}>
+        <Icon name="users" size={16} color={Colors.gold} />
+        <Text style={styles.caption}>Contact du récepteur</Text>
+      </View>
+      <IconLine icon="user" text={name} numberOfLines={1} />
+      {!!phone && (
+        <ContactLink
+          icon="phone"
+          text={phone}
+          accessibilityLabel={`Appeler ${phone}`}
+          onPress={call}
+        />
+      )}
+      {!!email && (
+        <ContactLink
+          icon="mail"
+          text={email}
+          accessibilityLabel={`Envoyer un email à ${email}`}
+          onPress={mail}
+        />
+      )}
+      <IconLine icon="map-pin" text={address} numberOfLines={2} />
+      {!Number.isNaN(focusLat + focusLng) && (
+        <ContactLink
+          icon="map"
+          text="Voir sur la carte"
+          accessibilityLabel={`Voir la position de ${name} sur la carte`}
+          onPress={showOnMap}
+        />
+      )}
+      {!!(receiverUserUuid || phone || email) && (
+        <PageButton
+          icon="message-circle"
+          label={best.label}
+          accessibilityLabel={`Contacter ${name}`}
+          onPress={best.reach}
+          style={styles.button}
+        />
+      )}
+    </View>
+  );
+}
+
+interface LinkProps {
+  icon: IconName;
+  text: string;
+  accessibilityLabel: string;
+  onPress: () => void;
+}
+
+function ContactLink({ icon, text, accessibilityLabel, onPress }: LinkProps) {
+  return (
+    <Pressable
+      {...a11yLink(accessibilityLabel)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={14} color={Colors.gold} />
+      <Text style={styles.linkText}>{text}</Text>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    alignSelf: 'stretch',
+    padding: 14,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.goldBg,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 4 },
+  caption: {
+    flexShrink: 1,
+    color: Colors.gold,
+    fontFamily: Typography.sansBold,
+    fontSize: 12,
+    letterSpacing: 0.8,
+    textTransform: 'uppercase',
+  },
+  link: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: MIN_TAP_SIZE,
+  },
+  pressed: { opacity: 0.7 },
+  linkText: {
+    flexShrink: 1,
+    color: Colors.gold,
+    fontFamily: Typography.sansMedium,
+    fontSize: 14,
+    textDecorationLine: 'underline',
+  },
+  button: { marginTop: 8 },
+}));

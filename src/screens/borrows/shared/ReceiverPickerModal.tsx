@@ -1,0 +1,184 @@
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, Pressable, Text, View, type TextInput } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { OneLineText } from '../../../platform/OneLineText';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+
+/** Known by its `id`, else by its `uuid`. */
+export interface PickerItem {
+  id?: number | string;
+  uuid?: string;
+  name: string;
+  address?: string | null;
+  city?: string | null;
+  /** What else tells it apart. */
+  sub?: string;
+}
+
+interface ListProps {
+  items?: PickerItem[];
+  selectedId?: number | string | null;
+  onSelect: (item: PickerItem) => void;
+  placeholder?: string;
+}
+
+interface Props extends ListProps {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+}
+
+/** The sheet has slid in by then: in a browser, a sheet below takes the focus back before. */
+const FOCUS_AFTER = 300;
+
+const keyOf = ({ id, uuid }: PickerItem) => id ?? uuid;
+
+/** One of many places or members, found by its name. */
+export function ReceiverPickerModal({
+  visible,
+  onClose,
+  title = 'Sélectionner',
+  onSelect,
+  ...list
+}: Props) {
+  const choose = (item: PickerItem) => {
+    void haptic('light');
+    onSelect(item);
+    onClose();
+  };
+  return (
+    <BottomSheet
+      visible={visible}
+      title={title}
+      maxHeight="85%"
+      closeLabel="Fermer"
+      dimColor="rgba(0,0,0,0.5)"
+      onClose={onClose}
+    >
+      <SearchedList {...list} onSelect={choose} />
+    </BottomSheet>
+  );
+}
+
+/** Gone with the sheet, and the searched text with it. */
+function SearchedList({
+  items = [],
+  selectedId,
+  onSelect,
+  placeholder = 'Rechercher…',
+}: ListProps) {
+  const { bottom } = useSafeAreaInsets();
+  const field = useRef<TextInput>(null);
+  const [search, setSearch] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const wanted = search.trim().toLowerCase();
+  const shown = items.filter((item) =>
+    [item.name, item.address, item.city, item.sub].some((text) =>
+      text?.toLowerCase().includes(wanted),
+    ),
+  );
+  const noneText =
+    items.length === 0 ? 'Aucun récepteur disponible.' : `Aucun résultat pour « ${search} ».`;
+  return (
+    <View style={[styles.body, { paddingBottom: Spacing.md + bottom }]}>
+      <SearchField
+        ref={field}
+        value={search}
+        onChangeText={setSearch}
+        placeholder={placeholder}
+        accessibilityLabel={placeholder}
+      />
+      <Text style={styles.count}>
+        {`${shown.length} résultat${shown.length > 1 ? 's' : ''}`}
+        {search ? ` pour « ${search} »` : ''}
+      </Text>
+      <FlatList
+        data={shown}
+        keyExtractor={(item) => String(keyOf(item))}
+        renderItem={({ item }) => (
+          <ItemRow
+            item={item}
+            isChosen={keyOf(item) === selectedId}
+            onPress={() => onSelect(item)}
+          />
+        )}
+        ListEmptyComponent={<Text style={styles.none}>{noneText}</Text>}
+        keyboardShouldPersistTaps="handled"
+        style={styles.list}
+      />
+    </View>
+  );
+}
+
+interface RowProps {
+  item: PickerItem;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function ItemRow({ item: { name, address, city, sub }, isChosen, onPress }: RowProps) {
+  const about = [address, city, sub].filter(Boolean).join(' · ');
+  return (
+    <Pressable
+      {...a11yBtn(name)}
+      {...a11yChosen(isChosen)}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        isChosen && styles.chosen,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon
+        name={isChosen ? 'check-circle' : 'circle'}
+        size={20}
+        color={isChosen ? Colors.gold : Colors.textMuted}
+      />
+      <View style={styles.texts}>
+        <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
+        {about ? (
+          <OneLineText style={styles.about}>{about}</OneLineText>
+        ) : null}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  body: { flexShrink: 1, gap: Spacing.sm, paddingHorizontal: Spacing.md },
+  count: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  list: { flexGrow: 0, maxHeight: 350 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: MIN_TAP_SIZE + Spacing.sm,
+    paddingHorizontal: 12,
+    paddingVertical: Spacing.sm,
+    borderRadius: Radius.md,
+  },
+  chosen: { backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
+  chosenName: { color: Colors.gold },
+  about: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  none: {
+    padding: Spacing.lg,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 14,
+    textAlign: 'center',
+  },
+}));

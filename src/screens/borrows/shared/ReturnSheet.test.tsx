@@ -1,0 +1,66 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import type { RelayDirectoryEntry } from '../../../api/places';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ReturnSheet, type Receiver } from './ReturnSheet';
+
+afterEach(() => jest.restoreAllMocks());
+
+const MEMBER = { kind: 'member', uuid: 'm', name: 'Hery' } as const;
+const directory: RelayDirectoryEntry[] = [
+  { kind: 'depot', id: 1, name: 'Sans personne', opening_hours: '0h-23h59' },
+  { kind: 'depot', id: 2, name: 'Fermé ce jour', manager_name: 'Soa', opening_hours: 'Fermé' },
+  MEMBER,
+  { ...MEMBER, uuid: 'n', name: 'Noro', relay_hours: 'Sur RDV' },
+  { kind: 'org', name: 'Siège', manager_name: 'Lova', opening_hours: '0h-23h59' },
+  { kind: 'depot', id: 3, name: "L'école", manager_name: 'Rado', opening_hours: '0h-23h59' },
+];
+
+const sent = jest.fn();
+
+function Sheet() {
+  const [submitting, setSubmitting] = useState(false);
+  const send = (receiver: Receiver) => {
+    sent(receiver);
+    setSubmitting(true);
+  };
+  return <ReturnSheet visible submitting={submitting} onGenerateQR={send} />;
+}
+
+const names = () =>
+  screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel.split('Sélectionner ')[1]);
+
+test('receivers are found, chosen and sent once', async () => {
+  let isReachable = false;
+  interrupt((request) => {
+    if (request !== 'GET /api/depots/directory') return undefined;
+    return isReachable
+      ? Response.json({ success: true, data: { items: directory } })
+      : Response.json({ success: false, message: 'Fermé pour travaux' });
+  });
+  await openScreen('Borrows', Sheet);
+  await screen.findByText('Fermé pour travaux');
+  isReachable = true;
+  fireEvent.press(screen.getByText('Réessayer'));
+
+  // Those who take books first, and of these the open ones.
+  await screen.findByText(/^6 destinations · 5 éligibles au retour · 3 ouvertes à/);
+  expect(names()).toEqual(['Siège', "L'école", 'Noro', 'Hery', 'Fermé ce jour']);
+  screen.getByText(/^Sans responsable joignable/);
+  const waiting = screen.getByRole('button', { name: 'Choisir une destination' });
+  expect(waiting).toBeDisabled();
+
+  fireEvent.press(screen.getByRole('radio', { name: 'Sélectionner Siège' }));
+  fireEvent.changeText(screen.getByLabelText('Rechercher un relais'), 'ECOLE ');
+  expect(names()).toEqual(["L'école"]);
+  const generate = (name: string) =>
+    screen.getByRole('button', { name: new RegExp(`^Générer le QR de retour — ${name}`) });
+  generate('Siège');
+  fireEvent.press(screen.getByRole('radio'));
+  fireEvent.press(generate("L'école"));
+  fireEvent.press(generate("L'école"));
+  expect(sent.mock.calls).toEqual([[{ type: 'depot', id: 3, name: "L'école" }]]);
+  expect(screen.getByRole('radio')).toBeDisabled();
+});
