@@ -1,4 +1,8 @@
-import type { ComponentType } from 'react';
 import { RefreshControl as PhoneRefreshControl, type RefreshControlProps } from 'react-native';
 
-export const RefreshControl: ComponentType<RefreshControlProps> = PhoneRefreshControl;
+import { Colors } from '../theme/tokens';
+
+/** Pull to refresh, in the app's colour. */
+export function RefreshControl(props: RefreshControlProps) {
+  return <PhoneRefreshControl tintColor={Colors.gold} colors={[Colors.gold]} {...props} />;
+}

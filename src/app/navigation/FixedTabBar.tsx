@@ -1,8 +1,10 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { Animated, Pressable } from 'react-native';
 
 import { a11yTab } from '../../utils/a11y';
-import { tabbarTranslateY } from '../../components/pages/tabBar';
+import { resetTabBar, tabbarTranslateY } from '../../components/pages/tabBar';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
@@ -16,6 +18,8 @@ interface Props extends Pick<BottomTabBarProps, 'state' | 'navigation' | 'insets
 /** Lies over the bottom of the screen, and slides away while a long list scrolls. */
 export function FixedTabBar({ state, navigation, insets, badges }: Props) {
   const { t } = useLanguage();
+  const areTabsInFront = useIsFocused();
+  useEffect(resetTabBar, [areTabsInFront, state.index]);
   return (
     <Animated.View
       role="tablist"

@@ -21,11 +21,12 @@ export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
         <Icon name={icon} size={22} color={color} />
         {badge > 0 && (
           <View style={[styles.badge, { backgroundColor: accent }]}>
-            <Text style={styles.count}>{badge > 99 ? '99+' : badge}</Text>
+            <Text allowFontScaling={false} style={styles.count}>{badge > 99 ? '99+' : badge}</Text>
           </View>
         )}
       </View>
       <OneLineText
+        maxFontSizeMultiplier={1.2}
         minimumFontScale={0.75}
         style={[styles.label, isFocused && styles.focusedLabel, { color }]}
       >

@@ -1,4 +1,4 @@
-import { memo, type ReactElement, type Ref } from 'react';
+import { memo, useLayoutEffect, useRef, type ReactElement } from 'react';
 import {
   FlatList,
   Text,
@@ -32,7 +32,8 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   separatorHeight?: number;
   skeletonRenderer?: () => ReactElement;
   skeletonCount?: number;
-  ref?: Ref<FlatList<Item>>;
+  /** What stands in the place of the rows when they could not be loaded. */
+  ListErrorComponent?: ReactElement;
 }
 
 interface RowProps extends ListRenderItemInfo<unknown> {
@@ -48,7 +49,10 @@ const Row = memo(function Row({ render, item, index, separators }: RowProps) {
   return render({ item, index, separators });
 });
 
-/** Draws the state of `usePaginatedList`: placeholders, an error, rows, or what stands for none. */
+/**
+ * Draws the state of `usePaginatedList`: placeholders, an error, rows, or what stands for none. The
+ * header stays in place through all of them, with the focus of a search field that it may hold.
+ */
 export function PaginatedFlatList<Item>({
   data,
   renderItem,
@@ -62,60 +66,55 @@ export function PaginatedFlatList<Item>({
   onRetry,
   contentContainerStyle,
   separatorHeight = 0,
-  skeletonRenderer: Skeleton = DefaultSkeletonCard,
+  skeletonRenderer = DefaultSkeletonCard,
   skeletonCount = 6,
+  ListEmptyComponent,
+  ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
   ...list
 }: Props<Item>) {
-  if (loading) {
-    return (
-      <View
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityLabel="Chargement en cours"
-        style={[styles.skeletons, contentContainerStyle]}
-      >
-        {Array.from({ length: skeletonCount }, (_, place) => (
-          <Skeleton key={`sk-${place}`} />
-        ))}
-      </View>
-    );
-  }
+  const rows = useRef<FlatList<Item>>(null);
+  useLayoutEffect(() => {
+    if (loading) rows.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [loading]);
 
-  const isEmpty = data.length === 0;
-  if (error && isEmpty) {
-    return (
-      <View style={styles.failure}>
-        <View {...a11yLive('assertive')} accessibilityRole="alert" style={styles.notice}>
-          <Icon name="alert-triangle" size={36} color={Colors.danger} />
-          <Text style={styles.error}>{error}</Text>
-        </View>
-        {onRetry ? <OutlineButton label="Réessayer" onPress={() => onRetry()} /> : null}
-      </View>
-    );
-  }
-
+  const isEmpty = loading || data.length === 0;
+  const hasFailed = !loading && !!error && isEmpty;
+  const instead = loading ? (
+    <Skeletons renderer={skeletonRenderer} count={skeletonCount} />
+  ) : hasFailed ? (
+    ListErrorComponent
+  ) : (
+    ListEmptyComponent
+  );
   return (
     <FlatList
-      data={data}
+      ref={rows}
+      data={loading ? [] : data}
       renderItem={(row) => (
         <Row {...row} render={renderItem as ListRenderItem<unknown>} extraData={list.extraData} />
       )}
-      contentContainerStyle={[isEmpty && styles.empty, contentContainerStyle]}
+      contentContainerStyle={[
+        isEmpty && styles.empty,
+        loading && styles.loading,
+        contentContainerStyle,
+      ]}
       ItemSeparatorComponent={
         separatorHeight > 0 ? <View style={{ height: separatorHeight }} /> : undefined
       }
+      ListEmptyComponent={instead}
       ListFooterComponent={
         <ListFooter loadingMore={loadingMore} hasMore={hasMore} isEmpty={isEmpty} />
       }
       refreshControl={
         <RefreshControl
           refreshing={refreshing}
-          onRefresh={onRefresh}
-          tintColor={Colors.gold}
-          colors={[Colors.gold]}
+          // Without an answer so far there is nothing to keep while it loads.
+          onRefresh={(hasFailed && onRetry) || onRefresh}
+          enabled={!loading}
         />
       }
-      onEndReached={onEndReached && (() => onEndReached())}
+      // A list that failed reports its end as well, and would ask without pause.
+      onEndReached={loading || hasFailed ? undefined : onEndReached && (() => onEndReached())}
       onEndReachedThreshold={0.3}
       initialNumToRender={8}
       windowSize={10}
@@ -126,8 +125,42 @@ export function PaginatedFlatList<Item>({
   );
 }
 
+interface SkeletonsProps {
+  renderer: () => ReactElement;
+  count: number;
+}
+
+/** Placeholders in the shape of the rows to come. */
+export function Skeletons({ renderer: Skeleton, count }: SkeletonsProps) {
+  return (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel="Chargement en cours"
+      style={styles.skeletons}
+    >
+      {Array.from({ length: count }, (_, place) => (
+        <Skeleton key={`sk-${place}`} />
+      ))}
+    </View>
+  );
+}
+
+function Failure({ error, onRetry }: { error?: string | null; onRetry?: () => void }) {
+  return (
+    <View style={styles.failure}>
+      <View {...a11yLive('assertive')} accessibilityRole="alert" style={styles.notice}>
+        <Icon name="alert-triangle" size={36} color={Colors.danger} />
+        <Text style={styles.error}>{error}</Text>
+      </View>
+      {onRetry ? <OutlineButton label="Réessayer" onPress={() => onRetry()} /> : null}
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
-  skeletons: { gap: 12, padding: Spacing.lg },
+  loading: { padding: Spacing.lg },
+  skeletons: { gap: 12 },
   failure: {
     flex: 1,
     alignItems: 'center',

@@ -1,25 +1,22 @@
-import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors } from '../../theme/tokens';
+import { Page, type PageProps } from './Page';
 
-interface Props {
-  children?: ReactNode;
-  style?: StyleProp<ViewStyle>;
+interface Props extends PageProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
   keyboardVerticalOffset?: number;
 }
 
+/** A page to fill in: it scrolls, and makes room for the keyboard. */
 export function FormScreen({
   children,
-  style,
   contentContainerStyle,
   keyboardVerticalOffset = 0,
+  ...page
 }: Props) {
   return (
-    <SafeAreaView style={[styles.frame, style]}>
+    <Page edges={['top', 'bottom']} {...page}>
       {/* Android too: an app that draws under the system's bars is not resized for the keyboard. */}
       <KeyboardAvoidingView
         behavior="padding"
@@ -33,12 +30,11 @@ export function FormScreen({
           {children}
         </ScrollView>
       </KeyboardAvoidingView>
-    </SafeAreaView>
+    </Page>
   );
 }
 
 const styles = themedStyles(() => ({
-  frame: { flex: 1, backgroundColor: Colors.bg },
   room: { flex: 1 },
   content: { flexGrow: 1 },
 }));

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Animated, Easing, Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
 /** How far down the tab bar is moved: 0 is its place. One for the whole app, as the bar itself. */
@@ -39,9 +39,13 @@ export function resetTabBar(): void {
   moveTo(0, 200);
 }
 
-/** Props for a scrolling page that hides the tab bar on the way down and shows it on the way up. */
-export function useTabBarScroll() {
+/**
+ * Props for a scrolling page that hides the tab bar on the way down and shows it on the way up. The
+ * bar returns when the list starts anew: a short one could not bring it back.
+ */
+export function useTabBarScroll(isLoading = false) {
   const last = useRef(0);
+  useEffect(resetTabBar, [isLoading]);
   return {
     scrollEventThrottle: 16,
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {

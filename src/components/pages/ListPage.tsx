@@ -1,0 +1,107 @@
+import { isValidElement, type ComponentProps, type ReactElement, type ReactNode } from 'react';
+import { View, type FlatListProps, type ListRenderItem } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { usePaginatedList } from '../../hooks/usePaginatedList';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { PaginatedFlatList } from '../lists/PaginatedFlatList';
+import { EmptyState } from './EmptyState';
+import { Page, type PageProps } from './Page';
+import { useTabBarScroll } from './tabBar';
+import { useIsTab } from './useIsTab';
+
+/** What the tab bar and the round button cover of a tab. */
+const UNDER_TAB_BAR = 170;
+
+type Notice = ComponentProps<typeof EmptyState>;
+
+interface Props<Item> extends PageProps {
+  /** What `usePaginatedList` gives, or any list of the same shape. */
+  list: ReturnType<typeof usePaginatedList<Item>>;
+  renderItem: ListRenderItem<Item>;
+  /** For rows known by something else than their `uuid` or `id`. */
+  keyOf?: (item: Item) => string;
+  /** What there is to say and to do when nothing was found. */
+  empty: Notice | ReactElement;
+  /** Replaces the wording of a list that could not be loaded. */
+  failure?: Partial<Notice>;
+  /** A placeholder in the shape of a row. */
+  skeleton?: () => ReactElement;
+  /** Scrolls away with the rows. */
+  header?: ReactElement;
+  /** Stays above the rows: a search field, filters, a notice. */
+  children?: ReactNode;
+  contentContainerStyle?: FlatListProps<Item>['contentContainerStyle'];
+}
+
+function uuidOrId(item: unknown): string {
+  const { uuid, id } = item as { uuid?: string; id?: number | string };
+  return String(uuid ?? id);
+}
+
+/** A page that is a list, from its first placeholders to its end. */
+export function ListPage<Item>({
+  list,
+  renderItem,
+  keyOf = uuidOrId,
+  empty,
+  failure,
+  skeleton,
+  header,
+  children,
+  contentContainerStyle,
+  ...page
+}: Props<Item>) {
+  const { bottom } = useSafeAreaInsets();
+  const isTab = useIsTab();
+  const tabBarScroll = useTabBarScroll(list.loading);
+  // A page with a docked footer keeps clear of the screen's edge itself.
+  const room = isTab ? UNDER_TAB_BAR + bottom : Spacing.lg + (page.footer ? 0 : bottom);
+  return (
+    <Page {...page}>
+      {children}
+      <PaginatedFlatList
+        data={list.data}
+        loading={list.loading}
+        loadingMore={list.loadingMore}
+        refreshing={list.refreshing}
+        hasMore={list.hasMore}
+        error={list.error}
+        onEndReached={list.onEndReached}
+        onRefresh={() => void list.onRefresh()}
+        onRetry={list.reset}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        skeletonRenderer={skeleton}
+        ListHeaderComponent={header}
+        ListEmptyComponent={
+          <View style={styles.middle}>
+            {isValidElement(empty) ? empty : <EmptyState {...(empty as Notice)} />}
+          </View>
+        }
+        ListErrorComponent={
+          failure && (
+            <View style={styles.middle}>
+              <EmptyState
+                icon="cloud-off"
+                title="Erreur de chargement"
+                subtitle={list.error ?? undefined}
+                action={list.reset}
+                actionLabel="Réessayer"
+                {...failure}
+              />
+            </View>
+          )
+        }
+        contentContainerStyle={[styles.rows, { paddingBottom: room }, contentContainerStyle]}
+        {...(isTab && tabBarScroll)}
+      />
+    </Page>
+  );
+}
+
+const styles = themedStyles(() => ({
+  rows: { gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
+  middle: { flex: 1, justifyContent: 'center' },
+}));

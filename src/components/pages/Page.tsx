@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { SafeAreaView, type Edge } from 'react-native-safe-area-context';
+
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { ScreenHeader } from './ScreenHeader';
+import { useIsTab } from './useIsTab';
+import { useLeavePage } from './useLeavePage';
+
+export interface PageProps {
+  /** Without a title there is no header: the page draws its own, with a way back. */
+  title?: string;
+  subtitle?: string;
+  /** Takes the bell's place; `false` keeps the place empty. */
+  right?: ReactNode;
+  onBack?: () => void;
+  /** Inside another page, which has the header and the safe area already. */
+  embedded?: boolean;
+  /** Docked at the bottom, below what scrolls. */
+  footer?: ReactNode;
+  /** Where the page keeps clear of the screen's rounded corners and bars. */
+  edges?: Edge[];
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** The frame of every page: safe area, header with a way back, and what is docked at the bottom. */
+export function Page({
+  embedded = false,
+  footer,
+  edges = footer ? ['top', 'bottom'] : ['top'],
+  style,
+  children,
+  ...header
+}: PageProps) {
+  if (embedded) return <View style={[styles.page, style]}>{children}</View>;
+  return (
+    <SafeAreaView edges={edges} style={[styles.page, style]}>
+      {header.title !== undefined && <PageHeader {...header} title={header.title} />}
+      {children}
+      {footer ? <View style={styles.footer}>{footer}</View> : null}
+    </SafeAreaView>
+  );
+}
+
+type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack'> & { title: string };
+
+function PageHeader({ onBack, ...header }: HeaderProps) {
+  const leave = useLeavePage();
+  const isTab = useIsTab();
+  return <ScreenHeader {...header} onBack={onBack ?? (isTab ? undefined : leave)} />;
+}
+
+const styles = themedStyles(() => ({
+  page: { flex: 1, backgroundColor: Colors.bg },
+  footer: {
+    gap: Spacing.sm,
+    paddingVertical: Spacing.sm,
+    paddingHorizontal: Spacing.md,
+    borderTopWidth: 1,
+    borderColor: Colors.borderFaint,
+    backgroundColor: Colors.bg,
+  },
+}));

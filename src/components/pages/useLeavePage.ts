@@ -1,0 +1,12 @@
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+
+/** Goes back, or to the first tab when a link or a reload left nothing to go back to. */
+export function useLeavePage() {
+  const navigation = useAppNavigation();
+  return () => {
+    // The second tap of a double tap would close the page beneath as well.
+    if (!navigation.isFocused()) return;
+    if (navigation.canGoBack()) navigation.goBack();
+    else navigation.navigate('Home');
+  };
+}
