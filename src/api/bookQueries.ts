@@ -9,6 +9,7 @@ import {
 import { activity, type FeedItem, type Streak } from './activity';
 import { books, type Book, type BookQuery, type BookSort } from './books';
 import type { ApiResponse } from './client';
+import { RefusedError } from './errors';
 import { recommendations, type Recommendation } from './recommendations';
 
 export interface CatalogueCriteria {
@@ -44,17 +45,6 @@ export const feedKeys = {
   all: ['feed'] as const,
   friend: (limit: number) => [...feedKeys.all, 'friend', limit] as const,
 };
-
-/** The service answered, and said no. */
-export class RefusedError extends Error {
-  override name = 'RefusedError';
-  constructor(
-    message: string,
-    readonly status?: number,
-  ) {
-    super(message);
-  }
-}
 
 /** The cache keeps answers and drops errors, so a refusal becomes one. */
 async function served<Answer extends ApiResponse & { status?: number }>(

@@ -2,7 +2,9 @@ import {
   ConfigError,
   NetworkError,
   PermissionError,
+  QueuedError,
   SESSION_EXPIRED,
+  UnreadableError,
   isSessionExpired,
 } from './errors';
 import { enqueue } from './offlineStore';
@@ -78,13 +80,7 @@ async function readAnswer(answer: Response, session: number): Promise<unknown> {
     if (status && BLOCKING.includes(status)) reportSession(session, status);
     throw new PermissionError(message || undefined);
   }
-  if (body === undefined) {
-    throw new Error(
-      answer.ok
-        ? 'Réponse serveur invalide.'
-        : `Erreur serveur (${answer.status}). Veuillez réessayer.`,
-    );
-  }
+  if (body === undefined) throw new UnreadableError(answer);
   return body;
 }
 
@@ -114,7 +110,7 @@ async function request<Data, Extra>(
     const renewed = { ...headers, Authorization: `Bearer ${await renewedToken(session)}` };
     const replay = await send(path, { ...init, headers: renewed }, TIMEOUT);
     const body = await readJson(replay);
-    if (body === undefined) throw new Error('Réponse serveur invalide.');
+    if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });
     return body;
   };
 
@@ -129,9 +125,7 @@ async function request<Data, Extra>(
       // A send of a session that is over would go out in the name of the next member.
       if (offline && session === currentSession()) {
         await enqueue(path, { ...init, headers: extraHeaders });
-        throw new NetworkError(
-          "Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.",
-        );
+        throw new QueuedError();
       }
       if (failures > retries) throw error;
       await wait(500 * failures);

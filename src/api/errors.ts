@@ -9,6 +9,20 @@ export class NetworkError extends Error {
   }
 }
 
+/** No answer came, and the phone has kept the request: it is sent when the connection is back. */
+export class QueuedError extends NetworkError {
+  constructor() {
+    super("Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.");
+  }
+}
+
+/** The service answered something that is no answer of its own, such as a gateway's page. */
+export class UnreadableError extends Error {
+  constructor({ ok, status }: { ok: boolean; status: number }) {
+    super(ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}). Veuillez réessayer.`);
+  }
+}
+
 /** The build carries no service address. */
 export class ConfigError extends Error {
   override name = 'ConfigError';
@@ -17,7 +31,18 @@ export class ConfigError extends Error {
   }
 }
 
-/** The service refused the request (403). */
+/** The service answered, and said no. For callers who keep answers and drop errors. */
+export class RefusedError extends Error {
+  override name = 'RefusedError';
+  constructor(
+    message: string,
+    readonly status?: number,
+  ) {
+    super(message);
+  }
+}
+
+/** The service forbids it (403). */
 export class PermissionError extends Error {
   override name = 'PermissionError';
   constructor(message = "Vous n'avez pas la permission d'effectuer cette action.") {
@@ -30,6 +55,26 @@ export const REFRESH_TRANSIENT = 'REFRESH_TRANSIENT';
 
 export function isSessionExpired(error: unknown): boolean {
   return error instanceof Error && error.message === SESSION_EXPIRED;
+}
+
+/**
+ * What became of a request that failed:
+ * - `kept`: it waits on the phone and goes out by itself;
+ * - `cut`: no answer came back, and the service may have done it all the same;
+ * - `busy`: too many requests, it can be tried again in a moment;
+ * - `refused`, `forbidden`: the service said no, and why;
+ * - `signedOut`: the session is over;
+ * - `unsent`: it never left the app.
+ */
+export type Failure = 'kept' | 'cut' | 'busy' | 'refused' | 'forbidden' | 'signedOut' | 'unsent';
+
+export function failureOf(error: unknown): Failure {
+  if (error instanceof QueuedError) return 'kept';
+  if (error instanceof NetworkError || error instanceof UnreadableError) return 'cut';
+  if (error instanceof PermissionError) return 'forbidden';
+  if (error instanceof RefusedError) return error.status === 429 ? 'busy' : 'refused';
+  if (isSessionExpired(error)) return 'signedOut';
+  return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
 }
 
 /** Texts for the machine codes that messages carry; the first code found in the message wins. */

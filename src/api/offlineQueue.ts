@@ -1,5 +1,5 @@
 import { api } from './client';
-import { NetworkError, PermissionError, REFRESH_TRANSIENT, isSessionExpired } from './errors';
+import { failureOf, UnreadableError } from './errors';
 import { lastMember } from './lastMember';
 import { dequeue, readQueue, type OfflineQueueEntry } from './offlineStore';
 import { currentSession, getToken } from './session';
@@ -15,9 +15,11 @@ async function replay({ path, options, queuedAt }: OfflineQueueEntry): Promise<O
     await api.post(path, undefined, options);
     return 'delivered';
   } catch (error) {
-    if (error instanceof NetworkError || isSessionExpired(error)) return 'kept';
-    if (error instanceof PermissionError) return 'expired';
-    return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'kept' : 'failed';
+    const failure = failureOf(error);
+    if (failure === 'forbidden') return 'expired';
+    // A gateway's page would come again.
+    if (error instanceof UnreadableError || failure === 'unsent') return 'failed';
+    return 'kept';
   }
 }
 

@@ -1,37 +1,96 @@
+import { useState } from 'react';
+
 import type { ApiResponse } from '../api/client';
-import { PermissionError } from '../api/errors';
+import { apiErrorMessage, failureOf, type Failure } from '../api/errors';
 import { useToast } from '../feedback/ToastProvider';
 
-interface Texts {
+export interface FailureTexts {
   /** Said when the service refuses without a reason. */
   refusal?: string;
-  /** What is said of a request that failed on its way. */
-  failure?: (error: unknown) => string;
+  /** What is said of a request that failed on its way: for some kinds of failure, or for all. */
+  failure?: Partial<Record<Failure, string>> | ((error: unknown) => string);
 }
 
-// The service gives its reasons for what it forbids.
-const failureText = (error: unknown) =>
-  error instanceof PermissionError ? error.message : 'Erreur réseau';
+interface Options extends FailureTexts {
+  /** Which of many, where each has a busy mark of its own. */
+  key?: string;
+  /** Said when the service has done it. */
+  done?: string;
+}
+
+function textOf(error: unknown, failure: FailureTexts['failure']): string {
+  if (typeof failure === 'function') return failure(error);
+  const kind = failureOf(error);
+  const known = failure?.[kind];
+  if (known !== undefined) return known;
+  if (kind === 'kept') return (error as Error).message;
+  return kind === 'cut' || kind === 'unsent' ? 'Erreur réseau' : apiErrorMessage(error);
+}
+
+/** Tells the member why a change was not made: a refused answer, or what was thrown. */
+export function useFailureToast() {
+  const { showToast } = useToast();
+  return (outcome: unknown, { refusal = 'Erreur', failure }: FailureTexts = {}) => {
+    if (outcome instanceof Error) {
+      showToast(textOf(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : 'error');
+    } else {
+      showToast((outcome as ApiResponse).message || refusal, 'error');
+    }
+  };
+}
+
+/** What runs, outside React: a second press comes before the first has been drawn. */
+function createRunning(draw: (keys: ReadonlySet<string>) => void) {
+  const keys = new Set<string>();
+  return {
+    has: (key: string) => keys.has(key),
+    start: (key: string) => draw(new Set(keys.add(key))),
+    end: (key: string) => {
+      keys.delete(key);
+      draw(new Set(keys));
+    },
+  };
+}
 
 /**
- * Sends a change. When it is refused or fails the member is told why, and there is no answer. A
- * refusal often means that what they see is out of date: `reload` is called then.
+ * Sends a change, and gives the service's answer; nothing when it was not made, after telling the
+ * member why. What is sent again meanwhile, under the same key, is ignored.
+ *
+ *     const { send, isBusy } = useSend();
+ *     const answer = await send(() => borrows.cancel(uuid), { key: uuid, done: 'Demande annulée.' });
  */
-export function useSend(reload?: () => unknown) {
+export function useSend(
+  /** @deprecated Lists load again by themselves once the call in `api/` says what it touches. */
+  reload?: () => unknown,
+) {
   const { showToast } = useToast();
-  return async <Data>(
-    change: () => Promise<ApiResponse<Data>>,
-    { refusal = 'Erreur', failure = failureText }: Texts = {},
-  ) => {
-    const answer = await Promise.resolve()
+  const tellFailure = useFailureToast();
+  const [busyKeys, draw] = useState<ReadonlySet<string>>(() => new Set());
+  const [running] = useState(() => createRunning(draw));
+
+  const send = async <Answer extends ApiResponse>(
+    change: () => Promise<Answer>,
+    { key = '', done, ...texts }: Options = {},
+  ): Promise<Answer | null> => {
+    if (running.has(key)) return null;
+    running.start(key);
+    // In a chain: putting the request together may throw too.
+    const outcome = await Promise.resolve()
       .then(change)
-      .then((given) => {
-        if (!given.success) reload?.();
-        return given;
-      })
-      .catch((error: unknown) => ({ success: false, message: failure(error) }));
-    if (answer.success) return answer as ApiResponse<Data>;
-    showToast(answer.message || refusal, 'error');
+      .catch((error: unknown) => (error instanceof Error ? error : new Error()));
+    running.end(key);
+    if (!(outcome instanceof Error) && outcome.success) {
+      if (done) showToast(done);
+      return outcome;
+    }
+    tellFailure(outcome, texts);
+    if (!(outcome instanceof Error) || failureOf(outcome) === 'cut') reload?.();
     return null;
+  };
+
+  return {
+    send,
+    /** While something is being sent: what the key names, or anything. */
+    isBusy: (key?: string) => (key === undefined ? busyKeys.size > 0 : busyKeys.has(key)),
   };
 }

@@ -1,14 +1,13 @@
 import {
   NavigationContainer,
   useNavigation,
-  usePreventRemove,
   type NavigationProp,
 } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Alert, BackHandler, Text } from 'react-native';
 
-import { useUnsavedChanges } from './useUnsavedChanges';
+import { useLeaveGuard } from './useUnsavedChanges';
 
 type Routes = { Home: undefined; Form: undefined; Scanner: undefined };
 const Stack = createNativeStackNavigator<Routes>();
@@ -20,12 +19,12 @@ function Home() {
 
 function Form({ isDirty }: { isDirty: boolean }) {
   const navigation = useNavigation<NavigationProp<Routes>>();
-  const { confirmExit } = useUnsavedChanges(isDirty, {}, navigation);
-  usePreventRemove(isDirty, confirmExit);
+  const leave = useLeaveGuard(isDirty);
   return (
     <>
       <Text onPress={() => navigation.goBack()}>Retour</Text>
       <Text onPress={() => navigation.navigate('Scanner')}>Scanner</Text>
+      <Text onPress={leave}>Enregistré</Text>
     </>
   );
 }
@@ -36,7 +35,7 @@ function App({ isDirty }: { isDirty: boolean }) {
       <Stack.Navigator>
         <Stack.Screen name="Home" component={Home} />
         <Stack.Screen name="Form">{() => <Form isDirty={isDirty} />}</Stack.Screen>
-        <Stack.Screen name="Scanner">{() => null}</Stack.Screen>
+        <Stack.Screen name="Scanner">{() => <Text>Code-barres</Text>}</Stack.Screen>
       </Stack.Navigator>
     </NavigationContainer>
   );
@@ -99,5 +98,20 @@ it('lets an unchanged form go, and the pages opened from a changed one', () => {
   press('Ouvrir');
   press('Scanner');
   pressHardwareBack();
+  expect(asked).not.toHaveBeenCalled();
+});
+
+it('closes a saved form without a question, and leaves the page opened from it alone', () => {
+  render(<App isDirty />);
+  press('Ouvrir');
+  press('Enregistré');
+  expect(isOpen()).toBe(false);
+
+  press('Ouvrir');
+  const save = screen.getByText('Enregistré');
+  press('Scanner');
+  fireEvent.press(save);
+  expect(screen.getByText('Code-barres')).toBeVisible();
+  expect(screen.queryByText('Enregistré', { includeHiddenElements: true })).toBeNull();
   expect(asked).not.toHaveBeenCalled();
 });

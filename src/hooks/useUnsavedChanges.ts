@@ -1,4 +1,9 @@
-import type { NavigationAction } from '@react-navigation/native';
+import {
+  StackActions,
+  useNavigation,
+  usePreventRemove,
+  type NavigationAction,
+} from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { alert } from '../platform/alert';
@@ -27,10 +32,7 @@ interface LeavingEvent {
 
 /**
  * Asks before a form with unsaved changes is left by the phone's back button or by closing the
- * browser's tab. To guard every other way out too, iOS's swipe included:
- *
- *     const { confirmExit } = useUnsavedChanges(isDirty, {}, navigation);
- *     usePreventRemove(isDirty, confirmExit);
+ * browser's tab. A page is better off with `useLeaveGuard`, which knows every other way out.
  */
 export function useUnsavedChanges(
   isDirty: boolean,
@@ -99,5 +101,28 @@ export function useUnsavedChanges(
     return true;
   };
 
-  return { confirmExit };
+  /** Lets the next leaving pass, for what has just been saved. */
+  const letGo = () => {
+    isConfirmed.current = true;
+  };
+
+  return { confirmExit, letGo };
+}
+
+/**
+ * Asks before a page with unsaved changes is left, whichever way: iOS's swipe included. Gives what
+ * closes the page without a question once all is saved. It closes this page and no other, also
+ * when the member has gone on to the next one.
+ *
+ *     const leave = useLeaveGuard(form.isDirty);
+ *     const save = async () => { if (await form.submit(…)) leave(); };
+ */
+export function useLeaveGuard(isDirty: boolean, texts?: Texts): () => void {
+  const navigation = useNavigation();
+  const { confirmExit, letGo } = useUnsavedChanges(isDirty, texts, navigation);
+  usePreventRemove(isDirty, confirmExit);
+  return () => {
+    letGo();
+    navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
+  };
 }

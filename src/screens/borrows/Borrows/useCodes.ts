@@ -22,7 +22,7 @@ async function withCode<Data>(answer: Promise<ApiResponse<Data>>): Promise<ApiRe
 /** The codes that the member shows: to a requester, to the next in line, again to a receiver. */
 export function useCodes({ loadAll, closeOverlay }: Options) {
   const { showToast } = useToast();
-  const send = useSend(loadAll);
+  const { send } = useSend(loadAll);
   const openQr = useQrScreen();
   const [codeUuid, ask] = useBusyKey();
 

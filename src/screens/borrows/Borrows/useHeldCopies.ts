@@ -18,7 +18,7 @@ interface Options
 export function useHeldCopies({ user, loadAll, closeOverlay }: Options) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
-  const send = useSend(loadAll);
+  const { send } = useSend(loadAll);
   const [declaringUuid, declare] = useBusyKey();
   const [reintegratingUuid, reintegrate] = useBusyKey();
 

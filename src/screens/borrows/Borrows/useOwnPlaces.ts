@@ -12,7 +12,7 @@ const REFUSAL = "Impossible d'annuler cette demande.";
 /** What the member asked for: taking back a request or a place in a queue, and taking one's turn. */
 export function useOwnPlaces({ dropRow, loadAll }: Pick<Lists, 'dropRow' | 'loadAll'>) {
   const { showToast } = useToast();
-  const send = useSend(loadAll);
+  const { send } = useSend(loadAll);
   const [cancellingUuid, cancel] = useBusyKey();
   const [confirmingUuid, confirm] = useBusyKey();
 
@@ -34,15 +34,15 @@ export function useOwnPlaces({ dropRow, loadAll }: Pick<Lists, 'dropRow' | 'load
 
   const cancelRequest = (uuid: string) => {
     const failure = (error: unknown) => (error instanceof Error && error.message) || REFUSAL;
-    const sent = send(() => borrows.cancel(uuid), { refusal: REFUSAL, failure });
+    const sent = send(() => borrows.cancel(uuid), { key: uuid, refusal: REFUSAL, failure });
     return finish(uuid, sent, 'Demande annulée.');
   };
   const cancelReservation = (uuid: string) =>
-    finish(uuid, send(() => reservations.cancel(uuid)), 'Réservation annulée');
+    finish(uuid, send(() => reservations.cancel(uuid), { key: uuid }), 'Réservation annulée');
   const confirmReservation = (uuid: string) =>
     finish(
       uuid,
-      send(() => reservations.confirm(uuid)),
+      send(() => reservations.confirm(uuid), { key: uuid }),
       '🎉 Réservation confirmée — emprunt créé !',
     );
 

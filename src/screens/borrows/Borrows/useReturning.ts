@@ -33,7 +33,7 @@ const LONGER_TOAST = 6000;
 /** Giving a book back: to a receiver by a code, or at once for those who run a relay. */
 export function useReturning({ user, dropRow, loadAll, closeOverlay }: Options) {
   const { showToast } = useToast();
-  const send = useSend(loadAll);
+  const { send } = useSend(loadAll);
   const openQr = useQrScreen();
   const [returnSubmitting, submit] = useBusy();
 

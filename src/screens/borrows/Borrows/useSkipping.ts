@@ -12,7 +12,7 @@ import { shortMoment } from '../shared/shortDates';
 /** Passing over a member who does not come for the copy that is kept for them. */
 export function useSkipping(book: Book, reload: () => void) {
   const { showToast } = useToast();
-  const send = useSend(reload);
+  const { send } = useSend(reload);
   const [skippingUuid, skip] = useBusyKey();
 
   const passOver = async (uuid: string) => {

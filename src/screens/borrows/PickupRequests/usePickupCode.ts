@@ -13,7 +13,7 @@ const LONG_TOAST = 5000;
 /** Asks for the code with which a book is handed over, and shows it. */
 export function usePickupCode(isRelay: boolean) {
   const { showToast } = useToast();
-  const send = useSend();
+  const { send } = useSend();
   const openQr = useQrScreen();
   const [codeUuid, run] = useBusyKey();
 

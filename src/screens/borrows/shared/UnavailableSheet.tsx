@@ -46,7 +46,7 @@ export function UnavailableSheet({
 }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const send = useSend(loansMayChange);
+  const { send } = useSend(loansMayChange);
   const [sentUuid, setSentUuid] = useState<string | null>(null);
   const isBusy = !!borrowUuid && sentUuid === borrowUuid;
 

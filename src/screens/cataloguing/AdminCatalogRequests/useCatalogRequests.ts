@@ -13,7 +13,7 @@ const MOST = 50;
 export function useCatalogRequests() {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const send = useSend();
+  const { send } = useSend();
   const [requests, setRequests] = useState<CatalogRequest[]>([]);
   const [isLoading, setLoading] = useState(true);
   const [isRefreshing, setRefreshing] = useState(false);
@@ -46,6 +46,7 @@ export function useCatalogRequests() {
   const approve = ({ uuid, title }: CatalogRequest) =>
     settle(uuid, async () => {
       const answer = await send(() => catalogRequests.approve(uuid), {
+        key: uuid,
         refusal: t('admin.common.error'),
         failure: () => t('admin.common.networkError'),
       });

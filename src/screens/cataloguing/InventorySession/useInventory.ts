@@ -29,7 +29,7 @@ async function askForCurrent(): Promise<InventoryScanSession | null> {
 /** The member's session, which the service keeps open until it is finalized or abandoned. */
 export function useInventory() {
   const { showToast } = useToast();
-  const send = useSend();
+  const { send } = useSend();
   const [session, setSession] = useState<InventoryScanSession | null>(null);
   const [isLoading, setLoading] = useState(true);
   const [depots, setDepots] = useState<Depot[]>([]);

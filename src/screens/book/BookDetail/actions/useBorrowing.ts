@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { borrows, reservations } from '../../../../api/borrows';
-import { apiErrorMessage } from '../../../../api/errors';
+import { apiErrorMessage, failureOf } from '../../../../api/errors';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useBusy, type Run } from '../../../../hooks/useBusy';
 import { useSend } from '../../../../hooks/useSend';
@@ -31,7 +31,7 @@ export function useBorrowing(options: Options): Borrowing {
   const { bookUuid, targetCopyUuid, copies, rules, submit, onRequested } = options;
   const { showToast } = useToast();
   const { t } = useLanguage();
-  const send = useSend();
+  const { send } = useSend();
   const [isOpen, setOpen] = useState(false);
   const [typedDays, setTypedDays] = useState<string | null>(null);
   const [chosenCopy, setChosenCopy] = useState<string | null>(null);
@@ -74,8 +74,7 @@ export function useBorrowing(options: Options): Borrowing {
   };
 
   const tellFailure = (error: unknown) => {
-    const isKept = error instanceof Error && error.message.includes('mise en file');
-    if (!isKept) {
+    if (failureOf(error) !== 'kept') {
       showToast(apiErrorMessage(error), 'error');
       return;
     }

@@ -36,7 +36,8 @@ const numberIn = (text: string) => (text === '' ? '' : parseInt(text, 10) || nul
 /** Correcting the title's record and its cover. */
 export function useEditing({ bookUuid, book, changeBook, refreshBook }: Options): Editing {
   const { showToast } = useToast();
-  const send = useSend();
+  const { send } = useSend();
+  const { send: sendCover } = useSend();
   const [isOpen, setOpen] = useState(false);
   const [form, setForm] = useState(() => formOf(null));
   const [isSaving, save] = useBusy();
@@ -57,7 +58,7 @@ export function useEditing({ bookUuid, book, changeBook, refreshBook }: Options)
 
   const { pickCoverFromGallery } = useCoverPicker((picture) =>
     upload(async () => {
-      const answer = await send(async () =>
+      const answer = await sendCover(async () =>
         books.uploadCover(bookUuid, await pictureForm('cover', 'cover.jpg', picture)),
       );
       if (!answer) return;

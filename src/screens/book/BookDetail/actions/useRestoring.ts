@@ -24,7 +24,7 @@ export function useRestoring({
   leave,
 }: Options): Restoring {
   const { showToast } = useToast();
-  const send = useSend();
+  const { send } = useSend();
 
   const restore = async (onRestored: () => unknown) => {
     const answer = await send(() => books.restore(bookUuid));

@@ -15,7 +15,7 @@ export function useWithdrawing(
   onWithdrawn: () => void,
 ): Withdrawing {
   const { showToast } = useToast();
-  const send = useSend();
+  const { send } = useSend();
   const [isOpen, setOpen] = useState(false);
   const [type, setType] = useState<WithdrawalStatus>('lost');
   const [reason, setReason] = useState('');

@@ -2,7 +2,8 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { Book } from '../../../../api/books';
-import { RefusedError, type BookPage } from '../../../../api/bookQueries';
+import type { BookPage } from '../../../../api/bookQueries';
+import { RefusedError } from '../../../../api/errors';
 import { loadCache, saveCache } from '../../../../api/cache';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useLanguage } from '../../../../i18n/LanguageProvider';

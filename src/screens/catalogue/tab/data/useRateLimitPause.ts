@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { RefusedError } from '../../../../api/bookQueries';
+import { RefusedError } from '../../../../api/errors';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useLanguage } from '../../../../i18n/LanguageProvider';
 

@@ -1,0 +1,35 @@
+import { act, renderHook, screen } from '@testing-library/react-native';
+
+import type { ApiResponse } from '../api/client';
+import { NetworkError, PermissionError, QueuedError, REFRESH_TRANSIENT } from '../api/errors';
+import { ToastProvider } from '../feedback/ToastProvider';
+import { useSend } from './useSend';
+
+const texts = { refusal: 'Prêt impossible.', failure: { cut: 'Pas de réponse.' } };
+
+test.each<[string, () => Promise<ApiResponse>, string]>([
+  ['a reason', async () => ({ success: false, message: 'Déjà prêté.' }), 'Déjà prêté.'],
+  ['no reason', async () => ({ success: false }), 'Prêt impossible.'],
+  ['no answer', () => Promise.reject(new NetworkError()), 'Pas de réponse.'],
+  ['a place in the queue', () => Promise.reject(new QueuedError()), new QueuedError().message],
+  ['a closed door', () => Promise.reject(new PermissionError('Réservé.')), 'Réservé.'],
+  ['a crowd', () => Promise.reject(new Error(REFRESH_TRANSIENT)), 'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.'],
+])('a change that meets %s is told so', async (_, change, text) => {
+  const { result } = renderHook(useSend, { wrapper: ToastProvider, initialProps: undefined });
+  await act(async () => expect(await result.current.send(change, texts)).toBeNull());
+  screen.getByText(text);
+  expect(result.current.isBusy()).toBe(false);
+});
+
+test('a second press sends nothing, another row does', async () => {
+  const finish: ((answer: ApiResponse) => void)[] = [];
+  const change = jest.fn(() => new Promise<ApiResponse>((resolve) => finish.push(resolve)));
+  const { result } = renderHook(useSend, { wrapper: ToastProvider, initialProps: undefined });
+  await act(async () => {
+    for (const key of ['a', 'a', 'b']) void result.current.send(change, { key, done: 'Rendu.' });
+  });
+  expect(change).toHaveBeenCalledTimes(2);
+  await act(async () => finish[0]?.({ success: true }));
+  expect(['a', 'b'].map(result.current.isBusy)).toEqual([false, true]);
+  screen.getByText('Rendu.');
+});
