@@ -39,9 +39,9 @@ async function write(name, value, licence = '') {
   console.log(`${name}: ${Math.ceil(text.length / 1024)} KB`);
 }
 
-await write('mapPage', await bundle(`${source}/mapPage.ts`));
-await write('pickerPage', await bundle(`${source}/pickerPage.ts`));
-await write('journeyPage', await bundle(`${source}/journeyPage.ts`));
+await write('mapScript', await bundle(`${source}/mapPage.ts`));
+await write('pickerScript', await bundle(`${source}/pickerPage.ts`));
+await write('journeyScript', await bundle(`${source}/journeyPage.ts`));
 await write('pageStyle', await bundle(`${source}/page.css`));
 await write('LOGO_PNG_BASE64', await readFile('assets/logo.png', 'base64'));
 const script = await readFile(`${library}/dist/leaflet.js`, 'utf8');

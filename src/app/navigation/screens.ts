@@ -74,17 +74,17 @@ const built: Record<Exclude<Route, ComingSoon>, Loader> = {
   ForgotPassword: () =>
     import('../../screens/auth/ForgotPasswordScreen').then((m) => m.ForgotPasswordScreen),
   Catalogue: () =>
-    import('../../screens/catalogue/CatalogueScreen').then((m) => m.CatalogueScreen),
-  Map: () => import('../../screens/catalogue/MapScreen').then((m) => m.MapScreen),
+    import('../../screens/catalogue/Catalogue/CatalogueScreen').then((m) => m.CatalogueScreen),
+  Map: () => import('../../screens/catalogue/Map/MapScreen').then((m) => m.MapScreen),
   LocationPicker: () =>
     import('../../screens/catalogue/LocationPickerScreen').then((m) => m.LocationPickerScreen),
   Recommendations: () =>
-    import('../../screens/catalogue/RecommendationsScreen').then((m) => m.RecommendationsScreen),
+    import('../../screens/catalogue/Recommendations/RecommendationsScreen').then((m) => m.RecommendationsScreen),
   AuthorDetail: () =>
-    import('../../screens/catalogue/AuthorDetailScreen').then((m) => m.AuthorDetailScreen),
+    import('../../screens/catalogue/AuthorDetail/AuthorDetailScreen').then((m) => m.AuthorDetailScreen),
   BooksNearby: () =>
-    import('../../screens/catalogue/BooksNearbyScreen').then((m) => m.BooksNearbyScreen),
-  Wishlist: () => import('../../screens/catalogue/WishlistScreen').then((m) => m.WishlistScreen),
+    import('../../screens/catalogue/BooksNearby/BooksNearbyScreen').then((m) => m.BooksNearbyScreen),
+  Wishlist: () => import('../../screens/catalogue/Wishlist/WishlistScreen').then((m) => m.WishlistScreen),
   FindRelay: () =>
     import('../../screens/relay/FindRelay/FindRelayScreen').then((m) => m.FindRelayScreen),
   Depots: () => import('../../screens/relay/Depots/DepotsScreen').then((m) => m.DepotsScreen),

@@ -1,16 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../api/books';
-import { a11yBtn, minHitSlop } from '../../utils/a11y';
-import { Icon } from '../icons/Icon';
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { CoverImage } from './CoverImage';
-import { CardFigures } from './CardFigures';
-import { CardStatus } from './CardStatus';
+import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
 import type { BookFacts } from './bookFacts';
+import { CoverImage } from './CoverImage';
 
 export const CARD_WIDTH = 180;
 
@@ -99,6 +97,56 @@ export function CardFrame({
   );
 }
 
+/** Whether the book can be borrowed, or why it has left the shelves. */
+function CardStatus({
+  withdrawal,
+  isAvailable,
+  badge,
+}: Pick<BookFacts, 'withdrawal' | 'isAvailable' | 'badge'>) {
+  if (withdrawal) {
+    return (
+      <View style={[styles.badge, styles.withdrawn]}>
+        <Icon name={withdrawal.icon} size={10} color={Colors.red} />
+        <Text style={[styles.text, { color: Colors.red }]}>{withdrawal.text}</Text>
+      </View>
+    );
+  }
+  const color = isAvailable ? Colors.green : Colors.gold;
+  return (
+    <View style={[styles.badge, isAvailable ? styles.available : styles.borrowed]}>
+      <View style={[styles.dot, { backgroundColor: color }]} />
+      <Text style={[styles.text, { color }]}>{badge}</Text>
+    </View>
+  );
+}
+
+interface CardFiguresProps {
+  rating: number;
+  reviews: number;
+  wishes: number;
+}
+
+function CardFigures({ rating, reviews, wishes }: CardFiguresProps) {
+  return (
+    <View style={styles.row}>
+      {rating > 0 && (
+        <View style={styles.figure}>
+          <Icon name="star" size={11} color={Colors.gold} />
+          <Text style={[styles.figuresText, { color: Colors.gold }]}>{rating.toFixed(1)}</Text>
+        </View>
+      )}
+      <View style={[styles.figure, reviews === 0 && styles.none]}>
+        <Icon name="edit-3" size={11} color={Colors.textMuted} />
+        <Text style={styles.figuresText}>{`${reviews} ${reviews > 1 ? 'revues' : 'revue'}`}</Text>
+      </View>
+      <View style={styles.figure}>
+        <Icon name="heart" size={11} color={Colors.danger} />
+        <Text style={[styles.figuresText, wishes === 0 && styles.none]}>{wishes}</Text>
+      </View>
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
   card: {
     width: CARD_WIDTH,
@@ -143,4 +191,30 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   footText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 11 },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 4,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderWidth: 1,
+    borderRadius: Radius.sm,
+  },
+  withdrawn: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerBg },
+  available: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
+  borrowed: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  text: { fontFamily: Typography.sansBold, fontSize: 11, lineHeight: 14 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 8,
+    // At the foot of the card's texts, however few they are.
+    marginTop: 'auto',
+  },
+  figure: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  none: { opacity: 0.5 },
+  figuresText: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11, lineHeight: 15 },
 }));

@@ -2,8 +2,8 @@ import type { JourneyEvent } from '../../api/books';
 import type { Position } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
 import { formatDate } from '../../utils/dates';
-import { journeyPage } from './generated/journeyPage';
-import { copyColor, journeyKind } from './journeyLook';
+import { journeyScript } from './generated/journeyScript';
+import { copyColor, journeyKind } from './markerLooks';
 import type { JourneyPageSettings, JourneyStop } from './page/journeyPage';
 import { pageText } from './pageText';
 
@@ -47,7 +47,7 @@ export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: bo
 export const buildJourneyMapHtml = (palette: Palette, events: JourneyEvent[], isDark: boolean) =>
   pageText<JourneyPageSettings>({
     title: 'Parcours du livre',
-    script: journeyPage,
+    script: journeyScript,
     settings: { count: events.length, ...drawJourney(events, palette, isDark) },
     palette,
   });

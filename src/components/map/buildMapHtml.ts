@@ -1,6 +1,6 @@
 import { glyphs } from '../icons/glyphs';
 import type { Palette } from '../../theme/palettes';
-import { mapPage } from './generated/mapPage';
+import { mapScript } from './generated/mapScript';
 import type { MapPageSettings } from './page/mapPage';
 import { pageText } from './pageText';
 
@@ -11,7 +11,7 @@ const icons = { 'book-open': bookOpen, 'map-pin': mapPin, package: glyphs.packag
 export const buildMapHtml = (palette: Palette, logo?: string) =>
   pageText<MapPageSettings>({
     title: 'Carte',
-    script: mapPage,
+    script: mapScript,
     settings: { icons, logo },
     palette,
   });

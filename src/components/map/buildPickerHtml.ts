@@ -1,6 +1,6 @@
 import type { Position } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
-import { pickerPage } from './generated/pickerPage';
+import { pickerScript } from './generated/pickerScript';
 import type { PickerPageSettings } from './page/pickerPage';
 import { pageText } from './pageText';
 
@@ -8,7 +8,7 @@ import { pageText } from './pageText';
 export const buildPickerHtml = (startingPoint: Position | null, palette: Palette) =>
   pageText<PickerPageSettings>({
     title: 'Position',
-    script: pickerPage,
+    script: pickerScript,
     settings: { startingPoint },
     palette,
   });

@@ -1,10 +1,10 @@
 import { places } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
 import { mediaAddress } from '../../utils/mediaAddress';
-import { _isDarkBg } from './isDarkBg';
 import type { TileSettings } from './page/openMap';
 
 const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
+
 /** The tiles that suit a light page and a dark one; so far they are the same. */
 const defaultTiles = { light: OPEN_STREET_MAP, dark: OPEN_STREET_MAP };
 
@@ -16,4 +16,48 @@ export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
     tileUrl: mediaAddress(tileUrl) ?? defaultTiles[_isDarkBg(bg) ? 'dark' : 'light'],
     attribution: attribution || '&copy; OpenStreetMap contributors',
   };
+}
+
+/** Whether a colour written "#RRGGBB" is a dark one; what cannot be read as such is not. */
+export function _isDarkBg(color: unknown): boolean {
+  if (typeof color !== 'string') return false;
+  const digits = color.replace('#', '').slice(0, 6);
+  if (!/^[\da-f]{6}$/i.test(digits)) return false;
+  const value = parseInt(digits, 16);
+  const red = value >> 16;
+  const green = (value >> 8) & 255;
+  const blue = value & 255;
+  return 0.299 * red + 0.587 * green + 0.114 * blue < 128;
+}
+
+/** A tag with its attributes, a comment, or what stands for itself in a text. */
+const PIECES = /<(\/?)([a-z][^\s/>]*)((?:"[^"]*"|'[^']*'|[^'">])*)>|<!--[^]*?-->|[<>"]|&(?!#?\w+;)/gi;
+
+const WEB_LINK = /\shref\s*=\s*(?:"(https?:\/\/[^"]*)"|'(https?:\/\/[^']*)'|(https?:\/\/[^\s"'>]+))/i;
+
+const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', '&': '&amp;' };
+
+const escaped = (text: string) => text.replace(/[<>"]|&(?!#?\w+;)/g, (sign) => escapes[sign] ?? sign);
+
+/**
+ * The attribution that the service gives is shown as markup. Text, character entities and links
+ * into the web are kept; any other tag is dropped, and every attribute but a link's address.
+ */
+export function cleanAttribution(markup: string): string {
+  let isInLink = false;
+  const endLink = () => {
+    const end = isInLink ? '</a>' : '';
+    isInLink = false;
+    return end;
+  };
+  const clean = markup.replace(PIECES, (piece, slash: string, tag?: string, attributes = '') => {
+    if (!tag) return escapes[piece] ?? '';
+    if (tag.toLowerCase() !== 'a') return '';
+    const end = endLink();
+    const link = slash ? null : WEB_LINK.exec(attributes);
+    if (!link) return end;
+    isInLink = true;
+    return `${end}<a href="${escaped(link[1] ?? link[2] ?? link[3] ?? '')}">`;
+  });
+  return clean + endLink();
 }

@@ -1,7 +1,6 @@
 import { tint, type Palette } from '../../theme/palettes';
-import { cleanAttribution } from './cleanAttribution';
+import { cleanAttribution , loadTiles } from './loadTiles';
 import { pageStyle } from './generated/pageStyle';
-import { loadTiles } from './loadTiles';
 import type { TileSettings } from './page/openMap';
 
 /** A value as it can stand in a page's script: neither markup nor a line break can end it. */

@@ -8,7 +8,7 @@ import { parseJson } from '../../api/transport';
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { buildPickerHtml } from '../../components/map/buildPickerHtml';
-import type { PageMessage } from '../../components/map/messages';
+import type { PageMessage } from '../../components/map/mapMessages';
 import { Icon, IconTouchable } from '../../components/icons/Icon';
 import { a11yBtn, a11yHdr, minHitSlop } from '../../utils/a11y';
 import { WebPage } from '../../platform/WebPage';

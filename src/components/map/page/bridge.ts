@@ -1,4 +1,4 @@
-import type { PageMessage, ScreenMessage } from '../messages';
+import type { PageMessage, ScreenMessage } from '../mapMessages';
 
 declare global {
   interface Window {

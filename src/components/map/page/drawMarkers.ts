@@ -1,14 +1,19 @@
 import type { CircleMarker, FeatureGroup, LeafletKeyboardEvent, Map as LeafletMap } from 'leaflet';
 
-import { groupKey } from '../groupKey';
-import type { MarkerColors } from '../markerColors';
-import { L } from './library';
+import { groupKey } from '../mapMessages';
+import type { MarkerColors } from '../markerLooks';
 import type { Marker } from './markersFor';
-import { popupElement, type Icons } from './popupContent';
-import { clearOfControls, openByKeyboard, popupOptions } from './popups';
-import { spreadOffset } from './spreadOffset';
+import { L } from './openMap';
+import {
+  clearOfControls,
+  type Icons,
+  openByKeyboard,
+  popupElement,
+  popupOptions,
+} from './popupElement';
 
 const CENTRE = '#8B9BB4';
+
 /** Fingertips miss a dot by as much as this, in pixels. */
 const REACH = 22;
 
@@ -98,4 +103,14 @@ export function openNearest(map: LeafletMap, group: FeatureGroup): void {
     });
     nearest?.openPopup();
   });
+}
+
+/**
+ * Markers at one point stand in a circle around it. Where the one with this index goes, in pixels
+ * from the point: the first to the right, the others clockwise.
+ */
+export function spreadOffset(index: number, count: number): [x: number, y: number] {
+  const angle = (2 * Math.PI * index) / count;
+  const distance = 30 + 5 * Math.min(count, 10);
+  return [distance * Math.cos(angle), distance * Math.sin(angle)];
 }

@@ -1,9 +1,9 @@
 import type { DivIcon, Map as LeafletMap } from 'leaflet';
 
-import type { HeadOffice } from '../messages';
-import { L } from './library';
-import { element, popupElement, type Icons } from './popupContent';
-import { openByKeyboard, popupOptions } from './popups';
+import type { HeadOffice } from '../mapMessages';
+import { L } from './openMap';
+import { element, popupElement, type Icons } from './popupElement';
+import { openByKeyboard, popupOptions } from './popupElement';
 
 interface Tier {
   size: number;

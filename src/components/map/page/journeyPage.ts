@@ -1,10 +1,8 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { L, takeLibrary } from './library';
+import { L, takeLibrary , showMissing } from './openMap';
 import { CAPITAL, openMap, type TileSettings } from './openMap';
-import { element, popupElement } from './popupContent';
-import { openByKeyboard, preparePopups } from './popups';
-import { showMissing } from './showMissing';
+import { element, popupElement , openByKeyboard, preparePopups } from './popupElement';
 
 /** What happened to a copy at one place. */
 export interface JourneyStop {

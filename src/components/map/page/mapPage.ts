@@ -1,18 +1,20 @@
 import type { CircleMarker } from 'leaflet';
 
 import type { MapData, Position } from '../../../api/places';
-import { markerColors } from '../markerColors';
-import type { FocusPopup, Layers, ScreenMessage } from '../messages';
+import type { FocusPopup, Layers, ScreenMessage } from '../mapMessages';
+import { markerColors } from '../markerLooks';
 import { listen, send } from './bridge';
-import { describeFocus } from './describeFocus';
 import { drawMarkers, openNearest } from './drawMarkers';
 import { addHeadOffice } from './headOffice';
-import { L, takeLibrary } from './library';
 import { isPlaced, markersFor } from './markersFor';
-import { CAPITAL, openMap, type TileSettings } from './openMap';
-import { popupElement, type Icons } from './popupContent';
-import { popupOptions, preparePopups } from './popups';
-import { showMissing } from './showMissing';
+import { CAPITAL, L, openMap, showMissing, takeLibrary, type TileSettings } from './openMap';
+import {
+  type Icons,
+  type PopupContent,
+  popupElement,
+  popupOptions,
+  preparePopups,
+} from './popupElement';
 
 export interface MapPageSettings extends TileSettings {
   icons: Icons;
@@ -29,6 +31,7 @@ interface Shown {
 const CLOSE_UP = 14;
 
 window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
+
 send({ a: 'html_loaded' });
 
 export function start(settings: MapPageSettings): void {
@@ -119,5 +122,34 @@ function logged(run: () => void) {
     run();
   } catch (error) {
     console.error(error);
+  }
+}
+
+/** What the popup of a place shown on request says. Kinds that nobody knows have none. */
+function describeFocus(popup: FocusPopup): PopupContent | null {
+  const lines = popup.sub ? [popup.sub] : [];
+  switch (popup.kind) {
+    case 'book': {
+      const { id, copyId, title } = popup;
+      return {
+        icon: 'book-open',
+        title,
+        lines,
+        button: {
+          label: 'Voir ›',
+          message: { a: 'nav', type: 'book', id, ...(copyId && { copyId }) },
+        },
+      };
+    }
+    case 'member':
+    case 'depot': {
+      const { kind, id, name } = popup;
+      const label = kind === 'depot' ? 'Voir les livres ›' : 'Voir ›';
+      return { icon: 'package', title: name, lines, button: { label, message: { a: 'nav', type: kind, id } } };
+    }
+    case 'event':
+      return { icon: 'calendar', title: popup.name || 'Événement', lines };
+    default:
+      return null;
   }
 }

@@ -1,7 +1,7 @@
 import type { MapBookGroup, MapData, MapDepot, MapMember, Position } from '../../../api/places';
-import { groupKey } from '../groupKey';
-import type { Layers, NavMessage, PageMessage } from '../messages';
-import type { PopupContent } from './popupContent';
+import { groupKey } from '../mapMessages';
+import type { Layers, NavMessage, PageMessage } from '../mapMessages';
+import type { PopupContent } from './popupElement';
 
 /** A dot of the map, and what a tap on it shows. */
 export interface Marker {

@@ -1,8 +1,7 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { L, takeLibrary } from './library';
+import { L, takeLibrary , showMissing } from './openMap';
 import { CAPITAL, openMap, type TileSettings } from './openMap';
-import { showMissing } from './showMissing';
 
 export interface PickerPageSettings extends TileSettings {
   startingPoint: Position | null;

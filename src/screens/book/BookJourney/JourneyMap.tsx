@@ -2,7 +2,7 @@ import { ActivityIndicator, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
 import { parseJson } from '../../../api/transport';
-import type { PageMessage } from '../../../components/map/messages';
+import type { PageMessage } from '../../../components/map/mapMessages';
 import { a11yImg } from '../../../utils/a11y';
 import { WebPage } from '../../../platform/WebPage';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
-import { JOURNEY_KINDS } from '../../../components/map/journeyLook';
+import { JOURNEY_KINDS } from '../../../components/map/markerLooks';
 import { a11yHdr } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
-import { journeyKind } from '../../../components/map/journeyLook';
+import { journeyKind } from '../../../components/map/markerLooks';
 import { a11yHdr } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,18 +1,19 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useRoute } from '@react-navigation/native';
 import { FlatList, Text, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { books, type Book } from '../../../api/books';
+import { type Book, books } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { BookRow } from '../../../components/book/BookRow';
+import { Badge } from '../../../components/notices/Badge';
 import { BackButton } from '../../../components/pages/BackButton';
-import { a11yHdr } from '../../../utils/a11y';
 import { useLoad } from '../../../hooks/useLoad';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { HeldBookRow } from './HeldBookRow';
+import { a11yHdr } from '../../../utils/a11y';
 import { NothingThere } from '../shared/NothingThere';
 
 /** What a relay point or a relay member keeps. */
@@ -94,6 +95,29 @@ function HeldBooks({ title, place, ask }: Props) {
   );
 }
 
+/** A copy kept at a relay point or by a relay member. */
+export function HeldBookRow({ book, onOpen }: { book: Book; onOpen: () => void }) {
+  const { title, author, genre } = book;
+  const isAvailable = !!book.is_available;
+  return (
+    <BookRow
+      title={title}
+      author={author}
+      coverExternal={book.cover_external}
+      coverUrl={book.cover_url}
+      coverStyle={styles.cover}
+      accessibilityLabel={`Voir ${title}`}
+      onPress={onOpen}
+      style={styles.row}
+    >
+      <View style={styles.state}>
+        <Badge label={isAvailable ? 'Disponible' : 'Emprunté'} available={isAvailable} />
+        {genre ? <Text style={styles.genre}>{genre}</Text> : null}
+      </View>
+    </BookRow>
+  );
+}
+
 const styles = themedStyles(() => ({
   page: { flex: 1, backgroundColor: Colors.bg },
   nowhere: { flex: 1, justifyContent: 'center', backgroundColor: Colors.bg },
@@ -121,4 +145,8 @@ const styles = themedStyles(() => ({
     textAlign: 'center',
   },
   list: { gap: 10, padding: Spacing.md },
+  row: { marginBottom: 0 },
+  cover: { width: 40, height: 56, borderRadius: 4 },
+  state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginTop: 2 },
+  genre: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
 }));

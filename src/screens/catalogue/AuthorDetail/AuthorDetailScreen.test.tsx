@@ -1,0 +1,82 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AuthorDetailScreen } from './AuthorDetailScreen';
+
+const open = (name: string) =>
+  openScreen('AuthorDetail', AuthorDetailScreen, { params: { author: { name } } });
+
+afterEach(() => jest.restoreAllMocks());
+
+test("an author's works are found, and those of the catalogue lead to their page", async () => {
+  const navigation = await open('victor hugo');
+  await screen.findByText(/^3 œuvres trouvées/);
+  fireEvent.press(screen.getByRole('button', { name: 'Quatrevingt-treize — non disponible' }));
+  await screen.findByText(
+    "« Quatrevingt-treize » n'est pas encore dans le catalogue Tezi Varandel.",
+  );
+
+  const here = 'Les Misérables — disponible sur Tezi Varandel';
+  fireEvent.press(await screen.findByRole('button', { name: here }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+});
+
+test('ten works at most are looked up, five at a time; a failure costs one mark', async () => {
+  let running = 0;
+  let most = 0;
+  const asked = interrupt((request, answer) => {
+    if (request.includes('/search-external')) {
+      const data = ['Germinal', 'Les Misérables, tome 1', ...'cdefghijkl', 'GERMINAL '];
+      return Response.json({ success: true, data: data.map((title) => ({ title })) });
+    }
+    if (!request.includes('?search=')) return undefined;
+    if (request.includes('=c&')) return new Response('', { status: 500 });
+    running += 1;
+    most = Math.max(most, running);
+    return answer().finally(() => {
+      running -= 1;
+    });
+  });
+  await open('Émile Zola');
+  await screen.findByRole('button', { name: 'Germinal — disponible sur Tezi Varandel' });
+  screen.getByRole('button', { name: 'Les Misérables, tome 1 — non disponible' });
+  expect(asked.filter((request) => request.includes('?search='))).toHaveLength(10);
+  expect(most).toBeLessThanOrEqual(5);
+});
+
+test.each([
+  ['Jose COTE', ['Sien', 'Anonyme']],
+  ['Nobody', ['Anonyme']],
+  ['José', ['Sien', 'Anonyme']],
+])('works of "%s"', async (name, titles) => {
+  const data = [
+    { title: 'Sien', author: 'José Côté' },
+    { title: 'Autre', author: 'Un autre' },
+    { title: 'Anonyme' },
+  ];
+  interrupt((request) =>
+    request.includes('/search-external') ? Response.json({ success: true, data }) : undefined,
+  );
+  await open(name);
+  await screen.findByText(/trouvée/);
+  const rows = screen.getAllByRole('button', { name: / disponible/ });
+  expect(rows.map((row) => row.props.accessibilityLabel.split(' — ')[0])).toEqual(titles);
+});
+
+test('without a name nothing is asked; a failure can be tried again', async () => {
+  let isCut = true;
+  const asked = interrupt((request) =>
+    isCut && request.includes('/search-external') ? new Response('', { status: 502 }) : undefined,
+  );
+  await open('');
+  await screen.findByText('Aucune œuvre trouvée pour cet auteur.');
+  expect(asked.some((request) => request.includes('/search-external'))).toBe(false);
+  screen.unmount();
+
+  await open('Jules Verne');
+  await screen.findByText('Erreur serveur (502). Veuillez réessayer.');
+  isCut = false;
+  fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
+  await screen.findByText(/œuvres? trouvée/);
+});

@@ -1,0 +1,212 @@
+import { memo } from 'react';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+
+import type { Book } from '../../../api/books';
+import type { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { bookFacts } from '../../../components/book/bookFacts';
+import { CardFrame } from '../../../components/book/CardFrame';
+import { HeartButton } from '../../../components/book/HeartButton';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import type { Translate } from '../../../i18n/createTranslate';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import type { ViewMode } from './FilterRow';
+
+interface Props {
+  b: Book;
+  t: Translate;
+  reviewMode: boolean;
+  isAdmin: boolean;
+  nav: ReturnType<typeof useAppNavigation>;
+  wishlistHas: boolean;
+  onToggleWishlist: (uuid: string) => void;
+  onShowSummary: (book: Book) => void;
+  cardStyle?: StyleProp<ViewStyle>;
+}
+
+/**
+ * A book in the catalogue's list. Dozens stand on a page that draws at each key typed, so a card
+ * draws again only when its own props change.
+ */
+export const BookHorizontalCard = memo(function BookHorizontalCard({
+  b,
+  t,
+  reviewMode,
+  isAdmin,
+  nav,
+  wishlistHas,
+  onToggleWishlist,
+  onShowSummary,
+  cardStyle,
+}: Props) {
+  const facts = catalogueFacts(b, t);
+  const spoken = `${b.title} par ${b.author}. ${facts.status}.`;
+  const openDetails = () =>
+    nav.navigate('BookDetail', { bookUuid: b.uuid, book: b, adminMode: isAdmin });
+
+  return (
+    <CardFrame
+      book={b}
+      author={b.author}
+      facts={facts}
+      distance={facts.distance}
+      spoken={facts.isNew ? `${spoken} Ajouté récemment au catalogue.` : spoken}
+      onPress={reviewMode ? () => nav.navigate('BookReview', { book: b }) : openDetails}
+      onShowSummary={facts.hasSummary && (() => onShowSummary(b))}
+      onShowDetails={openDetails}
+      ribbon={
+        facts.isNew && (
+          <View style={styles.ribbon}>
+            <Text maxFontSizeMultiplier={1} style={styles.ribbonText}>
+              NEW
+            </Text>
+          </View>
+        )
+      }
+      heart={
+        <HeartButton
+          title={b.title}
+          isWished={wishlistHas}
+          onPress={() => onToggleWishlist(b.uuid)}
+        />
+      }
+      style={cardStyle}
+    />
+  );
+});
+
+const NEW_FOR = 4 * 24 * 3600 * 1000;
+
+function isAvailable({ copies_available_count: count, is_borrowed: isBorrowed }: Book): boolean {
+  const free = count === null || count === undefined || count === '' ? NaN : Number(count);
+  return Number.isNaN(free) ? !isBorrowed : free > 0;
+}
+
+function isNew(createdAt?: string): boolean {
+  const age = Date.now() - Date.parse(createdAt ?? '');
+  return age > 0 && age < NEW_FOR;
+}
+
+function withdrawalText(status: string, t: Translate): string {
+  if (status === 'lost') return t('catalogue.withdraw_lost');
+  if (status === 'damaged') return t('catalogue.withdraw_damaged');
+  return t('catalogue.withdrawn');
+}
+
+function distanceOf({ distance, distance_label: label }: Book): string | null {
+  if (distance === null || distance === undefined) return null;
+  return label ? `${label} · ${distance}` : String(distance);
+}
+
+/** What the catalogue says of a book, in the member's language. */
+function catalogueFacts(book: Book, t: Translate) {
+  const facts = bookFacts(book);
+  const isFree = isAvailable(book);
+  const status = t(isFree ? 'catalogue.available' : 'catalogue.borrowed');
+  return {
+    ...facts,
+    isAvailable: isFree,
+    badge: status,
+    status,
+    withdrawal: facts.withdrawal && {
+      icon: facts.withdrawal.icon,
+      text: withdrawalText(book.withdrawal_status ?? '', t),
+    },
+    distance: distanceOf(book),
+    isNew: isNew(book.created_at),
+  };
+}
+
+/** The place of the books that are on their way. */
+export function BookSkeletons({ viewMode }: { viewMode: ViewMode }) {
+  return (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel="Chargement du catalogue"
+      style={styles.page}
+    >
+      {viewMode === 'grid' ? (
+        [1, 2, 3].map((row) => (
+          <View key={row} style={styles.row}>
+            <BookSkeletonCardGrid />
+            <BookSkeletonCardGrid />
+          </View>
+        ))
+      ) : (
+        <View style={styles.row}>
+          {[1, 2, 3, 4].map((card) => (
+            <BookSkeletonCardHorizontal key={card} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function BookSkeletonCardHorizontal() {
+  return (
+    <View style={[styles.card, styles.narrow]}>
+      <SkeletonBlock height={130} borderRadius={Radius.sm} />
+      <View style={styles.texts}>
+        <SkeletonBlock width="85%" height={12} />
+        <SkeletonBlock width="60%" height={10} />
+        <View style={styles.pills}>
+          <SkeletonBlock width={48} height={14} borderRadius={6} />
+          <SkeletonBlock width={36} height={14} borderRadius={6} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function BookSkeletonCardGrid() {
+  return (
+    <View style={[styles.card, styles.column]}>
+      <SkeletonBlock height="auto" borderRadius={Radius.sm} style={styles.upright} />
+      <View style={styles.texts}>
+        <SkeletonBlock width="90%" height={12} />
+        <SkeletonBlock width="60%" height={10} />
+        <View style={styles.pills}>
+          <SkeletonBlock width={48} height={12} />
+          <SkeletonBlock width={32} height={12} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  ribbon: {
+    position: 'absolute',
+    top: 12,
+    left: -28,
+    width: 100,
+    alignItems: 'center',
+    paddingVertical: 2,
+    backgroundColor: '#dc2626',
+    pointerEvents: 'none',
+    transform: [{ rotate: '-35deg' }],
+  },
+  ribbonText: { color: '#FFFFFF', fontFamily: Typography.sansBold, fontSize: 9, lineHeight: 12 },
+  page: {
+    flex: 1,
+    gap: 12,
+    overflow: 'hidden',
+    paddingVertical: Spacing.sm,
+    paddingHorizontal: Spacing.md,
+  },
+  row: { flexDirection: 'row', gap: 12 },
+  card: {
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  narrow: { width: 160, height: 220 },
+  column: { flex: 1, minHeight: 240 },
+  upright: { aspectRatio: 0.75 },
+  texts: { gap: 6, padding: Spacing.sm },
+  pills: { flexDirection: 'row', gap: 6, marginTop: 6 },
+}));

@@ -1,0 +1,144 @@
+import { useRef, useState } from 'react';
+import {
+  FlatList,
+  ScrollView,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+
+import type { Book } from '../../../api/books';
+import { CARD_WIDTH } from '../../../components/book/CardFrame';
+import { a11yHidden } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { useOnFocus } from '../../../hooks/useOnFocus';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { ListEnd } from './BookListEnd';
+import { bookKey, type BookListProps } from './BookListEnd';
+
+const GAP = 12;
+/** Nearer than this to an end is at the end. */
+const AT_END = 8;
+
+const Gap = () => <View style={{ width: GAP }} />;
+
+const cardLayout = (_books: unknown, index: number) => ({
+  length: CARD_WIDTH + GAP,
+  offset: Spacing.md + index * (CARD_WIDTH + GAP),
+  index,
+});
+
+/** One row that moves sideways, in a page that can be pulled down and is higher than small phones. */
+export function BookStrip({
+  books,
+  renderBook,
+  isLoadingMore,
+  hasMore,
+  hasNextFailed,
+  onEndReached,
+  isRefreshing,
+  onRefresh,
+}: BookListProps) {
+  const strip = useRef<FlatList<Book>>(null);
+  const offset = useRef(0);
+  const [hints, setHints] = useState({ left: false, right: true });
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    offset.current = contentOffset.x;
+    const left = contentOffset.x > AT_END;
+    const longest = contentSize.width - layoutMeasurement.width;
+    const right = longest <= 0 || contentOffset.x < longest - AT_END;
+    if (left !== hints.left || right !== hints.right) setHints({ left, right });
+  };
+
+  // Some systems put a hidden tab's row back to its start.
+  useOnFocus(() => {
+    if (offset.current === 0) return;
+    const x = offset.current;
+    setTimeout(() => strip.current?.scrollToOffset({ offset: x, animated: false }));
+  });
+
+  return (
+    <ScrollView
+      contentContainerStyle={styles.page}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      refreshControl={
+        <RefreshControl
+          refreshing={isRefreshing}
+          onRefresh={onRefresh}
+          tintColor={Colors.gold}
+          colors={[Colors.gold]}
+        />
+      }
+    >
+      <View>
+        <FlatList
+          ref={strip}
+          horizontal
+          data={books}
+          keyExtractor={bookKey}
+          renderItem={renderBook}
+          getItemLayout={cardLayout}
+          ItemSeparatorComponent={Gap}
+          contentContainerStyle={styles.content}
+          ListFooterComponent={
+            <ListEnd
+              isLoading={isLoadingMore}
+              hasMore={hasMore}
+              onRetry={hasNextFailed && onEndReached}
+              loadingText="Chargement…"
+              style={styles.end}
+            />
+          }
+          onEndReached={onEndReached}
+          onEndReachedThreshold={0.5}
+          onScroll={onScroll}
+          scrollEventThrottle={16}
+          initialNumToRender={6}
+          maxToRenderPerBatch={4}
+          windowSize={7}
+          removeClippedSubviews
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+        />
+        {hints.left && <Hint side="left" />}
+        {hints.right && <Hint side="right" />}
+      </View>
+    </ScrollView>
+  );
+}
+
+const Hint = ({ side }: { side: 'left' | 'right' }) => (
+  <View {...a11yHidden} style={[styles.hint, side === 'left' ? styles.left : styles.right]}>
+    <Icon name={`chevron-${side}`} size={18} color={Colors.gold} />
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  page: { paddingBottom: 100 },
+  content: {
+    alignItems: 'flex-start',
+    paddingVertical: Spacing.sm,
+    paddingLeft: Spacing.md,
+    paddingRight: Spacing.sm,
+  },
+  end: { width: 132, height: 272, flexDirection: 'column' },
+  hint: {
+    position: 'absolute',
+    top: 130,
+    width: 28,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgCard,
+    opacity: 0.9,
+    pointerEvents: 'none',
+  },
+  left: { left: 2 },
+  right: { right: 2 },
+}));

@@ -1,0 +1,221 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
+
+import type { Book } from '../../../api/books';
+import type { CatalogueParams } from './useCatalogueControls';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { CatalogueScreen } from './CatalogueScreen';
+
+const mockPlace: { coords: object | null } = { coords: null };
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: async () => ({ granted: mockPlace.coords !== null }),
+  getCurrentPositionAsync: async () => mockPlace,
+}));
+
+const LIST = 'GET /api/books?';
+
+const open = (params?: CatalogueParams, phone?: string) =>
+  openScreen('Catalogue', CatalogueScreen, { params, phone });
+const offline = () => Promise.reject(new TypeError('offline'));
+const tooMany = () => Response.json({ success: false, status: 429 }, { status: 429 });
+/** The values of one part of the queries with which the list was asked for. */
+const listed = (asked: string[], part: string) =>
+  asked
+    .filter((request) => request.startsWith(LIST))
+    .map((request) => new URLSearchParams(request.slice(LIST.length)).get(part));
+
+const type = (text: string) =>
+  fireEvent.changeText(screen.getByLabelText('Rechercher un livre ou un auteur'), text);
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const card = (title: string) => screen.findByRole('button', { name: new RegExp(`^${title} par `) });
+const reachEnd = () => act(() => screen.UNSAFE_getByType(FlatList).props.onEndReached());
+
+afterEach(() => {
+  mockPlace.coords = null;
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('only the text that the member stopped at is searched, and late answers change nothing', async () => {
+  let answerLate: () => void = () => undefined;
+  const asked = interrupt((request, answer) =>
+    request.includes('q=germinal')
+      ? new Promise((resolve) => (answerLate = () => resolve(answer())))
+      : undefined,
+  );
+  await open();
+  await screen.findByText('20+ chargés');
+  for (const text of ['g', 'ger', 'germinal']) type(text);
+  await waitFor(() => expect(listed(asked, 'q')).toEqual([null, 'germinal']));
+  screen.getByLabelText('Chargement du catalogue');
+
+  type('madame bovary');
+  await card('Madame Bovary');
+  await act(async () => answerLate());
+  screen.getByText('1 livre(s) trouvé(s)');
+
+  await press('Effacer la recherche');
+  await screen.findByText('20+ chargés');
+  expect(listed(asked, 'q')).toEqual([null, 'germinal', 'madame bovary']);
+});
+
+test('pages follow each other, a refused one is asked for again', async () => {
+  let isCut = true;
+  const asked = interrupt((request) =>
+    isCut && request.includes('page=2') ? offline() : undefined,
+  );
+  await open();
+  await screen.findByText('20+ chargés');
+  await reachEnd();
+  await reachEnd();
+  await screen.findByText('Erreur de chargement');
+  screen.getByText('20+ chargés');
+  isCut = false;
+  await reachEnd();
+  await screen.findByText('40+ chargés');
+  await reachEnd();
+  await screen.findByText('60+ chargés');
+  // The client tries three times by itself.
+  expect(listed(asked, 'page')).toEqual(['1', '2', '2', '2', '2', '3']);
+});
+
+test('with the "2+" filter the pages go by until one has something to show', async () => {
+  const withCopies = async (answer: Promise<Response>, copies_available_count: number) => {
+    const body = (await (await answer).json()) as { data: Book[] };
+    const data = body.data.map((book) => ({ ...book, copies_available_count }));
+    return Response.json({ ...body, data });
+  };
+  const asked = interrupt((request, answer) =>
+    request.startsWith(LIST) ? withCopies(answer(), request.includes('page=4') ? 2 : 1) : undefined,
+  );
+  await open({ genre: 'Tous' }, '034 00 000 03');
+  await screen.findByText('20+ chargés');
+  await press('Filtrer les livres avec 2+ exemplaires');
+  await screen.findByText('20+ chargés');
+  expect(listed(asked, 'page')).toEqual(['1', '2', '3', '4']);
+});
+
+test('the position brings distances, and every page of their order is asked for with it', async () => {
+  mockPlace.coords = { latitude: -18.91, longitude: 47.52 };
+  const asked = interrupt();
+  await open();
+  await screen.findAllByText(/^Isoraka · /);
+  await press('Filtrer par Trier. Sélection actuelle : Récent.');
+  await press('Distance');
+  await screen.findByText('20+ chargés');
+  await reachEnd();
+  await screen.findByText('40+ chargés');
+  expect(listed(asked, 'sort')).toEqual(['recent', 'recent', 'distance', 'distance']);
+  expect(listed(asked, 'lat')).toEqual([null, '-18.91', '-18.91', '-18.91']);
+});
+
+test('a link to a genre says so until another is chosen', async () => {
+  const asked = interrupt();
+  await open({ genre: 'Roman' });
+  await screen.findByText('Filtré par : Roman');
+  await press('Filtrer par Genre. Sélection actuelle : Roman.');
+  await press('Policier');
+  await screen.findByRole('button', { name: 'Filtrer par Genre. Sélection actuelle : Policier.' });
+  expect(screen.queryByText(/^Filtré par/)).toBeNull();
+  await waitFor(() => expect(listed(asked, 'genre')).toEqual(['Roman', 'Policier']));
+});
+
+test('without a network the first page comes from the phone, and nothing else does', async () => {
+  await open();
+  await screen.findByText('20+ chargés');
+  screen.unmount();
+
+  interrupt((request) => (request.includes('/api/books') ? offline() : undefined));
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 25 * 3600_000);
+  await open();
+  expect(await screen.findAllByText(/^Cache périmé/)).toHaveLength(2);
+  screen.getByText('20 livre(s) trouvé(s)');
+  clock.mockRestore();
+
+  type('germinal');
+  await screen.findByText(/Vérifiez votre connexion/);
+  expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
+});
+
+test.each([
+  ['refused', () => Promise.resolve(Response.json({ success: false }))],
+  ['lost', offline],
+])('a heart goes back when its request is %s', async (_name, reply) => {
+  let isRefused = true;
+  const isToggle = (request: string) => request.startsWith('POST /api/books/');
+  const asked = interrupt((request) => (isRefused && isToggle(request) ? reply() : undefined));
+  await open({ initialSearch: 'Germinal' });
+  await press('Ajouter Germinal à la wishlist');
+  await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
+  await screen.findByRole('button', { name: 'Ajouter Germinal à la wishlist' });
+  expect(asked.filter(isToggle)).toHaveLength(1);
+  isRefused = false;
+  await press('Ajouter Germinal à la wishlist');
+  // Taken back before the answer: the service must hear of it too.
+  await press('Retirer Germinal de la wishlist');
+  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(3));
+});
+
+test('a service that is asked too much is left alone for five seconds', async () => {
+  let isBusy = true;
+  const asked = interrupt((request) =>
+    isBusy && request.startsWith(LIST) ? tooMany() : undefined,
+  );
+  jest.useFakeTimers();
+  await open();
+  await screen.findByText('Réessai dans 5s…');
+  screen.getByText('Trop de requêtes. Veuillez patienter quelques secondes.');
+  screen.getByLabelText('Chargement du catalogue');
+  isBusy = false;
+  for (const left of [4, 3, 2, 1]) {
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    screen.getByText(`Réessai dans ${left}s…`);
+  }
+  expect(listed(asked, 'page')).toHaveLength(1);
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  await screen.findByText('20+ chargés');
+  expect(screen.queryByText(/^Réessai/)).toBeNull();
+});
+
+test('a next page that is refused time and again follows in the end', async () => {
+  let isBusy = false;
+  const asked = interrupt((request) =>
+    isBusy && request.startsWith(LIST) ? tooMany() : undefined,
+  );
+  jest.useFakeTimers();
+  await open();
+  await screen.findByText('20+ chargés');
+  isBusy = true;
+  await reachEnd();
+  await screen.findByText('Réessai dans 5s…');
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await screen.findByText('Réessai dans 5s…');
+  isBusy = false;
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await screen.findByText('40+ chargés');
+  expect(listed(asked, 'page')).toEqual(['1', '2', '1', '1', '2']);
+});
+
+test('a list that the service refuses says why', async () => {
+  const refusal = { success: false, message: 'Catalogue en inventaire.' };
+  interrupt((request) => (request.startsWith(LIST) ? Response.json(refusal) : undefined));
+  await open();
+  await screen.findByText('Catalogue en inventaire.');
+});
+
+test('what the catalogue lacks is looked for outside, once, and can be wished for', async () => {
+  const asked = interrupt();
+  await open({ initialSearch: 'walden' });
+  await screen.findByText('Trouvés en ligne (2)');
+  await press('Ajouter « Walden » à ma wishlist');
+  // Both are editions with one ISBN.
+  await waitFor(() => expect(screen.getAllByText('Dans votre wishlist')).toHaveLength(2));
+  expect(asked.filter((request) => request.includes('/search-external'))).toHaveLength(1);
+  type('walden zzz');
+  expect(screen.queryByText('Trouvés en ligne (2)')).toBeNull();
+  await screen.findByText('Discuter dans les salons');
+  screen.getByText('Aucun résultat pour « walden zzz »');
+});

@@ -1,0 +1,203 @@
+import { useState } from 'react';
+import { Platform, Pressable, Text, View } from 'react-native';
+
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import type { Translate } from '../../../i18n/createTranslate';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
+import { ALL, type Filters } from './useCatalogueControls';
+import { FilterDropdown } from './FilterDropdown';
+import {
+  genreLabel,
+  genreOptions,
+  languageLabel,
+  languageOptions,
+  shortLanguage,
+  sortOptions,
+} from './filterOptions';
+import { FilterSheet } from './FilterSheet';
+
+export type ViewMode = 'list' | 'grid';
+
+interface Props {
+  filters: Filters;
+  choose: (change: Partial<Filters>) => void;
+  chooseGenre: (genre: string) => void;
+  viewMode: ViewMode;
+  setViewMode: (mode: ViewMode) => void;
+  /** Relay members and administrators look for titles that they can move. */
+  mayFilterCopies: boolean;
+  /** How many books these filters leave. */
+  result: string;
+  t: Translate;
+}
+
+export function FilterRow({
+  filters: { genre, sort, language, multiCopy },
+  choose,
+  chooseGenre,
+  viewMode,
+  setViewMode,
+  mayFilterCopies,
+  result,
+  t,
+}: Props) {
+  const sorts = sortOptions(t);
+  return (
+    <View style={styles.row}>
+      <View style={styles.dropdowns}>
+        <FilterDropdown
+          label={t('catalogue.filter_genre')}
+          valueLabel={genreLabel(t, genre)}
+          options={genreOptions(t)}
+          value={genre}
+          onSelect={chooseGenre}
+          style={styles.share}
+          t={t}
+        />
+        <FilterDropdown
+          label={t('catalogue.filter_sort')}
+          valueLabel={sorts.find(({ value }) => value === sort)?.label ?? t('catalogue.sort_recent')}
+          options={sorts}
+          value={sort}
+          onSelect={(chosen) => choose({ sort: chosen })}
+          style={styles.share}
+          t={t}
+        />
+      </View>
+      <View style={styles.chips}>
+        <LanguageChip
+          value={language}
+          onSelect={(chosen) => choose({ language: chosen })}
+          t={t}
+        />
+        {viewMode === 'list' ? (
+          <SquareChip
+            icon="layers"
+            label="Passer en vue grille"
+            onPress={() => setViewMode('grid')}
+          />
+        ) : (
+          <SquareChip icon="list" label="Passer en vue liste" onPress={() => setViewMode('list')} />
+        )}
+        {mayFilterCopies && (
+          <SquareChip
+            icon="layers"
+            text="2+"
+            label="Filtrer les livres avec 2+ exemplaires"
+            active={multiCopy}
+            isToggle
+            onPress={() => choose({ multiCopy: !multiCopy })}
+          />
+        )}
+      </View>
+      <Text style={styles.result}>{result}</Text>
+    </View>
+  );
+}
+
+interface LanguageChipProps {
+  value: string;
+  onSelect: (language: string) => void;
+  t: Translate;
+}
+
+/** The language that the books are read in: small, since most members never change it. */
+function LanguageChip({ value, onSelect, t }: LanguageChipProps) {
+  const [isOpen, setOpen] = useState(false);
+  const title = t('catalogue.filter_language');
+  const isActive = value !== '' && value !== ALL;
+  const spoken = isActive
+    ? `${title}. ${t('catalogue.selected_label')}: ${languageLabel(t, value)}.`
+    : `${title}. ${languageLabel(t, ALL)}.`;
+  return (
+    <>
+      <SquareChip
+        icon="globe"
+        label={spoken}
+        text={isActive ? shortLanguage(t, value) : undefined}
+        active={isActive}
+        onPress={() => setOpen(true)}
+      />
+      <FilterSheet
+        title={title}
+        options={languageOptions(t)}
+        value={value || ALL}
+        visible={isOpen}
+        onSelect={onSelect}
+        onClose={() => setOpen(false)}
+        t={t}
+      />
+    </>
+  );
+}
+
+interface SquareChipProps {
+  icon: IconName;
+  /** What is spoken. */
+  label: string;
+  text?: string;
+  active?: boolean;
+  /** Whether being active is what a press changes. */
+  isToggle?: boolean;
+  onPress: () => void;
+}
+
+/** A control of the filter row as small as a finger allows. */
+function SquareChip({ icon, label, text, active = false, isToggle, onPress }: SquareChipProps) {
+  const color = active ? Colors.textInverse : Colors.gold;
+  const state = Platform.OS === 'web' ? { 'aria-pressed': active } : { 'aria-selected': active };
+  return (
+    <Pressable
+      {...a11yBtn(label)}
+      {...(isToggle && state)}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.chip, active && styles.active, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={text ? 12 : 18} color={color} />
+      {text ? (
+        <Text numberOfLines={1} style={[styles.text, { color }]}>
+          {text}
+        </Text>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // On narrow phones, or with a long genre, the chips go under the two lists, whose texts could not
+  // be read otherwise. The result stands beside them there, and under everything where all fits one
+  // line.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+  dropdowns: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: Spacing.sm },
+  share: { flexGrow: 1, flexShrink: 1 },
+  chips: { flexDirection: 'row', gap: Spacing.sm },
+  result: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 110,
+    minHeight: 16,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 12,
+    lineHeight: 16,
+  },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    minWidth: 44,
+    height: 44,
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  active: { borderColor: Colors.gold, backgroundColor: Colors.gold },
+  pressed: { opacity: 0.7 },
+  text: { fontFamily: Typography.sansBold, fontSize: 12 },
+}));

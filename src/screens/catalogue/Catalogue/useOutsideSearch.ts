@@ -1,0 +1,66 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { books, type ExternalBook } from '../../../api/books';
+import { searchMisses } from '../../../api/searchMisses';
+import { useToast } from '../../../feedback/ToastProvider';
+
+const SHORTEST = 2;
+
+const folded = (text?: string | null) => (text ?? '').trim().toLowerCase();
+
+/** What tells that two results are the same book: either is enough. */
+function marksOf({ isbn, title, author }: ExternalBook): string[] {
+  const marks = [isbn && `isbn|${isbn}`, title && `title|${folded(title)}|${folded(author)}`];
+  return marks.filter((mark): mark is string => !!mark);
+}
+
+/**
+ * Looks for `text` in the online libraries while `isWanted`, once for each text. What they find can
+ * be added to the member's wishes.
+ */
+export function useOutsideSearch(text: string, isWanted: boolean) {
+  const { showToast } = useToast();
+  const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set());
+  const [isAdding, setAdding] = useState(false);
+
+  const search = useQuery({
+    queryKey: ['external', text],
+    queryFn: async () => {
+      const { success, data } = await books.searchExternal(text);
+      return success && Array.isArray(data) ? data : [];
+    },
+    enabled: isWanted && text.length >= SHORTEST,
+    retry: false,
+    networkMode: 'always',
+  });
+
+  const add = async (found: ExternalBook) => {
+    if (text === '' || isAdding) return;
+    setAdding(true);
+    try {
+      const { success, code, message } = await searchMisses.add(text, found);
+      const isKnown = code === 'DEDUPLICATED' || /déjà|already/i.test(message ?? '');
+      if (success || isKnown) setAdded((marks) => new Set([...marks, ...marksOf(found)]));
+      if (success) showToast('Ajouté à votre wishlist');
+      else if (isKnown) showToast('Ce livre est déjà dans votre wishlist', 'info');
+      else showToast(message || "Erreur lors de l'ajout à la wishlist", 'error');
+    } catch {
+      showToast('Action indisponible pour le moment', 'error');
+    } finally {
+      setAdding(false);
+    }
+  };
+
+  return {
+    results: search.data ?? [],
+    isSearching: search.isFetching,
+    hasSearched: search.isFetched,
+    isAdding,
+    isAdded: (found: ExternalBook) => marksOf(found).some((mark) => added.has(mark)),
+    add,
+    forgetAdded: () => setAdded(new Set()),
+  };
+}
+
+export type OutsideSearch = ReturnType<typeof useOutsideSearch>;

@@ -1,0 +1,39 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { RefusedError } from '../../../api/errors';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+
+const PAUSE = 5;
+
+export const isRateLimit = (error: Error) =>
+  (error instanceof RefusedError && error.status === 429) ||
+  /429|trop de requêtes/i.test(error.message);
+
+/** The seconds for which the service wants to be left alone; `onOver` asks it again. */
+export function useRateLimitPause(error: Error | null, onOver: () => void): number {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const [refusal, setRefusal] = useState<Error | null>(null);
+  const [secondsLeft, setSecondsLeft] = useState(0);
+  if (error && error !== refusal && isRateLimit(error)) {
+    setRefusal(error);
+    setSecondsLeft(PAUSE);
+  }
+
+  const announce = useEffectEvent(() => showToast(t('catalogue.rate_limited_toast'), 'error'));
+  useEffect(() => {
+    if (refusal) announce();
+  }, [refusal]);
+
+  const end = useEffectEvent(onOver);
+  useEffect(() => {
+    if (secondsLeft === 0) return;
+    const timer = setTimeout(() => {
+      setSecondsLeft(secondsLeft - 1);
+      if (secondsLeft === 1) end();
+    }, 1000);
+    return () => clearTimeout(timer);
+  }, [secondsLeft]);
+  return secondsLeft;
+}

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { markerColors } from '../../../components/map/markerLooks';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { useTheme } from '../../../theme/ThemeProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
+
+/** What the dots of the map stand for. */
+export function MapLegend({ bottom }: { bottom: number }) {
+  const { isDark } = useTheme();
+  const [isOpen, setOpen] = useState(false);
+  const { book, relay, member, outline } = markerColors(isDark);
+  const dots = [
+    { color: book, label: 'Livres' },
+    { color: relay, label: 'Relais / Points relais' },
+    { color: member, label: 'Membres' },
+  ];
+  return (
+    <View style={[styles.corner, { bottom }]}>
+      {isOpen && (
+        <View style={styles.panel}>
+          <Text {...a11yHdr(2)} style={styles.title}>
+            Marqueurs
+          </Text>
+          {dots.map(({ color, label }) => (
+            <View key={label} style={styles.row}>
+              <View style={[styles.dot, { backgroundColor: color, borderColor: outline }]} />
+              <Text style={styles.label}>{label}</Text>
+            </View>
+          ))}
+          <View style={styles.row}>
+            <View style={[styles.dot, styles.office]}>
+              <Icon name="book" size={9} />
+            </View>
+            <Text style={styles.label}>Tezi Varandel (siège)</Text>
+          </View>
+        </View>
+      )}
+      <Pressable
+        {...a11yBtn(isOpen ? 'Masquer la légende' : 'Afficher la légende')}
+        aria-expanded={isOpen}
+        hitSlop={minHitSlop}
+        onPress={() => setOpen(!isOpen)}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <Icon name="info" size={16} />
+        <Text style={styles.buttonText}>Légende</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  corner: { position: 'absolute', left: Spacing.md, alignItems: 'flex-start', gap: Spacing.sm },
+  panel: {
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+    ...adaptiveShadow().card,
+  },
+  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 13 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  dot: {
+    width: 16,
+    height: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderRadius: 8,
+  },
+  office: { borderColor: Colors.gold, backgroundColor: Colors.bgCard },
+  label: { color: Colors.text, fontFamily: Typography.sans, fontSize: 13 },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 40,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: 20,
+    backgroundColor: Colors.bgCard,
+    ...adaptiveShadow().card,
+  },
+  pressed: { opacity: 0.7 },
+  buttonText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
+}));

@@ -1,0 +1,93 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { WebView } from 'react-native-webview';
+
+import type { PageMessage } from '../../../components/map/mapMessages';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ThemeProvider } from '../../../theme/ThemeProvider';
+import { MapScreen } from './MapScreen';
+
+const mockPost = jest.fn<void, [string]>();
+
+// Only a phone has one.
+jest.mock('react-native-webview', () => {
+  const { useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
+  return {
+    WebView({ ref }: { ref: React.Ref<object> }) {
+      useImperativeHandle(ref, () => ({ postMessage: mockPost }));
+      return null;
+    },
+  };
+});
+
+/** Two places within a few metres of each other. */
+const books = ['Isoraka', 'Analakely'].map((location_name, i) => ({
+  lat: -18.879123,
+  lng: 47.507456,
+  location_name,
+  books_count: 2,
+  books: [{ uuid: `book ${i}`, copy_uuid: `copy ${i}`, title: `Livre de ${location_name}` }],
+}));
+
+/** What the page was told since the last look. */
+const told = () => mockPost.mock.calls.splice(0).map(([text]) => JSON.parse(text));
+const tell = (message: PageMessage) =>
+  fireEvent(screen.UNSAFE_getByType(WebView), 'message', {
+    nativeEvent: { data: JSON.stringify(message) },
+  });
+
+afterEach(() => jest.restoreAllMocks());
+
+async function openMap(params?: object) {
+  interrupt((request) =>
+    request.startsWith('GET /api/map')
+      ? new Response(JSON.stringify({ success: true, data: { books } }))
+      : undefined,
+  );
+  const Themed = () => (
+    <ThemeProvider>
+      <MapScreen />
+    </ThemeProvider>
+  );
+  const navigation = await openScreen('Map', Themed, { params });
+  await waitFor(() => screen.UNSAFE_getByType(WebView));
+  await screen.findByRole('button', { name: 'Me localiser' });
+  return navigation;
+}
+
+test('the page is told nothing before it is ready, then all that there is', async () => {
+  await openMap({ focusLat: '-18.9', focusLng: 47.5, focusLabel: 'Fête du livre' });
+  expect(told()).toEqual([]);
+  tell({ a: 'ready' });
+  await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
+  const messages = told();
+  expect(messages).toContainEqual({ type: 'data', payload: { books, depots: [], members: [] } });
+  const popup = { kind: 'event', name: 'Fête du livre', sub: null };
+  expect(messages).toContainEqual({ type: 'focus', lat: -18.9, lng: 47.5, popup });
+});
+
+test('the search is sent when typing pauses, a layer at once', async () => {
+  await openMap();
+  tell({ a: 'ready' });
+  await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  told();
+
+  const field = screen.getByPlaceholderText('Titre, auteur, relais, dépôt…');
+  for (const text of ['l', 'li', 'liv ']) fireEvent.changeText(field, text);
+  screen.getByText('Livre de Isoraka');
+  fireEvent.press(screen.getByRole('button', { name: 'Masquer la couche Relais' }));
+  const L = { books: true, relays: false, members: true };
+  const filter = { type: 'filter', q: 'liv', L };
+  expect(told()).toEqual([filter]);
+  await waitFor(() => expect(told()).toEqual([filter]));
+});
+
+test('a place lists its own books, not those of its neighbour', async () => {
+  const navigation = await openMap();
+  tell({ a: 'book_group', key: '-188791_475075', location: 'Analakely' });
+  screen.getByText('Livres à Analakely');
+  fireEvent.press(screen.getByRole('button', { name: 'Voir Livre de Analakely' }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'book 1', copyUuid: 'copy 1' });
+});

@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import type { MapData, Organization } from '../../../api/places';
+import { buildMapHtml } from '../../../components/map/buildMapHtml';
+import { LOGO_PNG_BASE64 } from '../../../components/map/generated/LOGO_PNG_BASE64';
+import type { Layers, ScreenMessage } from '../../../components/map/mapMessages';
+import type { WebPageHandle } from '../../../platform/WebPage';
+import { useTheme } from '../../../theme/ThemeProvider';
+
+/** A position that another screen wants shown. */
+export interface FocusParams {
+  focusLat?: number | string;
+  focusLng?: number | string;
+  focusLabel?: string;
+  focusSub?: string;
+}
+
+interface Contents {
+  data: Required<MapData>;
+  office: Organization | null;
+  focus?: FocusParams;
+  search: string;
+  layers: Layers;
+}
+
+const TYPING_PAUSE = 350;
+
+const decimal = (value: unknown) => parseFloat(String(value));
+
+/** The map's page, told what to show. Whenever it starts anew, it is told everything again. */
+export function useMapPage({ data, office, focus = {}, search, layers }: Contents) {
+  const { colors } = useTheme();
+  const page = useRef<WebPageHandle>(null);
+  const [html, setHtml] = useState<string | null>(null);
+  const [starts, setStarts] = useState(0);
+  const { focusLat, focusLng, focusLabel = null, focusSub = null } = focus;
+
+  useEffect(() => {
+    let isOpen = true;
+    void buildMapHtml(colors, LOGO_PNG_BASE64).then((text) => {
+      if (isOpen) setHtml(text);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, [colors]);
+
+  const send = (message: ScreenMessage) => {
+    if (starts > 0) page.current?.postMessage(JSON.stringify(message));
+  };
+  const tell = useEffectEvent(send);
+  const tellFilter = useEffectEvent(() => send({ type: 'filter', q: search.trim(), L: layers }));
+
+  useEffect(() => tellFilter(), [starts, layers]);
+  useEffect(() => {
+    const timer = setTimeout(() => tellFilter(), TYPING_PAUSE);
+    return () => clearTimeout(timer);
+  }, [search]);
+
+  useEffect(() => tell({ type: 'data', payload: data }), [starts, data]);
+
+  useEffect(() => {
+    const { latitude, longitude, name, address, books_count } = office ?? {};
+    if (!latitude || !longitude) return;
+    const at = { lat: decimal(latitude), lng: decimal(longitude) };
+    tell({ type: 'tezi', ...at, name, address, books_count: Number(books_count) || 0 });
+  }, [starts, office]);
+
+  useEffect(() => {
+    const at = { lat: decimal(focusLat), lng: decimal(focusLng) };
+    if (!Number.isFinite(at.lat) || !Number.isFinite(at.lng)) return;
+    tell({ type: 'focus', ...at, popup: { kind: 'event', name: focusLabel, sub: focusSub } });
+  }, [starts, focusLat, focusLng, focusLabel, focusSub]);
+
+  return {
+    page,
+    html,
+    send,
+    /** The page has started: from now on it can be told something. */
+    onReady: () => setStarts((count) => count + 1),
+  };
+}

@@ -1,0 +1,132 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { Recommendation } from '../../../api/recommendations';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { StrategyBadge } from '../../../components/book/StrategyBadge';
+import { Icon } from '../../../components/icons/Icon';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
+
+interface Props {
+  recommendation: Recommendation;
+  onOpen: (bookUuid: string) => void;
+  onBadgePress: (strategy?: string | null) => void;
+}
+
+function spoken({ strategy, title, author, reason }: Recommendation): string {
+  const { label } = resolveStrategyBadge(strategy);
+  const book = `Recommandation ${label} : ${title} de ${author || 'auteur inconnu'}`;
+  return reason ? `${book}. ${reason}` : book;
+}
+
+export function RecommendationCard({ recommendation, onOpen, onBadgePress }: Props) {
+  const { book_uuid: bookUuid, title, author, genre, strategy, reason } = recommendation;
+  return (
+    <View style={styles.card}>
+      {/* The button lies under what it shows, so that the badge stands beside it and not inside. */}
+      <Pressable
+        {...a11yBtn(spoken(recommendation))}
+        onPress={() => onOpen(bookUuid)}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      />
+      <View {...a11yHidden} style={styles.shown}>
+        <CoverImage
+          coverExternal={recommendation.cover_external}
+          coverUrl={recommendation.cover_url}
+          accessibilityLabel={`Couverture de ${title}`}
+          style={styles.cover}
+        />
+      </View>
+      <View style={styles.middle}>
+        <View {...a11yHidden} style={styles.shown}>
+          <Text numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
+          <View style={styles.facts}>
+            {author ? (
+              <Text numberOfLines={1} style={styles.author}>
+                {author}
+              </Text>
+            ) : null}
+            {genre ? <Text style={styles.genre}>{genre}</Text> : null}
+          </View>
+        </View>
+        <StrategyBadge strategy={strategy} onPress={() => onBadgePress(strategy)} />
+        {reason ? (
+          <View {...a11yHidden} style={styles.shown}>
+            <Text numberOfLines={2} style={styles.reason}>
+              {reason}
+            </Text>
+          </View>
+        ) : null}
+      </View>
+      <View style={styles.shown}>
+        <Icon name="chevron-right" size={20} color={Colors.textFaint} />
+      </View>
+    </View>
+  );
+}
+
+export function RecommendationSkeletonCard() {
+  return (
+    <View style={styles.card}>
+      <SkeletonBlock width={60} height={90} borderRadius={6} />
+      <View style={styles.lines}>
+        <SkeletonBlock width="80%" height={15} />
+        <SkeletonBlock width="40%" height={11} />
+        <SkeletonBlock width={70} height={14} borderRadius={7} />
+        <SkeletonBlock width="70%" height={11} />
+      </View>
+      <SkeletonBlock width={20} height={20} borderRadius={10} />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 110,
+    marginBottom: 10,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  button: { position: 'absolute', inset: 0, borderRadius: Radius.lg },
+  pressed: { backgroundColor: Colors.goldBg },
+  shown: { pointerEvents: 'none' },
+  cover: { width: 60, height: 90, borderRadius: 6 },
+  middle: { flex: 1, pointerEvents: 'box-none' },
+  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
+  author: {
+    flexShrink: 1,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 20,
+  },
+  genre: {
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    backgroundColor: Colors.bgCardDeep,
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 11,
+    lineHeight: 18,
+  },
+  reason: {
+    color: Colors.gold,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    fontStyle: 'italic',
+    lineHeight: 18,
+  },
+  lines: { flex: 1, gap: 10 },
+}));

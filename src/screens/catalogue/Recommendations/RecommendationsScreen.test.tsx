@@ -1,0 +1,78 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { RecommendationsScreen } from './RecommendationsScreen';
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
+const cards = () => screen.queryAllByRole('button', { name: /^Recommandation / });
+const open = () => openScreen('Recommendations', RecommendationsScreen);
+
+afterEach(() => jest.restoreAllMocks());
+
+test('recommendations are explained, filtered, and kept as they were after a look at a book', async () => {
+  const asked = interrupt();
+  const navigation = await open();
+  await screen.findByText(/^\d+ recommandations · surtout basées sur la communauté$/);
+
+  await press("Qu'est-ce que Communauté ?");
+  await screen.findByText(/^Des membres qui lisent les mêmes livres/);
+  expect(navigation.getCurrentRoute()?.name).toBe('Recommendations');
+  await press("Fermer l'explication");
+
+  fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par : Même auteur' }));
+  await press('Trier par : Pertinence');
+  await press('Trier par Auteur (A-Z)');
+  const shown = cards().map((card) => card.props.accessibilityLabel as string);
+  expect(shown.length).toBeGreaterThan(1);
+  expect(shown.every((label) => label.startsWith('Recommandation Même auteur : '))).toBe(true);
+
+  await press(/^Recommandation /);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+  act(() => navigation.goBack());
+  await waitFor(() =>
+    expect(asked.filter((request) => request.endsWith('/recommendations'))).toHaveLength(2),
+  );
+  expect(cards().map((card) => card.props.accessibilityLabel)).toEqual(shown);
+
+  fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par : Tendance' }));
+  await press('Voir toutes les recommandations');
+  expect(cards().length).toBeGreaterThan(shown.length);
+});
+
+test('a refused recompute says so, and the list comes back with the next load', async () => {
+  const asked = interrupt((request) =>
+    request.endsWith('?refresh=1')
+      ? Response.json({ success: false, message: 'Calcul en cours.' })
+      : undefined,
+  );
+  await open();
+  await screen.findByText(/^\d+ recommandations/);
+  const recompute = screen.getByRole('button', { name: 'Actualiser les recommandations' });
+  fireEvent.press(recompute);
+  fireEvent.press(recompute);
+  await screen.findByText('Calcul en cours.');
+  screen.getByText("Échec de l'actualisation");
+  expect(asked.filter((request) => request.endsWith('?refresh=1'))).toHaveLength(1);
+  expect(screen.queryByRole('tab')).toBeNull();
+
+  await press('Réessayer le chargement des recommandations');
+  screen.getByLabelText('Chargement en cours');
+  await screen.findByText(/^\d+ recommandations/);
+});
+
+test.each([
+  [{ success: true }, 'Aucune recommandation pour le moment'],
+  [{ success: false }, 'Impossible de charger vos recommandations.'],
+  ['<html>', 'Erreur réseau. Vérifiez votre connexion puis réessayez.'],
+  [
+    { success: true, data: [{ book_uuid: 'a', title: 'Seul', strategy: 'Same_author' }] },
+    '1 recommandation · surtout basées sur la pour vous',
+  ],
+])('%j shows "%s"', async (answer, text) => {
+  const body = typeof answer === 'string' ? answer : JSON.stringify(answer);
+  interrupt((request) => (request.endsWith('/recommendations') ? new Response(body) : undefined));
+  await open();
+  await screen.findByText(text);
+});

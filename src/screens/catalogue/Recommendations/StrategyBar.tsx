@@ -1,0 +1,131 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, a11yTab, minTapStyle } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import {
+  resolveStrategyBadge,
+  STRATEGY_FILTERS,
+  type StrategyFilter,
+} from '../../../utils/recommendationStrategies';
+
+interface Props {
+  filter: StrategyFilter;
+  onFilter: (filter: StrategyFilter) => void;
+  sortLabel: string;
+  onOpenSort: () => void;
+  onOpenExplanation: () => void;
+}
+
+export function FilterBar({ filter, onFilter, sortLabel, onOpenSort, onOpenExplanation }: Props) {
+  return (
+    <View style={styles.bar}>
+      {/* Beneath the controls and not around them: phones would read it in their place. */}
+      <View {...a11yHdr(2)} accessibilityLabel="Filtrer par stratégie" style={styles.heading} />
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.scroller}>
+        <View accessibilityRole="tablist" style={styles.chips}>
+          {STRATEGY_FILTERS.map(({ key, label, icon }) => (
+            <StrategyChip
+              key={key}
+              strategy={key}
+              label={label}
+              icon={icon}
+              isSelected={key === filter}
+              onPress={() => onFilter(key)}
+            />
+          ))}
+        </View>
+      </ScrollView>
+      <BarButton
+        icon="list"
+        label={`Trier par : ${sortLabel}`}
+        hint="Ouvre la liste des options de tri"
+        onPress={onOpenSort}
+      />
+      <BarButton
+        icon="help-circle"
+        label="Que signifient ces filtres ?"
+        hint="Ouvre une fenêtre expliquant comment fonctionnent les recommandations"
+        onPress={onOpenExplanation}
+      />
+    </View>
+  );
+}
+
+interface StrategyChipProps {
+  strategy: string;
+  label: string;
+  icon: string;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function StrategyChip({ strategy, label, icon, isSelected, onPress }: StrategyChipProps) {
+  const { text, background, frame } = toneColors(resolveStrategyBadge(strategy).colorKey);
+  const color = isSelected ? Colors.textInverse : text;
+  const fill = isSelected
+    ? { backgroundColor: text, borderColor: text }
+    : { backgroundColor: background, borderColor: frame };
+  return (
+    <Pressable
+      {...a11yTab(`Filtrer par : ${label}`, isSelected)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <View style={[styles.chip, fill]}>
+        <Icon name={icon} size={13} color={color} />
+        <Text style={[styles.label, { color }]}>{label}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+interface BarButtonProps {
+  icon: string;
+  label: string;
+  hint: string;
+  onPress: () => void;
+}
+
+function BarButton({ icon, label, hint, onPress }: BarButtonProps) {
+  return (
+    <Pressable
+      {...a11yBtn(label, { hint })}
+      onPress={() => {
+        void haptic('light');
+        onPress();
+      }}
+      style={({ pressed }) => [minTapStyle(), pressed && { opacity: 0.6 }]}
+    >
+      <Icon name={icon} size={20} color={Colors.gold} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingRight: Spacing.sm,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+  },
+  heading: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  scroller: { flex: 1 },
+  chips: { flexDirection: 'row', gap: Spacing.sm, paddingLeft: Spacing.md, paddingRight: Spacing.sm },
+  button: { minHeight: 44, justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 34,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: Radius.full,
+  },
+  label: { fontFamily: Typography.sansMedium, fontSize: 13 },
+}));

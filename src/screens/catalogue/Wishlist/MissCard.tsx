@@ -1,0 +1,167 @@
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+
+import type { SearchMiss } from '../../../api/searchMisses';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { addedAgo, editionOf, isRequested, shownTitle, spokenName } from './missTexts';
+
+interface Props {
+  miss: SearchMiss;
+  isRemoving: boolean;
+  isConverting: boolean;
+  onRemove: () => void;
+  onSearch: () => void;
+  onConvert: () => void;
+}
+
+/** A search without result, with the book that the member picked for it if there is one. */
+export function MissCard({
+  miss,
+  isRemoving,
+  isConverting,
+  onRemove,
+  onSearch,
+  onConvert,
+}: Props) {
+  const name = spokenName(miss);
+  const requested = isRequested(miss);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.upper}>
+        <CoverImage
+          coverExternal={miss.cover_external}
+          coverUrl={miss.cover_url || miss.coverUrl}
+          accessibilityLabel={`Couverture de ${shownTitle(miss)}`}
+          style={styles.cover}
+        />
+        <Description miss={miss} />
+        <Pressable
+          {...a11yBtn(`Supprimer ${name} de la wishlist`, { disabled: isRemoving })}
+          disabled={isRemoving}
+          hitSlop={minHitSlop}
+          onPress={onRemove}
+          style={({ pressed }) => [
+            minTapStyle(styles.remove),
+            pressed && styles.pressed,
+            isRemoving && styles.removing,
+          ]}
+        >
+          {isRemoving ? (
+            <ActivityIndicator size="small" color={Colors.red} />
+          ) : (
+            <Icon name="trash-2" size={18} color={Colors.red} />
+          )}
+        </Pressable>
+      </View>
+      <View style={styles.actions}>
+        <ActionButton
+          icon="rotate-ccw"
+          label="Rechercher"
+          accessibilityLabel={`Rechercher à nouveau ${name} dans le catalogue`}
+          onPress={onSearch}
+          style={[styles.action, requested && styles.dimmed]}
+        />
+        <ActionButton
+          icon={requested ? 'check' : 'send'}
+          label={requested ? 'Demande envoyée' : 'Demander catalogage'}
+          accessibilityLabel={
+            requested
+              ? `Demande de catalogage déjà envoyée pour ${name}`
+              : isConverting
+                ? `Envoi de la demande de catalogage pour ${name} en cours`
+                : `Demander le catalogage de ${name}`
+          }
+          look={requested ? 'done' : 'gold'}
+          disabled={requested}
+          busy={isConverting}
+          onPress={onConvert}
+          style={styles.action}
+        />
+      </View>
+    </Card>
+  );
+}
+
+function Description({ miss }: { miss: SearchMiss }) {
+  const { query, title, author, description } = miss;
+  const edition = editionOf(miss);
+  return (
+    <View style={styles.texts}>
+      <Text numberOfLines={2} style={styles.title}>
+        {shownTitle(miss)}
+      </Text>
+      {author ? (
+        <Text numberOfLines={1} style={styles.muted}>
+          {author}
+        </Text>
+      ) : null}
+      {edition ? (
+        <Text numberOfLines={1} style={[styles.muted, styles.italic]}>
+          {edition}
+        </Text>
+      ) : null}
+      {description ? (
+        <Text numberOfLines={2} style={styles.muted}>
+          {description}
+        </Text>
+      ) : null}
+      {title && query && title !== query ? (
+        <Text numberOfLines={1} style={[styles.muted, styles.italic]}>
+          Recherche : « {query} »
+        </Text>
+      ) : null}
+      {isRequested(miss) && (
+        <StatusBadge
+          icon="clock"
+          label="En attente de validation"
+          variant="gold"
+          style={styles.badge}
+        />
+      )}
+      <Text style={styles.date}>Ajouté {addedAgo(miss.created_at)}</Text>
+    </View>
+  );
+}
+
+export function MissSkeletonCard() {
+  return (
+    <Card style={styles.skeletonCard}>
+      <SkeletonBlock width={60} height={90} borderRadius={6} />
+      <View style={styles.skeletonTexts}>
+        <SkeletonBlock width="80%" height={15} />
+        <SkeletonBlock width="40%" height={11} />
+        <SkeletonBlock width="60%" height={11} />
+      </View>
+      <SkeletonBlock width={36} height={36} borderRadius={18} />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, marginBottom: 0, padding: 12 },
+  upper: { flexDirection: 'row', gap: 12 },
+  cover: { width: 60, height: 90, borderRadius: 6 },
+  texts: { flex: 1, gap: 3 },
+  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  italic: { fontStyle: 'italic' },
+  date: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
+  badge: { marginVertical: 2 },
+  // Its room reaches into the spacing of the card, so that it stands level with the title.
+  remove: { alignSelf: 'flex-start', marginTop: -12, marginRight: -12 },
+  removing: { opacity: 0.4 },
+  pressed: { opacity: 0.6 },
+  actions: { flexDirection: 'row', gap: Spacing.sm },
+  // Every point counts for the longer label on a narrow phone.
+  action: { flex: 1, paddingHorizontal: 2 },
+  dimmed: { opacity: 0.7 },
+  skeletonCard: { flexDirection: 'row', gap: 12, marginBottom: 0, padding: 12 },
+  skeletonTexts: { flex: 1, gap: 9, paddingVertical: 3 },
+}));

@@ -1,0 +1,78 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { WishlistScreen } from './WishlistScreen';
+
+const open = () => openScreen('Wishlist', WishlistScreen);
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('cataloguing is asked for once, and a refusal leaves the wish as it was', async () => {
+  let isRefused = true;
+  const asked = interrupt((request) =>
+    isRefused && request.endsWith('/convert') ? Response.json({ success: false }) : undefined,
+  );
+  await open();
+  const ask = /^Demander le catalogage de « manuel de piano débutant »$/;
+  await press(ask);
+  await screen.findByText('Erreur');
+  isRefused = false;
+  await press(ask);
+  await screen.findByText('Demande de catalogage envoyée.');
+  expect(await button(/^Demande de catalogage déjà envoyée pour « manuel/)).toBeDisabled();
+  expect(screen.getAllByText('En attente de validation')).toHaveLength(2);
+  expect(asked.filter((request) => request.endsWith('/search-misses'))).toHaveLength(1);
+});
+
+test('one wish is removed at a time, and an empty list leads to the catalogue', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  let remove: () => void = () => undefined;
+  const asked = interrupt((request, answer) =>
+    request.startsWith('DELETE')
+      ? new Promise((resolve) => (remove = () => resolve(answer())))
+      : undefined,
+  );
+  const removals = () => asked.filter((request) => request.startsWith('DELETE'));
+  const navigation = await open();
+
+  await press('Supprimer « Anna Karénine » par Léon Tolstoï de la wishlist');
+  expect(dialog.mock.lastCall?.[1]).toBe(
+    'La recherche « tolstoi » sera retirée de votre wishlist.',
+  );
+  await confirm();
+  await press(/^Supprimer « manuel/);
+  await confirm();
+  expect(removals()).toHaveLength(1);
+  await act(async () => remove());
+  await screen.findByText('Supprimé de votre wishlist');
+  expect(screen.queryByText('Anna Karénine')).toBeNull();
+
+  await press(/^Supprimer « manuel/);
+  await confirm();
+  await act(async () => remove());
+  await press('Explorer le catalogue');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: '' });
+});
+
+test('coming back loads the list again; a refused one is an empty one', async () => {
+  let isRefused = false;
+  interrupt((request) =>
+    isRefused && request.endsWith('/search-misses')
+      ? Response.json({ success: false, message: 'Trop de requêtes.' })
+      : undefined,
+  );
+  const navigation = await open();
+  await press(/^Rechercher à nouveau « Anna Karénine »/);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: 'tolstoi' });
+  isRefused = true;
+  act(() => navigation.goBack());
+  await screen.findByText('Votre wishlist est vide');
+  expect(screen.queryByText('— Fin de la liste —')).toBeNull();
+});

@@ -1,0 +1,147 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { DirectoryMember } from '../../../api/places';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Avatar } from '../../../components/members/Avatar';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yBtn } from '../../../utils/a11y';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Typography } from '../../../theme/tokens';
+import { distanceText } from '../../../utils/distanceText';
+import { unwrapHoursText } from '../../../utils/openingHours';
+import { InfoRow } from '../shared/InfoRow';
+import { useRelayLinks } from '../shared/useRelayLinks';
+import { PhoneRow , RelayHeading } from './RelayCard';
+import { addressOf } from './visibleRelays';
+
+/** A relay member of the directory, or the head office: nobody there has a profile or messages. */
+export function MemberCard({ member }: { member: DirectoryMember }) {
+  const { kind, uuid, name, phone, relay_depot_name: depot } = member;
+  const navigation = useAppNavigation();
+  const links = useRelayLinks();
+  const hours = unwrapHoursText(member.relay_hours || member.opening_hours);
+  const openProfile = () => uuid && navigation.navigate('UserProfile', { userUuid: uuid });
+  const call = (number: string) => links.call(number, "Impossible de lancer l'appel");
+  const avatar = (
+    <Avatar
+      uri={member.avatar_url}
+      name={name}
+      size={44}
+      ring="relay"
+      userUuid={kind === 'member' ? uuid : null}
+    />
+  );
+
+  return (
+    <Card style={styles.card}>
+      <RelayHeading
+        picture={
+          uuid ? (
+            <Pressable
+              {...a11yBtn(`Voir le profil de ${name}`)}
+              onPress={openProfile}
+              style={({ pressed }) => pressed && styles.pressed}
+            >
+              {avatar}
+            </Pressable>
+          ) : (
+            avatar
+          )
+        }
+        name={name}
+        badges={
+          <StatusBadge label={kind === 'org' ? 'Siège' : 'Membre Relais'} variant="warning" />
+        }
+        distance={distanceText(member.distance_km)}
+      />
+      <InfoRow icon="map-pin" text={addressOf(member) || 'Localisation non précisée'} />
+      {depot ? (
+        <InfoRow
+          icon="home"
+          text={`Point relais : ${depot}${member.relay_depot_active === false ? ' (inactif)' : ''}`}
+        />
+      ) : null}
+      {hours && <InfoRow icon="clock" text={`Disponible : ${hours}`} />}
+      {phone ? (
+        <PhoneRow
+          phone={phone}
+          accessibilityLabel={`Appeler ${name} au ${phone}`}
+          onCall={() => call(phone)}
+        />
+      ) : null}
+      <Actions member={member} onOpenProfile={openProfile} onCall={call} />
+      {uuid ? (
+        <Text style={styles.hint}>
+          La date, l&apos;heure et le lieu de transfert se conviennent via la messagerie.
+        </Text>
+      ) : null}
+    </Card>
+  );
+}
+
+interface ActionsProps {
+  member: DirectoryMember;
+  onOpenProfile: () => void;
+  onCall: (phone: string) => void;
+}
+
+function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
+  const { uuid, name, phone, books_count: count = 0 } = member;
+  const navigation = useAppNavigation();
+  return (
+    <View style={styles.actions}>
+      {uuid ? (
+        <>
+          <ActionButton
+            icon="book-open"
+            label={`Livres (${count})`}
+            accessibilityLabel={`Voir les livres du membre relais ${name} (${count} livres)`}
+            onPress={() => navigation.navigate('DepotBooks', { memberUuid: uuid, memberName: name })}
+            style={styles.action}
+          />
+          <ActionButton
+            icon="message-circle"
+            label="Contacter"
+            accessibilityLabel={`Contacter ${name} par message`}
+            look="gold"
+            onPress={() => navigation.navigate('Conversation', { userUuid: uuid, userName: name })}
+            style={styles.action}
+          />
+          <ActionButton
+            icon="user"
+            label="Profil"
+            accessibilityLabel={`Voir le profil de ${name}`}
+            onPress={onOpenProfile}
+            style={styles.action}
+          />
+        </>
+      ) : null}
+      {phone ? (
+        <ActionButton
+          icon="phone"
+          label="Appeler"
+          accessibilityLabel={`Appeler ${phone}`}
+          onPress={() => onCall(phone)}
+          style={styles.action}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 8, marginBottom: 0 },
+  pressed: { opacity: 0.7 },
+  // Two by two.
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
+  action: { flexGrow: 1, flexBasis: '40%' },
+  hint: {
+    color: Colors.textFaint,
+    fontFamily: Typography.sans,
+    fontSize: 11,
+    fontStyle: 'italic',
+    lineHeight: 16,
+  },
+}));
