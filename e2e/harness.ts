@@ -4,7 +4,7 @@ import { type TestContext, after } from 'node:test';
 import { type Page, chromium } from 'playwright-core';
 
 import { findBrowser } from '../scripts/browser.mjs';
-import { DEMO_PASSWORD } from '../service/seed';
+import { DEMO_PASSWORD } from '../service/auth/passwords';
 import { createWebServer } from '../service/server';
 import type { SignIn } from '../src/api/auth';
 

@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
+import type { Position } from '../src/api/places';
 import type { Store } from './store';
 
 /** What every route finds in its context; `incoming` is missing when called in process. */
@@ -70,3 +71,13 @@ export async function readTexts<Name extends string>(
     typeof value === 'string' || typeof value === 'number' ? String(value) : '';
   return Object.fromEntries(names.map((name) => [name, text(body[name])])) as Record<Name, string>;
 }
+
+/** The query's `lat` and `lng`, when both are there and can be a place on earth. */
+export function positionOf(c: Context): Position | null {
+  const lat = parseFloat(c.req.query('lat') ?? '');
+  const lng = parseFloat(c.req.query('lng') ?? '');
+  return Math.abs(lat) <= 90 && Math.abs(lng) <= 180 ? { lat, lng } : null;
+}
+
+/** A flag of the query, written 1 or true. */
+export const isOn = (value?: string) => value === '1' || value === 'true';

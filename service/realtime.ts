@@ -1,10 +1,12 @@
 import type { Server as HttpServer } from 'node:http';
-import { type DefaultEventsMap, Server, type Socket } from 'socket.io';
+import { type DefaultEventsMap, type Socket, Server } from 'socket.io';
 
 import type { ClientToServer, ServerToClient } from '../src/api/realtime';
-import { sessionOf } from './sessions';
-import { type Store, accountById } from './store';
-import type { Account, Session } from './tables';
+import type { Session } from './auth/auth';
+import { sessionOf } from './auth/sessions';
+import { accountById } from './members/accounts';
+import type { Account } from './members/members';
+import type { Store } from './store';
 
 interface Connected {
   session: Session;

@@ -1,10 +1,10 @@
 import type { AddressInfo } from 'node:net';
 
 import { networkAddress } from '../scripts/network-address.mjs';
-import { DEMO_PASSWORD } from './seed';
+import { DEMO_PASSWORD } from './auth/passwords';
+import type { Account } from './members/members';
 import { createWebServer } from './server';
-import { freshStore } from './store';
-import type { Account } from './tables';
+import { freshStore } from './subjects';
 
 function describe({ phone, name, role, status, is_relay_member }: Account): string {
   const notes = [role, is_relay_member && 'relay', status].filter(Boolean).join(', ');

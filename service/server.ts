@@ -4,7 +4,8 @@ import { serveStatic } from '@hono/node-server/serve-static';
 
 import { createApp } from './app';
 import { attachRealtime } from './realtime';
-import { type Store, freshStore } from './store';
+import type { Store } from './store';
+import { freshStore } from './subjects';
 
 const webBuild = { root: 'dist/web', precompressed: true };
 /** The build puts a hash of a file's content into its name; such a file never changes. */

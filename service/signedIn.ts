@@ -1,10 +1,11 @@
 import { createMiddleware } from 'hono/factory';
 
 import type { AccountStatus } from '../src/api/auth';
+import { isFresh, sessionOf } from './auth/sessions';
 import { type Env, refuse } from './http';
-import { isFresh, sessionOf } from './sessions';
-import { type Store, accountById, isAdmin } from './store';
-import type { Account } from './tables';
+import { accountById, isAdmin } from './members/accounts';
+import type { Account } from './members/members';
+import type { Store } from './store';
 
 export type MemberEnv = Env & { Variables: { member: Account } };
 

@@ -1,7 +1,7 @@
 import type { SignIn } from '../src/api/auth';
 import { createApp } from './app';
-import { DEMO_PASSWORD } from './seed';
-import { freshStore } from './store';
+import { DEMO_PASSWORD } from './auth/passwords';
+import { freshStore } from './subjects';
 
 /** A service of its own for a test, and the phone of whoever signed in last. */
 export function testClient() {

@@ -1,12 +1,22 @@
-import type { Condition } from '../../src/api/books';
-import type { InventoryScanItem, InventoryTotals } from '../../src/api/retroactive';
-import { type Store, newId } from '../store';
-import { addCopies, addTitle, titleByIsbn } from './addBooks';
-import { isbnKey } from './isbn';
-import { outsideFacts } from './outsideFacts';
-import type { InventorySession } from './tables';
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
 
-export function totalsOf({ items }: InventorySession): InventoryTotals {
+import type { Condition } from '../../src/api/books';
+import type {
+  InventoryScanItem,
+  InventoryScanSession,
+  InventoryTotals,
+} from '../../src/api/retroactive';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { placeNamed } from '../lending/copyChanges';
+import { type MemberEnv, staffOnly } from '../signedIn';
+import { type Store, newId } from '../store';
+import { addCopies, addTitle, titleByIsbn } from './addTitle';
+import { conditionNamed, isbnKey } from './bookFields';
+import type { InventorySession } from './cataloguing';
+import { outsideFacts } from './outsideBooks';
+
+function totalsOf({ items }: InventorySession): InventoryTotals {
   const count = (status: string) => items.filter((item) => item.status === status).length;
   const created = count('created');
   const duplicates = count('duplicate');
@@ -19,7 +29,7 @@ export function totalsOf({ items }: InventorySession): InventoryTotals {
 }
 
 /** Adds the scanned book's copies, and the book itself when only public libraries know it. */
-export function scanBook(
+function scanBook(
   store: Store,
   session: InventorySession,
   isbn: string,
@@ -56,7 +66,7 @@ export function scanBook(
 }
 
 /** Takes back what the session added, but for the copies that members have asked for since. */
-export function undoInventory(store: Store, session: InventorySession): void {
+function undoInventory(store: Store, session: InventorySession): void {
   const asked = new Set(store.loans.map(({ copyId }) => copyId));
   store.copies = store.copies.filter(
     ({ id }) => !session.copyIds.includes(id) || asked.has(id),
@@ -69,3 +79,79 @@ export function undoInventory(store: Store, session: InventorySession): void {
   store.reservations = store.reservations.filter(isLeft);
   store.wishes = store.wishes.filter(isLeft);
 }
+
+const MOST_COPIES = 50;
+
+const openSession = ({ var: { store, member } }: Context<MemberEnv>) =>
+  store.inventorySessions.find(({ memberId, isOpen }) => isOpen && memberId === member.id);
+
+/** The session that the path names, while it is open and the member's own. */
+function sessionOf(c: Context<MemberEnv>): InventorySession | undefined {
+  const session = openSession(c);
+  return session?.uuid === c.req.param('uuid') ? session : undefined;
+}
+
+const CLOSED = "Cette session d'inventaire n'est plus ouverte.";
+
+export const inventory = new Hono<MemberEnv>();
+inventory.use(staffOnly);
+
+inventory.get('/current', (c) => {
+  const session = openSession(c);
+  if (!session) return ok(c, null);
+  const { uuid, title, items } = session;
+  return ok<InventoryScanSession>(c, { uuid, title, ...totalsOf(session), items });
+});
+
+inventory.post('/start', async (c) => {
+  const { store, member } = c.var;
+  const { title, depotId, isOrgCenter } = await readBody(c);
+  // Asked again after a lost answer: the session that is open already.
+  if (openSession(c)) return ok(c);
+  const type = depotId ? 'depot' : isOrgCenter ? 'unknown' : 'member';
+  const place = placeNamed(store, type, member.id, depotId);
+  if (!place) return refuse(c, 400, "Ce point relais n'est pas actif.");
+  store.inventorySessions.push({
+    uuid: randomUUID(),
+    memberId: member.id,
+    title: textOrNull(title) ?? 'Session inventaire',
+    place,
+    isOpen: true,
+    items: [],
+    copyIds: [],
+    titleUuids: [],
+  });
+  return ok(c);
+});
+
+inventory.post('/:uuid/scan', async (c) => {
+  const session = sessionOf(c);
+  if (!session) return refuse(c, 404, CLOSED, { status: 'error' });
+  const { isbn, conditionState, copyCount } = await readBody(c);
+  const condition = conditionNamed(conditionState);
+  const count = Number(copyCount);
+  if (!condition || !(Number.isInteger(count) && count >= 1 && count <= MOST_COPIES)) {
+    return refuse(c, 400, `De 1 à ${MOST_COPIES} exemplaires par scan.`, { status: 'error' });
+  }
+  const item = scanBook(c.var.store, session, String(isbn), condition, count);
+  const { status, title, error_message: message } = item;
+  // The app lists an accepted scan without a title among the books to add by hand.
+  return status === 'created' || status === 'unknown'
+    ? ok(c, undefined, { bookTitle: title ?? null, status, message })
+    : refuse(c, 409, message ?? '', { bookTitle: title ?? null, status });
+});
+
+inventory.post('/:uuid/finalize', (c) => {
+  const session = sessionOf(c);
+  if (!session) return refuse(c, 404, CLOSED);
+  session.isOpen = false;
+  return ok(c, undefined, { stats: totalsOf(session), items: session.items });
+});
+
+inventory.post('/:uuid/abandon', (c) => {
+  const session = sessionOf(c);
+  if (!session) return refuse(c, 404, CLOSED);
+  session.isOpen = false;
+  undoInventory(c.var.store, session);
+  return ok(c, undefined, { message: 'Session abandonnée' });
+});

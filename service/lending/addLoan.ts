@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { LOAN_DAYS } from '../bookQueue';
-import { type Store, accountById, newId } from '../store';
-import type { Copy, Loan, Reservation } from '../tables';
+import type { Copy, Title } from '../books/books';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import { type Store, newId } from '../store';
+import { LOAN_DAYS } from './bookQueue';
+import type { Loan, Reservation } from './lending';
 
 type Request = Pick<Loan, 'borrowerId' | 'due_days'> & Partial<Loan>;
 
@@ -29,4 +32,18 @@ export function convertReservation(store: Store, reservation: Reservation, copy:
   reservation.status = 'converted';
   const { borrow_duration_default: days = LOAN_DAYS } = accountById(store, memberId) ?? {};
   return addLoan(store, copy, { borrowerId: memberId, due_days: days, created_at });
+}
+
+/** Puts a member at the end of a title's queue. */
+export function reserve(store: Store, member: Account, title: Title): void {
+  store.reservations.push({
+    id: newId(store),
+    uuid: randomUUID(),
+    bookUuid: title.uuid,
+    memberId: member.id,
+    status: 'waiting',
+    copyId: null,
+    expires_at: null,
+    created_at: new Date().toISOString(),
+  });
 }

@@ -1,6 +1,6 @@
-import { type CatalogueEntry, isOpen } from '../catalogue';
+import { type CatalogueEntry, type KeptCopy, inCirculation, isOpen } from '../books/catalogue';
+import type { Account } from '../members/members';
 import type { Store } from '../store';
-import type { Account } from '../tables';
 
 export const BORROW_REFUSALS = {
   BORROWS_PAUSED:
@@ -49,4 +49,13 @@ export function borrowRefusal(
   }
   if (entry.copies.length === 0) return 'NO_HOLDER';
   return entry.free.length > 0 ? null : 'BOOK_UNAVAILABLE';
+}
+
+/**
+ * A book whose loan was declared afterwards has nowhere to go back to. Until somebody waits for it,
+ * any other member may say: I take it next. This is the copy to claim.
+ */
+export function claimableCopy(entry: CatalogueEntry, member: Account): KeptCopy | undefined {
+  if (entry.queue.length > 0 || hasAsked(entry, member)) return undefined;
+  return inCirculation(entry.copies).find(({ loan }) => loan?.is_retroactive);
 }

@@ -1,7 +1,9 @@
-import { isAsked, isHandedOver } from '../catalogue';
-import { type Store, accountById } from '../store';
-import type { Copy, Loan, Place } from '../tables';
+import type { Copy, Place } from '../books/books';
+import { isAsked, isHandedOver } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Store } from '../store';
 import { lendersTo } from './lendersAt';
+import type { Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
 /** The place that a request names; nothing when it names none, or nobody is there any more. */

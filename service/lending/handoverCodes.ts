@@ -1,8 +1,9 @@
 import { randomBytes } from 'node:crypto';
 
 import type { QrPayload } from '../../src/api/qr';
+import type { Copy, Place } from '../books/books';
 import type { Store } from '../store';
-import type { Copy, HandoverCode, Loan, Place } from '../tables';
+import type { HandoverCode, Loan } from './lending';
 
 const HOUR = 3600 * 1000;
 

@@ -1,5 +1,7 @@
-import { type Store, accountById, isAdmin } from '../store';
-import type { Account, Place } from '../tables';
+import type { Place } from '../books/books';
+import { accountById, isAdmin } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
 
 /** The member who keeps what is at a place: nobody at the head office and at some relay points. */
 export function keeperAt(store: Store, place: Place): Account | undefined {

@@ -1,9 +1,35 @@
-import type { Borrow } from '../../src/api/borrows';
-import { type CatalogueEntry, type KeptCopy, catalogue, isAsked, isOpen } from '../catalogue';
-import { type Store, accountById } from '../store';
-import type { Account } from '../tables';
+import type { Borrow, BorrowStatus } from '../../src/api/borrows';
+import { type CatalogueEntry, type KeptCopy, catalogue, isAsked, isOpen } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+import { liveCode } from './handoverCodes';
 import { keeperAt, lendersTo } from './lendersAt';
-import { type StandingLoan, isStanding, loanState } from './loanState';
+import type { Loan, LoanStatus } from './lending';
+
+const DAY = 24 * 3600 * 1000;
+
+/** A loan that members still see. */
+type StandingLoan = Loan & { status: Exclude<LoanStatus, 'cancelled'> };
+const isStanding = (loan: Loan): loan is StandingLoan => loan.status !== 'cancelled';
+
+const isPast = (time: string) => Date.parse(time) <= Date.now();
+
+/** What a loan has become by now; a late book that members wait for is brought to a relay point. */
+export function loanState(store: Store, loan: StandingLoan, isAwaited: boolean) {
+  const { status, due_date: due, copyId } = loan;
+  const state = (now: BorrowStatus, end = due) => ({
+    status: now,
+    relay_deadline: now === 'relay_pending' ? end : null,
+    days_left: end ? Math.ceil((Date.parse(end) - Date.now()) / DAY) : null,
+  });
+  if (status !== 'active') return { ...state(status), days_left: null } satisfies Partial<Borrow>;
+  if (liveCode(store, copyId)?.returnTo) return state('return_pending');
+  if (!due || !isPast(due)) return state('active');
+  const { relay_grace_days: days } = store.settings;
+  const graceEnd = new Date(Date.parse(due) + days * DAY).toISOString();
+  return isAwaited && !isPast(graceEnd) ? state('relay_pending', graceEnd) : state('overdue');
+}
 
 interface Lending {
   loan: StandingLoan;

@@ -1,6 +1,8 @@
-import { type Store, accountById, isAdmin } from '../store';
-import type { Copy, Loan } from '../tables';
+import type { Copy } from '../books/books';
+import { accountById, isAdmin } from '../members/accounts';
+import type { Store } from '../store';
 import { hideCode } from './handoverCodes';
+import type { Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
 interface Answer {

@@ -1,6 +1,8 @@
-import { isAsked, isHandedOver } from '../catalogue';
-import { type Store, accountById } from '../store';
-import type { Copy, Reservation } from '../tables';
+import type { Copy } from '../books/books';
+import { isAsked, isHandedOver } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Store } from '../store';
+import type { Reservation } from './lending';
 import { quotedTitle, tell } from './tell';
 
 const HOUR = 3600 * 1000;

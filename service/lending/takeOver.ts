@@ -1,8 +1,11 @@
-import { isAsked, isHandedOver } from '../catalogue';
-import { type Store, accountById } from '../store';
-import type { Account, Copy, Loan, Place } from '../tables';
+import type { Copy, Place } from '../books/books';
+import { isAsked, isHandedOver } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
 import { moveCopy, runningLoan } from './copyChanges';
 import { lendersAt, lendersTo } from './lendersAt';
+import type { Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
 const DAY = 24 * 3600 * 1000;
@@ -79,4 +82,3 @@ export function takeOver(store: Store, member: Account, token: string): Outcome 
     : `${book} est à vous pour ${loan.due_days} jours. Bonne lecture !`;
   return { isDone: true, message } satisfies Outcome;
 }
-

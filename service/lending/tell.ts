@@ -1,5 +1,8 @@
-import { type Store, notify } from '../store';
-import type { Account, Copy, Loan } from '../tables';
+import type { Copy } from '../books/books';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import type { Store } from '../store';
+import type { Loan } from './lending';
 
 export const quotedTitle = (store: Store, { bookUuid }: Pick<Copy, 'bookUuid'>) =>
   `« ${store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? ''} »`;

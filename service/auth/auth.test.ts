@@ -1,0 +1,85 @@
+import type { SignIn } from '../../src/api/auth';
+import { testClient } from '../testClient';
+
+const MEMBER = '034 00 000 01';
+
+test('a refresh token serves once; the session goes on with the new pair', async () => {
+  const { send, signIn } = testClient();
+  const { data: first } = await signIn('+261 34 00 000 01');
+  const renew = ({ refreshToken }: { refreshToken: string }) =>
+    send<SignIn>('POST', '/api/auth/refresh', { refreshToken });
+
+  const { data: second } = await renew(first);
+  expect((await renew(first)).httpStatus).toBe(401);
+  expect((await renew(second)).httpStatus).toBe(200);
+});
+
+test('an access token runs out after a quarter of an hour', async () => {
+  const { send, signIn } = testClient();
+  await signIn(MEMBER);
+  const start = Date.now();
+  const clock = jest.spyOn(Date, 'now');
+  clock.mockReturnValue(start + 14 * 60_000);
+  expect((await send('GET', '/api/auth/me')).httpStatus).toBe(200);
+  clock.mockReturnValue(start + 16 * 60_000);
+  expect((await send('GET', '/api/auth/me')).httpStatus).toBe(401);
+});
+
+test.each([
+  ['034 00 000 07', 'pending_admin'],
+  ['034 00 000 08', 'suspended'],
+  ['034 00 000 09', 'disabled'],
+  ['034 00 000 10', 'rejected'],
+])('%s signs in, %s, and gets no further than the status page', async (phone, status) => {
+  const { send, signIn } = testClient();
+  expect((await signIn(phone)).data.user.status).toBe(status);
+  expect(await send('GET', '/api/notifications')).toMatchObject({
+    httpStatus: 403,
+    status,
+    message: expect.stringMatching(/^Votre /),
+  });
+  // What the app sends by itself on that page must not be refused: a 403 ends the session.
+  expect(await send('GET', '/api/auth/me')).toMatchObject({ httpStatus: 200, data: { status } });
+  expect(await send('GET', '/api/notifications/unread-count')).toMatchObject({ httpStatus: 200 });
+  expect(await send('POST', '/api/users/me/push-token', { token: 'x' })).toMatchObject({
+    httpStatus: 200,
+  });
+});
+
+test('a suspension ends on its day', async () => {
+  const { store, signIn } = testClient();
+  const account = store.accounts.find(({ status }) => status === 'suspended');
+  Object.assign(account ?? {}, { suspended_until: new Date(Date.now() - 1000).toISOString() });
+  expect((await signIn('034 00 000 08')).data.user.status).toBe('active');
+});
+
+test('ten wrong passwords within a minute close the number for the rest of it', async () => {
+  const { signIn } = testClient();
+  for (let i = 0; i < 10; i += 1) {
+    expect((await signIn(MEMBER, 'faux')).httpStatus).toBe(401);
+  }
+  expect(await signIn(MEMBER)).toMatchObject({
+    httpStatus: 429,
+    message: 'Trop de tentatives de connexion. Réessayez dans une minute.',
+  });
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  expect((await signIn(MEMBER)).httpStatus).toBe(200);
+});
+
+test('a new password takes the right code, once, and ends the open sessions', async () => {
+  const { send, signIn } = testClient();
+  await signIn(MEMBER);
+  const { data } = await send<{ resetToken: string }>('POST', '/api/auth/forgot-password', {
+    phone: MEMBER,
+  });
+  const { code } = await send<unknown, { code: string }>('GET', `/demo/sms?phone=0340000001`);
+  const reset = (typed: string) =>
+    send('POST', '/api/auth/reset-password', { ...data, code: typed, newPassword: 'nouveau-mot' });
+
+  expect((await reset(code === '000000' ? '000001' : '000000')).httpStatus).toBe(400);
+  expect((await reset(code)).httpStatus).toBe(200);
+  expect((await reset(code)).httpStatus).toBe(400);
+  expect((await send('GET', '/api/auth/me')).httpStatus).toBe(401);
+  expect((await signIn(MEMBER)).httpStatus).toBe(401);
+  expect((await signIn(MEMBER, 'nouveau-mot')).httpStatus).toBe(200);
+});

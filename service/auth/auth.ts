@@ -1,0 +1,49 @@
+import type { Subject } from '../store';
+import { passwordReset } from './passwordReset';
+import { DEMO_PASSWORD, hashPassword } from './passwords';
+import { registration } from './registration';
+import { signIn } from './signIn';
+
+/** One sign-in on one device. */
+export interface Session {
+  accountId: number;
+  refreshToken: string;
+  /** Every access token handed out in this session, with the end of its life. */
+  accessTokens: Map<string, number>;
+}
+
+/** A code that was sent by SMS. */
+export interface Code {
+  accountId: number;
+  purpose: 'phone' | 'password';
+  code: string;
+  resetToken: string;
+  expiresAt: number;
+  wrongTries: number;
+}
+
+interface AuthTables {
+  /** Hashes by account id, kept apart so that no answer can carry one. */
+  passwords: Map<number, string>;
+  sessions: Session[];
+  /** Times of the failed sign-ins of a phone number. */
+  failedSignIns: Map<string, number[]>;
+  codes: Code[];
+}
+
+// Hashed once for all accounts: tests take a fresh store each.
+const demoHash = hashPassword(DEMO_PASSWORD);
+
+export const auth: Subject<AuthTables> = {
+  seed: ({ accounts }) => ({
+    passwords: new Map(accounts.map(({ id }) => [id, demoHash])),
+    sessions: [],
+    failedSignIns: new Map(),
+    codes: [],
+  }),
+  routes: [
+    ['/api/auth', signIn],
+    ['/api/auth', registration],
+    ['/api/auth', passwordReset],
+  ],
+};

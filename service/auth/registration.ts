@@ -1,0 +1,174 @@
+import { randomUUID } from 'node:crypto';
+import { Hono } from 'hono';
+
+import type { PendingStatus, RegistrationResult } from '../../src/api/auth';
+import { type Env, ok, readTexts, refuse } from '../http';
+import { accountById, isAdmin, phoneDigits } from '../members/accounts';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import { SESSION_OVER, memberOf, signedIn } from '../signedIn';
+import { type Store, newId } from '../store';
+import { receiveFile } from '../uploads/uploads';
+import { hashPassword } from './passwords';
+import { checkCode, sendCode } from './smsCodes';
+
+/** Tells the administrators that an inscription waits for them. */
+function announceRegistration(store: Store, account: Account, title: string): void {
+  store.accounts.filter(isAdmin).forEach((admin) =>
+    notify(store, admin, {
+      type: 'admin',
+      title,
+      body: `${account.name} attend la validation de son inscription.`,
+      data: { action: 'admin_validation', userUuid: account.uuid },
+    }),
+  );
+}
+
+const DAY = 24 * 3600 * 1000;
+
+/** Only pictures sent to this service: any other address could follow those who look at it. */
+const ownFile = (url: string) => (url.startsWith('/uploads/') ? url : null);
+
+function addAccount(store: Store, account: Partial<Account>, password: string): Account {
+  const row: Account = {
+    id: newId(store),
+    uuid: randomUUID(),
+    name: '',
+    phone: '',
+    role: 'user',
+    status: 'pending_phone',
+    is_relay_member: false,
+    is_contributor: false,
+    created_at: new Date().toISOString(),
+    ...account,
+  };
+  store.accounts.push(row);
+  store.passwords.set(row.id, hashPassword(password));
+  return row;
+}
+
+export const registration = new Hono<Env>();
+
+registration.post('/register', async (c) => {
+  const { store } = c.var;
+  const form = await readTexts(
+    c,
+    'name',
+    'email',
+    'password',
+    'phone',
+    'city',
+    'avatar_url',
+    'residence_doc_url',
+  );
+  const digits = phoneDigits(form.phone);
+  const email = form.email.trim().toLowerCase();
+  if (!form.name.trim() || !/^\d{9,13}$/.test(digits) || form.password.length < 8) {
+    return refuse(c, 400, 'Nom, téléphone et mot de passe (8 caractères minimum) requis.');
+  }
+  const isSame = (each: Account) =>
+    phoneDigits(each.phone) === digits || (email !== '' && each.email?.toLowerCase() === email);
+  const taken = store.accounts.find((each) => isSame(each) && each.status !== 'pending_phone');
+  if (taken) {
+    const what = phoneDigits(taken.phone) === digits ? 'Ce numéro de téléphone' : 'Cet email';
+    return refuse(c, 409, `${what} est déjà utilisé.`);
+  }
+  // Whoever starts again before confirming the number takes the place of the first attempt.
+  store.accounts = store.accounts.filter((each) => !isSame(each));
+  const account = addAccount(
+    store,
+    {
+      name: form.name.trim(),
+      email: email || null,
+      phone: form.phone.trim(),
+      city: form.city.trim() || null,
+      avatar_url: ownFile(form.avatar_url),
+      residence_doc_url: ownFile(form.residence_doc_url),
+    },
+    form.password,
+  );
+  if (store.flags.some((flag) => flag.flagKey === 'skip_otp_verification' && flag.isEnabled)) {
+    account.status = 'pending_admin';
+    announceRegistration(store, account, 'Nouvelle inscription');
+    return ok<RegistrationResult>(c, { userId: account.id, smsSent: false, otpSkipped: true });
+  }
+  const { smsSent } = sendCode(store, account, 'phone');
+  return ok<RegistrationResult>(c, { userId: account.id, smsSent, otpSkipped: false });
+});
+
+registration.post('/verify-phone', async (c) => {
+  const { store } = c.var;
+  const { userId, code } = await readTexts(c, 'userId', 'code');
+  const account = accountById(store, Number(userId));
+  const isTheirs = (row: { accountId: number; purpose: string }) =>
+    row.accountId === account?.id && row.purpose === 'phone';
+  if (!account || !checkCode(store, isTheirs, code)) {
+    return refuse(c, 400, 'Code incorrect ou expiré.');
+  }
+  // The code stays valid: a phone that missed the answer asks again.
+  if (account.status === 'pending_phone') {
+    account.status = 'pending_admin';
+    announceRegistration(store, account, 'Nouvelle inscription');
+  }
+  return ok(c, undefined, { message: 'Numéro vérifié.' });
+});
+
+registration.post('/resend-verification', async (c) => {
+  const { store } = c.var;
+  const { userId } = await readTexts(c, 'userId');
+  const account = accountById(store, Number(userId));
+  if (account?.status !== 'pending_phone') {
+    return refuse(c, 404, 'Aucun numéro à vérifier pour cette inscription.');
+  }
+  return ok(c, { smsSent: sendCode(store, account, 'phone').smsSent });
+});
+
+registration.get('/check-pending/:userId', (c) => {
+  const account = accountById(c.var.store, Number(c.req.param('userId')));
+  return ok<{ status: PendingStatus }>(c, { status: account?.status ?? 'unknown' });
+});
+
+registration.post('/relance-admin', async (c) => {
+  const { store } = c.var;
+  const { userId } = await readTexts(c, 'userId');
+  const account = accountById(store, Number(userId));
+  if (account?.status !== 'pending_admin') {
+    return refuse(c, 404, "Cette inscription n'est pas en attente.");
+  }
+  const title = "Relance d'inscription";
+  const isRecent = store.notifications.some(
+    (row) =>
+      row.title === title &&
+      row.data.userUuid === account.uuid &&
+      Date.parse(row.created_at) > Date.now() - DAY,
+  );
+  if (!isRecent) announceRegistration(store, account, title);
+  return ok(c, undefined, { message: "Relance envoyée à l'administrateur." });
+});
+
+const PICTURES = [
+  ['/register-avatar', 'avatar', 'avatar_url'],
+  ['/register-residence-doc', 'residence_doc', 'residence_doc_url'],
+] as const;
+
+for (const [path, part, field] of PICTURES) {
+  // Sent before there is an account, or by a member who corrects a picture.
+  registration.post(path, async (c) => {
+    const authorization = c.req.header('authorization');
+    const member = memberOf(c.var.store, authorization);
+    if (!member && authorization) return refuse(c, 401, SESSION_OVER);
+    const url = await receiveFile(c, part);
+    if (member) member[field] = url;
+    return ok(c, { [field]: url });
+  });
+}
+
+registration.post('/resubmit', signedIn, (c) => {
+  const { store, member } = c.var;
+  if (member.status !== 'rejected') {
+    return refuse(c, 409, "Votre inscription n'a pas besoin d'être soumise à nouveau.");
+  }
+  member.status = 'pending_admin';
+  announceRegistration(store, member, 'Inscription soumise à nouveau');
+  return ok(c, undefined, { message: 'Votre inscription a été soumise à nouveau.' });
+});

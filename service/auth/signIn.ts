@@ -1,0 +1,51 @@
+import { Hono } from 'hono';
+
+import type { SignIn } from '../../src/api/auth';
+import { type Env, ok, readTexts, refuse } from '../http';
+import { accountByPhone, ownRecord, phoneDigits } from '../members/accounts';
+import { SESSION_OVER, blockOf, liftSuspension, signedIn } from '../signedIn';
+import { isPassword } from './passwords';
+import { endSessions, openSession, renewSession } from './sessions';
+
+const MINUTE = 60 * 1000;
+const MOST_FAILURES = 10;
+
+export const signIn = new Hono<Env>();
+
+signIn.post('/login', async (c) => {
+  const { store } = c.var;
+  const { phone, password } = await readTexts(c, 'phone', 'password');
+  const digits = phoneDigits(phone);
+  const failures = (store.failedSignIns.get(digits) ?? []).filter(
+    (time) => time > Date.now() - MINUTE,
+  );
+  if (failures.length >= MOST_FAILURES) {
+    return refuse(c, 429, 'Trop de tentatives de connexion. Réessayez dans une minute.');
+  }
+  const account = accountByPhone(store, phone);
+  if (!account || !isPassword(password, store.passwords.get(account.id))) {
+    store.failedSignIns.set(digits, [...failures, Date.now()]);
+    return refuse(c, 401, 'Numéro de téléphone ou mot de passe incorrect.');
+  }
+  store.failedSignIns.delete(digits);
+  liftSuspension(account);
+  // The other blocked accounts get in: the app shows each its status page.
+  if (account.status === 'pending_phone') {
+    return refuse(c, 403, blockOf(account)?.message ?? '', { status: account.status });
+  }
+  return ok<SignIn>(c, { ...openSession(store, account), user: ownRecord(store, account) });
+});
+
+signIn.post('/refresh', async (c) => {
+  const { refreshToken } = await readTexts(c, 'refreshToken');
+  const tokens = renewSession(c.var.store, refreshToken);
+  return tokens ? ok(c, tokens) : refuse(c, 401, SESSION_OVER);
+});
+
+signIn.post('/logout', async (c) => {
+  const { refreshToken } = await readTexts(c, 'refreshToken');
+  endSessions(c.var.store, (session) => session.refreshToken === refreshToken);
+  return ok(c);
+});
+
+signIn.get('/me', signedIn, (c) => ok(c, ownRecord(c.var.store, c.var.member)));

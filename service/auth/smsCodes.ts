@@ -1,0 +1,46 @@
+import { randomBytes, randomInt } from 'node:crypto';
+
+import { phoneDigits } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+import type { Code } from './auth';
+
+const LIFETIME = 15 * 60 * 1000;
+const MOST_WRONG_TRIES = 5;
+
+/** Only the mobile numbers of the country get text messages. */
+const getsSms = (phone: string) => /^03[2-9]\d{7}$/.test(phoneDigits(phone));
+
+/** Replaces the account's code. `smsSent` is false for numbers that get no text messages. */
+export function sendCode(store: Store, account: Account, purpose: Code['purpose']) {
+  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  const resetToken = randomBytes(24).toString('base64url');
+  store.codes = store.codes.filter(
+    (each) => each.accountId !== account.id || each.purpose !== purpose,
+  );
+  store.codes.push({
+    accountId: account.id,
+    purpose,
+    code,
+    resetToken,
+    expiresAt: Date.now() + LIFETIME,
+    wrongTries: 0,
+  });
+  if (process.env.NODE_ENV !== 'test') {
+    console.log(`SMS à ${account.phone} : Tezi Varandel, votre code est ${code}`);
+  }
+  return { smsSent: getsSms(account.phone), resetToken };
+}
+
+/** The code's row when the code is right, still valid and not guessed at too often. */
+export function checkCode(
+  store: Store,
+  isIt: (row: Code) => boolean,
+  code: string,
+): Code | undefined {
+  const row = store.codes.find(isIt);
+  if (!row || row.expiresAt < Date.now() || row.wrongTries >= MOST_WRONG_TRIES) return undefined;
+  if (row.code === code) return row;
+  row.wrongTries += 1;
+  return undefined;
+}

@@ -1,0 +1,113 @@
+import { Hono } from 'hono';
+
+import type { Book, BookStats } from '../../src/api/books';
+import { searchOutside } from '../cataloguing/outsideBooks';
+import { isOn, ok, okPage, pageOf, positionOf, refuse } from '../http';
+import { keeperAt } from '../lending/lendersAt';
+import { pinnedPosition } from '../members/accounts';
+import type { Account } from '../members/members';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+import { bookPage, bookRecord, kilometresTo, nearbyRecord } from './bookRecords';
+import { catalogue, inCirculation, keptCopies } from './catalogue';
+import { findTitles } from './findTitles';
+
+/** The titles that a member keeps a copy of, at home or at the own relay point, in their order. */
+const heldBooks = (store: Store, member: Account): Book[] =>
+  catalogue(store)
+    .flatMap((entry) => {
+      const own = entry.copies.filter(({ place }) => keeperAt(store, place) === member);
+      if (own.length === 0) return [];
+      const around = inCirculation(entry.copies);
+      const withdrawn = own.every((copy) => copy.withdrawal_status) ? own[0] : undefined;
+      return {
+        ...bookPage(entry, member),
+        copy_count: around.length,
+        active_borrows: around.filter(({ loan }) => loan).length,
+        withdrawal_status: withdrawn?.withdrawal_status ?? null,
+        withdrawal_reason: withdrawn?.withdrawal_reason ?? null,
+      };
+    })
+    .sort((a, b) => a.title.localeCompare(b.title, 'fr'));
+
+export const bookLists = new Hono<MemberEnv>();
+bookLists.use(membersOnly);
+
+bookLists.get('/', (c) => {
+  const { store, member } = c.var;
+  if (store.busyUntil > Date.now()) {
+    return refuse(c, 429, 'Trop de requêtes. Réessayez dans un instant.', { status: 429 });
+  }
+  const query = c.req.query();
+  const from = positionOf(c);
+  const found = findTitles(catalogue(store), {
+    text: query.q ?? query.search ?? '',
+    genre: query.genre ?? '',
+    language: query.language ?? '',
+    condition: query.condition ?? '',
+    available: isOn(query.available),
+    wishedBy: isOn(query.wishlist_only) ? member.id : null,
+    sort: query.sort ?? '',
+    from: from ?? pinnedPosition(member),
+  });
+  const { rows, pagination } = pageOf(c, found);
+  return ok(
+    c,
+    rows.map((entry) => bookRecord(entry, member, from)),
+    { pagination },
+  );
+});
+
+bookLists.get('/stats', (c) => {
+  const entries = catalogue(c.var.store);
+  return ok<BookStats>(c, {
+    total: entries.length,
+    available: entries.filter(({ free }) => free.length > 0).length,
+    borrowed: entries.filter(({ isLent }) => isLent).length,
+  });
+});
+
+bookLists.get('/mine', (c) => okPage(c, heldBooks(c.var.store, c.var.member)));
+
+bookLists.get('/wishlist', (c) => {
+  const { store, member } = c.var;
+  const own = store.wishes.filter(({ memberId }) => memberId === member.id);
+  return ok(
+    c,
+    own.map(({ bookUuid }) => ({ uuid: bookUuid })),
+  );
+});
+
+bookLists.post('/:uuid/wishlist', (c) => {
+  const { store, member } = c.var;
+  const bookUuid = c.req.param('uuid');
+  if (!store.titles.some(({ uuid }) => uuid === bookUuid)) {
+    return refuse(c, 404, 'Livre introuvable.');
+  }
+  const others = store.wishes.filter(
+    (wish) => wish.memberId !== member.id || wish.bookUuid !== bookUuid,
+  );
+  const isAdded = others.length === store.wishes.length;
+  store.wishes = isAdded ? [...others, { memberId: member.id, bookUuid }] : others;
+  return ok(c, { in_wishlist: isAdded });
+});
+
+bookLists.get('/search-external', (c) => ok(c, searchOutside(c, c.req.query('q') ?? '')));
+
+bookLists.get('/nearby', (c) => {
+  const { store, member } = c.var;
+  // Without a pinned position, around the head office.
+  const { latitude, longitude } = store.organization;
+  const from = pinnedPosition(member) ?? { lat: Number(latitude), lng: Number(longitude) };
+  const radius = Number(c.req.query('radius')) || 5;
+  const near = inCirculation(keptCopies(store))
+    .filter((copy) => copy.keeper.uuid !== member.uuid)
+    .map((copy) => ({ copy, kilometres: kilometresTo(copy, from) }))
+    .filter(({ kilometres }) => kilometres <= radius)
+    .sort((a, b) => a.kilometres - b.kilometres);
+  const { rows } = pageOf(c, near);
+  return ok(
+    c,
+    rows.map(({ copy }) => nearbyRecord(copy, from)),
+  );
+});

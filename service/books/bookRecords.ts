@@ -1,0 +1,132 @@
+import type { Book, NearbyCopy } from '../../src/api/books';
+import type { Position } from '../../src/api/places';
+import { haversineDistance } from '../../src/utils/distance';
+import type { Account } from '../members/members';
+import { type CatalogueEntry, type KeptCopy, inCirculation } from './catalogue';
+
+export const kilometresTo = ({ keeper }: KeptCopy, from: Position) =>
+  haversineDistance(from.lat, from.lng, keeper.latitude, keeper.longitude);
+
+export const rounded = (kilometres: number) =>
+  Number.isFinite(kilometres) ? Math.round(kilometres * 10) / 10 : null;
+
+/** "250 m", "2,3 km", as the cards show it. */
+export const distanceText = (kilometres: number) =>
+  kilometres < 1
+    ? `${Math.round(kilometres * 1000)} m`
+    : `${kilometres.toFixed(1).replace('.', ',')} km`;
+
+/** The copy that a title's card speaks of: free before lent, then the nearest. */
+export function bestCopy(entry: CatalogueEntry, from?: Position | null): KeptCopy | undefined {
+  const around = inCirculation(entry.copies);
+  const choice = entry.free.length > 0 ? entry.free : around.length > 0 ? around : entry.copies;
+  if (!from) return choice[0];
+  return [...choice].sort((a, b) => kilometresTo(a, from) - kilometresTo(b, from))[0];
+}
+
+export const averageRating = ({ ratings }: CatalogueEntry) =>
+  ratings.length === 0
+    ? 0
+    : Math.round((10 * ratings.reduce((sum, rating) => sum + rating, 0)) / ratings.length) / 10;
+
+const holderOf = ({ keeper }: KeptCopy) => (keeper.type === 'member' ? keeper : null);
+
+/** A title as lists show it to a member; with a position, the distance to its best copy too. */
+export function bookRecord(entry: CatalogueEntry, member: Account, from?: Position | null): Book {
+  const { title, copies, free } = entry;
+  const best = bestCopy(entry, from);
+  const around = inCirculation(copies);
+  // Members find what they hold by this field, also when another copy is nearer.
+  const own = around.find((copy) => copy.keeper.uuid === member.uuid) ?? best;
+  const holder = best && holderOf(best);
+  const kilometres = best && from ? kilometresTo(best, from) : Infinity;
+  const rating = averageRating(entry);
+  return {
+    ...title,
+    is_available: free.length > 0,
+    copies_available_count: free.length,
+    // The page calls free whatever is not lent, a title without any copy too.
+    is_borrowed: entry.isLent || copies.length === 0,
+    active_borrower_name: entry.isLent ? (best?.borrower?.name ?? null) : null,
+    queue_count: entry.queue.length,
+    borrow_count: entry.loans.length,
+    rating,
+    average_rating: rating,
+    review_count: entry.ratings.length,
+    reviews_count: entry.ratings.length,
+    wishlist_count: entry.wishedBy.length,
+    in_wishlist: entry.wishedBy.includes(member.id),
+    holder_uuid: holder?.uuid ?? null,
+    holder_name: holder?.name ?? null,
+    copy_holder_uuid: own?.keeper.uuid ?? null,
+    copy_holder_name: own?.keeper.uuid ? own.keeper.name : null,
+    city: best?.keeper.city ?? null,
+    location_type: best?.keeper.type ?? null,
+    // "unknown" when the head office has one, so that its list misses none.
+    current_location_type: around.some(({ keeper }) => keeper.type === 'unknown')
+      ? 'unknown'
+      : (best?.keeper.type ?? null),
+    depot_name: best?.keeper.type === 'depot' ? best.keeper.name : null,
+    withdrawal_status: around.length === 0 ? (best?.withdrawal_status ?? null) : null,
+    withdrawal_reason: around.length === 0 ? (best?.withdrawal_reason ?? null) : null,
+    ...(Number.isFinite(kilometres) && {
+      distance: distanceText(kilometres),
+      distanceKm: rounded(kilometres),
+      distance_label: best?.keeper.city?.split(' - ')[0],
+    }),
+  };
+}
+
+/** One copy as the lists of a place show it. */
+export const copyRecord = (copy: KeptCopy): Book => ({
+  ...copy.title,
+  copy_uuid: copy.uuid,
+  condition_state: copy.condition_state,
+  is_available: copy.isFree,
+  is_borrowed: !!copy.loan,
+  active_borrower_name: copy.borrower?.name ?? null,
+  holder_uuid: holderOf(copy)?.uuid ?? null,
+  holder_name: holderOf(copy)?.name ?? null,
+  location_type: copy.keeper.type,
+  depot_name: copy.keeper.type === 'depot' ? copy.keeper.name : null,
+});
+
+export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
+  const { title, keeper, borrower } = copy;
+  const place = { name: keeper.name, city: keeper.city };
+  return {
+    copyUuid: copy.uuid,
+    bookUuid: title.uuid,
+    title: title.title,
+    author: title.author,
+    coverUrl: title.cover_url,
+    distanceKm: rounded(kilometresTo(copy, from)) ?? 0,
+    locationType: keeper.type,
+    holder: keeper.type === 'depot' ? null : place,
+    depot: keeper.type === 'depot' ? place : null,
+    isAvailable: copy.isFree,
+    borrow: borrower ? { borrowerName: borrower.name } : null,
+  };
+}
+
+/** A title as its own page shows it. Whoever has one of its copies is its holder there. */
+export function bookPage(entry: CatalogueEntry, member: Account): Book {
+  const record = bookRecord(entry, member);
+  const around = inCirculation(entry.copies);
+  const own = (around.length > 0 ? around : entry.copies).find(
+    ({ keeper }) => keeper.uuid === member.uuid,
+  );
+  const copy = own ?? bestCopy(entry);
+  return {
+    ...record,
+    ...(own && { holder_uuid: member.uuid, holder_name: member.name }),
+    current_holder_name: copy?.keeper.name ?? null,
+    city: copy?.keeper.city ?? null,
+    condition_state: entry.title.condition_state ?? copy?.condition_state ?? null,
+    withdrawal_status: record.withdrawal_status && (copy?.withdrawal_status ?? null),
+    withdrawal_reason: record.withdrawal_status && (copy?.withdrawal_reason ?? null),
+    has_borrowed_returned: entry.loans.some(
+      ({ borrowerId, status }) => borrowerId === member.id && status === 'returned',
+    ),
+  };
+}

@@ -1,0 +1,171 @@
+import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type { LocationType, QueueRow } from '../../src/api/books';
+import { groupBy } from '../groupBy';
+import { refuse } from '../http';
+import type { Loan, LoanStatus, Reservation } from '../lending/lending';
+import type { Account } from '../members/members';
+import type { MemberEnv } from '../signedIn';
+import type { Store } from '../store';
+import type { Copy, Place, Title } from './books';
+
+/** Whoever keeps copies, under the name that members see. */
+export interface Keeper {
+  type: LocationType;
+  /** The member's or the relay point's. */
+  uuid: string | null;
+  name: string;
+  city: string | null;
+  latitude: number;
+  longitude: number;
+}
+
+/** A copy with all that the tables say of it now. */
+export interface KeptCopy extends Copy {
+  title: Title;
+  keeper: Keeper;
+  loan: Loan | undefined;
+  borrower: Account | undefined;
+  isFree: boolean;
+}
+
+/** A place in a title's queue: a request for one copy, or a reservation of any. */
+export type Waiting = Pick<
+  Reservation,
+  'uuid' | 'memberId' | 'copyId' | 'created_at' | 'expires_at'
+> & { status: QueueRow['status'] };
+
+/** A title with its copies and what members made of it. */
+export interface CatalogueEntry {
+  title: Title;
+  copies: KeptCopy[];
+  free: KeptCopy[];
+  /** Lent out to the last copy; a title without a copy in circulation is neither free nor lent. */
+  isLent: boolean;
+  /** Those that took place, running or over. */
+  loans: Loan[];
+  /** Whoever waits, the first in line first. */
+  queue: Waiting[];
+  ratings: number[];
+  wishedBy: number[];
+}
+
+const ASKED: LoanStatus[] = ['pending', 'accepted'];
+
+export const isHandedOver = (loan: Loan): loan is Loan & { status: 'active' } =>
+  loan.status === 'active';
+export const isAsked = ({ status }: Loan) => ASKED.includes(status);
+/** Requests count too: they take up the member's quota. */
+export const isOpen = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
+/** The book was in the borrower's hands, or still is. */
+export const tookPlace = (loan: Loan) => isHandedOver(loan) || loan.status === 'returned';
+
+/** No position gives NaN, which is near to nothing. */
+const degrees = (value?: number | string | null) => parseFloat(String(value));
+
+export const HEAD_OFFICE = 'Siège Tezi Varandel';
+
+export function keepers(store: Store): (place: Place) => Keeper {
+  const known = new Map<string, Keeper>();
+  const add = (key: string, type: LocationType, uuid: string | null, record: Partial<Account>) =>
+    known.set(key, {
+      type,
+      uuid,
+      name: record.name ?? '',
+      city: record.city ?? null,
+      latitude: degrees(record.latitude),
+      longitude: degrees(record.longitude),
+    });
+  store.accounts.forEach((account) => add(`member${account.id}`, 'member', account.uuid, account));
+  store.relayPoints.forEach(({ id, uuid, name, city, latitude, longitude }) =>
+    add(`depot${id}`, 'depot', uuid, { name, city, latitude, longitude }),
+  );
+  const { latitude, longitude } = store.organization;
+  const office = { name: HEAD_OFFICE, city: 'Antananarivo', latitude, longitude };
+  add('unknown', 'unknown', null, office);
+  return (place) => {
+    const key = place.type === 'unknown' ? place.type : place.type + place.id;
+    return known.get(key) ?? (known.get('unknown') as Keeper);
+  };
+}
+
+/** Every copy. All that any screen says of where books are and whether they are free starts here. */
+export function keptCopies(store: Store): KeptCopy[] {
+  const titles = new Map(store.titles.map((title) => [title.uuid, title]));
+  const running = new Map(store.loans.filter(isHandedOver).map((loan) => [loan.copyId, loan]));
+  const accounts = new Map(store.accounts.map((account) => [account.id, account]));
+  const keeperOf = keepers(store);
+  const reserved = new Set(
+    store.reservations.map(({ status, copyId }) => status === 'confirmed' && copyId),
+  );
+  return store.copies.map((copy) => {
+    const loan = running.get(copy.id);
+    return {
+      title: titles.get(copy.bookUuid) as Title,
+      keeper: keeperOf(copy.place),
+      loan,
+      borrower: loan && accounts.get(loan.borrowerId),
+      isFree: !loan && !copy.withdrawal_status && !reserved.has(copy.id),
+      // Last: Node.js takes a hundred times longer to spread an object before other fields.
+      ...copy,
+    };
+  });
+}
+
+/** What a place holds, lent copies too. Lost, damaged and withdrawn ones are nowhere to be found. */
+export const inCirculation = (copies: KeptCopy[]) =>
+  copies.filter((copy) => !copy.withdrawal_status);
+
+export const copiesAt = (copies: KeptCopy[], place: Place) =>
+  inCirculation(copies).filter(
+    (copy) =>
+      copy.place.type === place.type &&
+      (copy.place.type === 'unknown' || place.type === 'unknown' || copy.place.id === place.id),
+  );
+
+const isQueued = <Row extends { status: string }>(
+  row: Row,
+): row is Row & { status: QueueRow['status'] } =>
+  ['pending', 'accepted', 'waiting', 'confirmed'].includes(row.status);
+
+function queueOf(loans: Loan[], reservations: Reservation[]): Waiting[] {
+  const requests = loans
+    .filter(isAsked)
+    .map((loan) => ({ memberId: loan.borrowerId, expires_at: null, ...loan }));
+  return [...requests, ...reservations]
+    .filter(isQueued)
+    .sort((a, b) => a.created_at.localeCompare(b.created_at));
+}
+
+export function catalogue(store: Store): CatalogueEntry[] {
+  const copies = groupBy(keptCopies(store), (copy) => copy.bookUuid);
+  const bookOf = new Map(store.copies.map((copy) => [copy.id, copy.bookUuid]));
+  const loans = groupBy(store.loans, (loan) => bookOf.get(loan.copyId));
+  const reservations = groupBy(store.reservations, (row) => row.bookUuid);
+  const reviews = groupBy(store.reviews, (row) => row.bookUuid);
+  const wishes = groupBy(store.wishes, (row) => row.bookUuid);
+  return store.titles.map((title) => {
+    const own = copies.get(title.uuid) ?? [];
+    const free = own.filter((copy) => copy.isFree);
+    const history = loans.get(title.uuid) ?? [];
+    return {
+      title,
+      copies: own,
+      free,
+      isLent: free.length === 0 && inCirculation(own).length > 0,
+      loans: history.filter(tookPlace),
+      queue: queueOf(history, reservations.get(title.uuid) ?? []),
+      ratings: (reviews.get(title.uuid) ?? []).map(({ rating }) => rating),
+      wishedBy: (wishes.get(title.uuid) ?? []).map(({ memberId }) => memberId),
+    };
+  });
+}
+
+/** The title that the path names; ends the request when there is none. */
+export function entryOf(c: Context<MemberEnv>): CatalogueEntry {
+  const uuid = c.req.param('uuid');
+  const entry = catalogue(c.var.store).find(({ title }) => title.uuid === uuid);
+  if (!entry) throw new HTTPException(404, { res: refuse(c, 404, 'Livre introuvable.') });
+  return entry;
+}

@@ -1,0 +1,84 @@
+import type { BookJourney, JourneyEvent } from '../../src/api/books';
+import { haversineDistance } from '../../src/utils/distance';
+import type { Store } from '../store';
+import type { Move, Place } from './books';
+import { type CatalogueEntry, type Keeper, type KeptCopy, keepers } from './catalogue';
+
+interface Stop {
+  type: string;
+  at: Keeper;
+  ts: string | null;
+}
+
+const kindOf = ({ from, to }: Move) =>
+  to.type === 'depot' ? 'deposited' : from.type === 'depot' ? 'picked_up' : 'declared';
+
+/** Where a copy has been, from its first place to where it is now. */
+function stopsOf(store: Store, { loans }: CatalogueEntry, copy: KeptCopy): Stop[] {
+  const keeperOf = keepers(store);
+  const moves = store.moves.filter(({ copyId }) => copyId === copy.id);
+  const start = moves[0]?.from ?? copy.place;
+  const placeAt = (time: string): Place =>
+    moves.filter(({ created_at: at }) => at <= time).at(-1)?.to ?? start;
+  const lent = loans.filter(({ copyId }) => copyId === copy.id);
+  const begun = new Set(lent.map((loan) => loan.created_at));
+  const ended = new Set(lent.map((loan) => loan.returned_at));
+  const stays = lent.flatMap(({ borrowerId, created_at: from, returned_at: until }) => [
+    { type: 'borrow_accepted', at: keeperOf({ type: 'member', id: borrowerId }), ts: from },
+    // Passed on from hand to hand, the copy was not back in between.
+    ...(until && !begun.has(until)
+      ? [{ type: 'borrow_returned', at: keeperOf(placeAt(until)), ts: until }]
+      : []),
+  ]);
+  // A return to a new place is one stop, not two.
+  const carried = moves.filter((move) => !ended.has(move.created_at));
+  const past = [
+    { type: 'declared', at: keeperOf(start), ts: copy.created_at },
+    ...carried.map((move) => ({ type: kindOf(move), at: keeperOf(move.to), ts: move.created_at })),
+    ...stays,
+  ].sort((a, b) => a.ts.localeCompare(b.ts));
+  const now = copy.loan ? { type: 'member' as const, id: copy.loan.borrowerId } : copy.place;
+  const current = { type: 'current', at: keeperOf(now), ts: null };
+  // A withdrawn copy travels no more, and nobody knows where a lost one is.
+  return copy.withdrawal_status ? past : [...past, current];
+}
+
+const lengthOf = (stops: Stop[]) =>
+  stops.reduce((sum, { at }, index) => {
+    const before = stops[index - 1]?.at;
+    const step = haversineDistance(before?.latitude, before?.longitude, at.latitude, at.longitude);
+    return Number.isFinite(step) ? sum + step : sum;
+  }, 0);
+
+/** The journeys of a title's copies, told together in the order of time. */
+export function journey(store: Store, entry: CatalogueEntry): BookJourney {
+  const travels = entry.copies.map((copy) => stopsOf(store, entry, copy));
+  const events = travels.flatMap((stops, copyIndex) =>
+    stops.map(({ type, at, ts }): JourneyEvent => ({
+      type,
+      lat: at.latitude,
+      lng: at.longitude,
+      label: at.type === 'member' ? `Chez ${at.name}` : at.name,
+      sub: [travels.length > 1 && `Exemplaire ${copyIndex + 1}`, at.city]
+        .filter(Boolean)
+        .join(' · '),
+      ts,
+      copyIndex,
+    })),
+  );
+  const places = events
+    .filter(({ lat }) => Number.isFinite(lat))
+    .map(({ lat, lng }) => `${lat} ${lng}`);
+  const { uuid, title, author, cover_url } = entry.title;
+  return {
+    book: { uuid, title, author, cover_url },
+    // What is true now comes last.
+    events: events.sort((a, b) => (a.ts ?? '9').localeCompare(b.ts ?? '9')),
+    stats: {
+      total_stops: events.length,
+      unique_locations: new Set(places).size,
+      unique_holders: new Set(entry.loans.map(({ borrowerId }) => borrowerId)).size,
+      total_distance_km: travels.reduce((sum, stops) => sum + lengthOf(stops), 0),
+    },
+  };
+}

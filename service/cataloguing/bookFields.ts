@@ -1,0 +1,38 @@
+import type { Context } from 'hono';
+
+import type { Condition } from '../../src/api/books';
+import { originOf } from '../http';
+
+const digitsOf = (isbn?: string | null) => isbn?.replace(/[^\dX]/gi, '') ?? '';
+
+/** The same for a book's ten and thirteen digits, whose last one only checks the others. */
+export function isbnKey(isbn?: string | null): string | null {
+  const digits = digitsOf(isbn);
+  if (digits.length === 10) return `978${digits.slice(0, 9)}`;
+  return digits.length === 13 ? digits.slice(0, 12) : null;
+}
+
+/** An ISBN as a title carries it, in one of two fields. */
+export function isbnFields(isbn?: string | null) {
+  const digits = digitsOf(isbn);
+  return {
+    isbn: digits.length === 13 ? digits : null,
+    isbn10: digits.length === 10 ? digits : null,
+  };
+}
+
+const CONDITIONS: Condition[] = ['Neuf', 'Bon état', 'Acceptable', 'Usé'];
+
+/** The condition that a request names, if it is one of the four. */
+export const conditionNamed = (value: unknown) => CONDITIONS.find((each) => each === value);
+
+/** The complete address of a cover, for what leaves the catalogue. */
+export const fullCover = (c: Context, cover?: string | null) =>
+  cover?.startsWith('/') ? originOf(c) + cover : (cover ?? null);
+
+/** A cover's address as sent, fit to be kept: the service's own files by their path alone. */
+export function keptCover(c: Context, sent: unknown): string | null {
+  if (typeof sent !== 'string') return null;
+  const address = sent.startsWith(`${originOf(c)}/`) ? sent.slice(originOf(c).length) : sent;
+  return /^(\/uploads\/|https?:\/\/)/.test(address) ? address : null;
+}

@@ -1,0 +1,72 @@
+import { Hono } from 'hono';
+
+import type { ServerEvent } from '../src/api/realtime';
+import { type Env, ok, readBody, refuse } from './http';
+import { accountByPhone } from './members/accounts';
+import type { Store } from './store';
+import { resetStore } from './subjects';
+
+const HOUR = 3600 * 1000;
+
+/**
+ * Moves the clock of lending on, by moving its dates back: so the clocks of the phones stay right,
+ * and nobody's session ends.
+ */
+export function passTime(store: Store, hours: number): void {
+  const tables = [store.loans, store.reservations, store.handoverCodes, store.moves];
+  for (const row of tables.flat()) {
+    for (const [name, value] of Object.entries(row)) {
+      if (!/_(at|date)$/.test(name) || typeof value !== 'string' || !value) continue;
+      const before = new Date(Date.parse(value) - hours * HOUR);
+      Object.assign(row, { [name]: before.toISOString() });
+    }
+  }
+}
+
+/** What a phone network would do, for people and tests on this machine only. */
+export const demo = new Hono<Env>();
+
+demo.use((c, next) => {
+  const socket = c.env?.incoming?.socket;
+  // A machine that calls itself has the same address at both ends.
+  const isHere = !socket || (socket.remoteAddress && socket.remoteAddress === socket.localAddress);
+  return isHere ? next() : Promise.resolve(refuse(c, 403, 'Réservé à cette machine.'));
+});
+
+demo.get('/sms', (c) => {
+  const { store } = c.var;
+  const account = accountByPhone(store, c.req.query('phone') ?? '');
+  const last = store.codes.filter(({ accountId }) => accountId === account?.id).at(-1);
+  return last ? c.json({ code: last.code }) : refuse(c, 404, 'Aucun SMS pour ce numéro.');
+});
+
+demo.post('/emit', async (c) => {
+  const { store } = c.var;
+  const { to, event, payload } = await readBody(c);
+  const account = accountByPhone(store, String(to));
+  if (!account || typeof event !== 'string') {
+    return refuse(c, 400, 'Destinataire ou événement inconnu.');
+  }
+  store.channel.emitTo(account.uuid, event as ServerEvent, payload as never);
+  return ok(c);
+});
+
+/** For so many `seconds` the catalogue's list answers that it gets too many requests. */
+demo.post('/rush', async (c) => {
+  const { seconds } = await readBody(c);
+  c.var.store.busyUntil = Date.now() + (Number(seconds) || 4) * 1000;
+  return ok(c);
+});
+
+/** Loans, codes and queues are so many `hours` older at once. */
+demo.post('/clock', async (c) => {
+  const { hours } = await readBody(c);
+  if (!(Number(hours) > 0)) return refuse(c, 400, "Nombre d'heures manquant.");
+  passTime(c.var.store, Number(hours));
+  return ok(c);
+});
+
+demo.post('/reset', (c) => {
+  resetStore(c.var.store);
+  return ok(c);
+});

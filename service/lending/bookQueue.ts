@@ -1,0 +1,70 @@
+import type { BookQueue, QueueRow } from '../../src/api/books';
+import { type CatalogueEntry, type Waiting, inCirculation } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+import { lendersAt } from './lendersAt';
+
+const DAY = 24 * 3600 * 1000;
+export const LOAN_DAYS = 14;
+
+/** When a member of that rank can count on a copy, if all before keep it for a usual loan. */
+export function estimatedDate({ copies }: CatalogueEntry, rank: number): string | null {
+  const now = Date.now();
+  const freeFrom = inCirculation(copies).map(({ loan }) =>
+    loan?.due_date ? Math.max(now, Date.parse(loan.due_date)) : now,
+  );
+  if (freeFrom.length === 0) return null;
+  for (let turn = 1; turn < rank; turn += 1) {
+    const next = Math.min(...freeFrom);
+    freeFrom[freeFrom.indexOf(next)] = next + LOAN_DAYS * DAY;
+  }
+  return new Date(Math.min(...freeFrom)).toISOString();
+}
+
+/** The rows of `queue`; only whoever lends to a waiting member learns how to reach this member. */
+export function queueRows(
+  store: Store,
+  { copies }: CatalogueEntry,
+  queue: Waiting[],
+  member: Account,
+): QueueRow[] {
+  const lent = new Set(
+    inCirculation(copies)
+      .filter(({ place }) => lendersAt(store, place).includes(member))
+      .map(({ id }) => id),
+  );
+  return queue.map(({ uuid, memberId, copyId, status, expires_at: expiresAt }, index) => {
+    const waiting = accountById(store, memberId);
+    const isLender = copyId === null ? lent.size > 0 : lent.has(copyId);
+    return {
+      borrow_uuid: uuid,
+      queue_position: index + 1,
+      status,
+      borrower_uuid: waiting?.uuid ?? null,
+      borrower_name: waiting?.name ?? null,
+      queue_expires_at: expiresAt,
+      can_skip: status === 'confirmed' && isLender,
+      ...(isLender && {
+        borrower_avatar_url: waiting?.avatar_url ?? null,
+        borrower_phone: waiting?.phone ?? null,
+        borrower_city: waiting?.city ?? null,
+      }),
+    };
+  });
+}
+
+/** A title's queue as a member sees it, with the date for whoever is in it, or would join now. */
+export function bookQueue(store: Store, entry: CatalogueEntry, member: Account): BookQueue {
+  const { queue, free } = entry;
+  const rank = queue.findIndex(({ memberId }) => memberId === member.id) + 1;
+  const rows = queueRows(store, entry, queue, member);
+  return {
+    totalInQueue: queue.length,
+    userPosition: rank || null,
+    estimatedDate: estimatedDate(entry, rank || queue.length + 1),
+    copiesAvailable: free.length,
+    canSkipQueue: rows.some((row) => row.can_skip),
+    queueMembers: rows,
+  };
+}

@@ -1,0 +1,126 @@
+import { type Context, Hono } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type { Copy } from '../books/books';
+import { entryOf, isHandedOver } from '../books/catalogue';
+import { conditionNamed } from '../cataloguing/bookFields';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { isAdmin } from '../members/accounts';
+import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
+import { cancelRequests, closeLoan, moveCopy, placeNamed } from './copyChanges';
+import { liveCode } from './handoverCodes';
+import { lendersAt } from './lendersAt';
+
+type C = Context<MemberEnv>;
+
+const REFUSALS = {
+  COPY_IN_MOVEMENT: "Cet exemplaire est en cours d'emprunt.",
+  COPY_WITHDRAWN: 'Cet exemplaire est déjà retiré.',
+};
+const NO_PLACE = 'Choisissez le membre ou le point relais qui reçoit cet exemplaire.';
+
+const refuseCopy = (c: C, code: keyof typeof REFUSALS) =>
+  refuse(c, 409, REFUSALS[code], { code });
+
+function copyOf(c: C): Copy {
+  const { title } = entryOf(c);
+  const copy = c.var.store.copies.find(
+    ({ uuid, bookUuid }) => uuid === c.req.param('copy') && bookUuid === title.uuid,
+  );
+  if (!copy) throw new HTTPException(404, { res: refuse(c, 404, 'Exemplaire introuvable.') });
+  return copy;
+}
+
+const loanOf = (c: C, copy: Copy) =>
+  c.var.store.loans.find((loan) => loan.copyId === copy.id && isHandedOver(loan));
+
+/** A code is out: whoever scans it takes the copy over. */
+const isInMovement = (c: C, copy: Copy) => !!liveCode(c.var.store, copy.id);
+
+const mayWithdraw = (c: C, copy: Copy) =>
+  isStaff(c.var.member) || lendersAt(c.var.store, copy.place).includes(c.var.member);
+
+/** Changes of a title's copies. */
+export const copies = new Hono<MemberEnv>();
+copies.use(membersOnly);
+
+copies.patch('/:uuid/copies/:copy', staffOnly, async (c) => {
+  const copy = copyOf(c);
+  if (copy.withdrawal_status) return refuseCopy(c, 'COPY_WITHDRAWN');
+  const body = await readBody(c);
+  const condition = conditionNamed(body.condition_state);
+  if (!condition) return refuse(c, 400, "Choisissez l'état du livre.");
+  if (body.location_type !== undefined) {
+    const { location_type: type, holder_id: holderId, depot_id: depotId } = body;
+    const place = placeNamed(c.var.store, type, holderId, depotId);
+    if (!place) return refuse(c, 400, NO_PLACE);
+    if (loanOf(c, copy) || isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
+    moveCopy(c.var.store, copy, place);
+  }
+  copy.condition_state = condition;
+  copy.condition_notes = textOrNull(body.condition_notes);
+  return ok(c);
+});
+
+copies.post('/:uuid/copies/:copy/transfer', staffOnly, async (c) => {
+  const { store } = c.var;
+  const copy = copyOf(c);
+  if (copy.withdrawal_status) return refuseCopy(c, 'COPY_WITHDRAWN');
+  if (isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
+  const body = await readBody(c);
+  const { to_location_type: type, to_holder_id: holderId, to_depot_id: depotId } = body;
+  const place = placeNamed(store, type, holderId, depotId);
+  if (!place) return refuse(c, 400, NO_PLACE);
+  const isClosed = closeLoan(store, copy);
+  moveCopy(store, copy, place);
+  return ok(c, { active_borrow_closed: isClosed });
+});
+
+copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
+  const { store } = c.var;
+  const copy = copyOf(c);
+  // Not as a lack of rights, or the app would speak of the network.
+  if (!mayWithdraw(c, copy)) {
+    return refuse(c, 409, 'Vous ne pouvez retirer que les exemplaires que vous détenez.');
+  }
+  if (copy.withdrawal_status) return refuseCopy(c, 'COPY_WITHDRAWN');
+  if (isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
+  const { status, reason } = await readBody(c);
+  if (status !== 'lost' && status !== 'damaged' && status !== 'withdrawn') {
+    return refuse(c, 400, 'Choisissez une raison.');
+  }
+  copy.withdrawal_status = status;
+  copy.withdrawal_reason = textOrNull(reason);
+  cancelRequests(store, copy);
+  const message = 'Exemplaire retiré du catalogue';
+  return ok(c, { active_borrow_closed: closeLoan(store, copy) }, { message });
+});
+
+const restore = (copy: Copy) =>
+  Object.assign(copy, { withdrawal_status: null, withdrawal_reason: null });
+
+copies.delete('/:uuid/copies/:copy/withdraw', (c) => {
+  const copy = copyOf(c);
+  if (!mayWithdraw(c, copy)) {
+    return refuse(c, 409, 'Vous ne pouvez réintégrer que les exemplaires que vous détenez.');
+  }
+  if (!copy.withdrawal_status) return refuse(c, 409, 'Cet exemplaire est déjà au catalogue.');
+  if (copy.withdrawal_status === 'lost') {
+    return refuse(c, 409, 'Un exemplaire déclaré perdu ne peut pas être réintégré.');
+  }
+  restore(copy);
+  return ok(c, undefined, { message: 'Exemplaire réintégré' });
+});
+
+/** Brings a whole title back. Administrators may do so even when all its copies were lost. */
+copies.delete('/:uuid/withdraw', (c) => {
+  const { title } = entryOf(c);
+  const withdrawn = c.var.store.copies.filter(
+    (copy) => copy.bookUuid === title.uuid && copy.withdrawal_status && mayWithdraw(c, copy),
+  );
+  const repaired = withdrawn.filter((copy) => copy.withdrawal_status !== 'lost');
+  const back = repaired.length === 0 && isAdmin(c.var.member) ? withdrawn : repaired;
+  if (back.length === 0) return refuse(c, 409, "Aucun exemplaire de ce livre n'est à réintégrer.");
+  back.forEach(restore);
+  return ok(c, undefined, { message: 'Livre réintégré' });
+});

@@ -1,0 +1,45 @@
+import { Hono } from 'hono';
+
+import { isAsked, keptCopies } from '../books/catalogue';
+import { ok, readTexts, refuse } from '../http';
+import { accountById } from '../members/accounts';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { codePayload, issueCode } from './handoverCodes';
+import { lendersTo } from './lendersAt';
+import { loanOf } from './loanOf';
+import { takeOver } from './takeOver';
+
+/** The codes that one member shows and the other scans. */
+export const handovers = new Hono<MemberEnv>();
+
+// At home, at a relay point or at the head office: whoever lends the copy shows the same code.
+handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, (c) => {
+  const { store, member } = c.var;
+  const { loan, copy } = loanOf(c);
+  const borrower = accountById(store, loan.borrowerId);
+  const isLender = lendersTo(store, loan.borrowerId, copy.place).includes(member);
+  if (!borrower || !isLender || !isAsked(loan)) {
+    return refuse(c, 409, "Cette demande n'est plus en attente chez vous.");
+  }
+  const { borrower: reader, isFree } = keptCopies(store).find(({ id }) => id === copy.id) ?? {};
+  if (!isFree) {
+    const why = reader ? `encore chez ${reader.name}` : 'réservé à un autre membre';
+    return refuse(c, 409, `Cet exemplaire est ${why}.`);
+  }
+  const handover = { loanId: loan.id, copyId: copy.id, scannerId: borrower.id, returnTo: null };
+  const instruction = `Montrez ce QR à ${borrower.name} pour confirmer la remise.`;
+  return ok(c, codePayload(store, issueCode(store, handover), copy, instruction));
+});
+
+handovers.post('/qr/scan', membersOnly, async (c) => {
+  const { token } = await readTexts(c, 'token');
+  const { isDone, message } = takeOver(c.var.store, c.var.member, token);
+  return isDone ? ok(c, { transferred: 1 }, { message }) : refuse(c, 409, message);
+});
+
+/** The same as a scan, for a code that came by message. */
+handovers.post('/transfers/validate', membersOnly, async (c) => {
+  const { transferCode, token } = await readTexts(c, 'transferCode', 'token');
+  const { isDone, message } = takeOver(c.var.store, c.var.member, transferCode || token);
+  return isDone ? ok(c, { transferred: 1 }, { message }) : refuse(c, 409, message);
+});

@@ -1,0 +1,101 @@
+import type { Place } from '../books/books';
+import type { Subject } from '../store';
+import { borrows } from './borrows';
+import { copies } from './copies';
+import { handovers } from './handovers';
+import { loans } from './loans';
+import { reservations } from './reservations';
+import { seedCirculation } from './seedCirculation';
+import { seedPastLoans } from './seedPastLoans';
+
+/** What members did. What time makes of it, such as "overdue", is worked out: see `loanState`. */
+export type LoanStatus = 'pending' | 'accepted' | 'active' | 'returned' | 'cancelled';
+
+/** A loan of a copy, from its request on. */
+export interface Loan {
+  id: number;
+  uuid: string;
+  copyId: number;
+  borrowerId: number;
+  status: LoanStatus;
+  /** Declared afterwards, so nobody knows yet where the copy goes back to: it can be claimed. */
+  is_retroactive: boolean;
+  original_lender_name?: string | null;
+  /** The time of the request, and from the hand-over on, that of the hand-over. */
+  created_at: string;
+  /** How long the borrower wants the book. */
+  due_days: number;
+  /** Counted from the hand-over. */
+  due_date: string | null;
+  returned_at: string | null;
+  /** The lender cannot hand the copy over now: the administrators look for a way. */
+  holder_unavailable_at?: string | null;
+  /** The loan was noted before the copy was fetched from this relay point. */
+  pickup_depot_id?: number | null;
+  /** How many more days the borrower asked the administrators for. */
+  extension_days?: number;
+}
+
+/** A code that is out for a copy, or was: whoever it names takes the copy over by scanning it. */
+export interface HandoverCode {
+  token: string;
+  copyId: number;
+  /** The loan that the scan begins, or ends when the code says where the copy goes. */
+  loanId: number;
+  scannerId: number;
+  returnTo: Place | null;
+  expires_at: string;
+  isUsed: boolean;
+}
+
+/** A place in a title's waiting queue. */
+export interface Reservation {
+  id: number;
+  uuid: string;
+  bookUuid: string;
+  memberId: number;
+  status: 'waiting' | 'confirmed' | 'cancelled' | 'expired' | 'converted';
+  /** Once confirmed, the copy that is kept for the member, and until when. */
+  copyId: number | null;
+  expires_at: string | null;
+  created_at: string;
+}
+
+/** What the association has decided for everyone. */
+interface LendingSettings {
+  /** How long a late borrower may still bring a book that others wait for to a relay point. */
+  relay_grace_days: number;
+  reservation_confirm_hours: number;
+  qr_handover_hours: number;
+  qr_return_hours: number;
+}
+
+interface LendingTables {
+  loans: Loan[];
+  reservations: Reservation[];
+  handoverCodes: HandoverCode[];
+  settings: LendingSettings;
+}
+
+export const lending: Subject<LendingTables> = {
+  seed({ titles, copies: known }) {
+    const { loans: open, ...circulation } = seedCirculation(titles, known);
+    return {
+      ...circulation,
+      loans: [...seedPastLoans(titles, known), ...open],
+      settings: {
+        relay_grace_days: 3,
+        reservation_confirm_hours: 48,
+        qr_handover_hours: 24,
+        qr_return_hours: 24,
+      },
+    };
+  },
+  routes: [
+    ['/api/borrows', borrows],
+    ['/api/borrows', loans],
+    ['/api/reservations', reservations],
+    ['/api/books', copies],
+    ['/api', handovers],
+  ],
+};

@@ -1,0 +1,121 @@
+import type { QrPayload, ReceiverContact } from '../../src/api/qr';
+import type { Copy, Place } from '../books/books';
+import { HEAD_OFFICE } from '../books/catalogue';
+import { accountById, pinnedPosition } from '../members/accounts';
+import type { Account } from '../members/members';
+import { distanceKm } from '../relayPoints/depotRecord';
+import type { Store } from '../store';
+import { codePayload, issueCode, liveCode } from './handoverCodes';
+import { keeperAt } from './lendersAt';
+import type { HandoverCode, Loan } from './lending';
+import { quotedTitle, tell } from './tell';
+
+/** Who takes a book back, and where it stays then. */
+export interface Receiver {
+  member: Account;
+  place: Place;
+  /** Nobody can take it at the head office. */
+  isRedirected?: boolean;
+}
+
+/** The nearest relay point that somebody else runs. */
+function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
+  const from = pinnedPosition(borrower);
+  return store.relayPoints
+    .flatMap((point) => {
+      const place = { type: 'depot' as const, id: point.id };
+      const member = keeperAt(store, place);
+      if (!point.is_active || !member || member === borrower) return [];
+      return { member, place, isRedirected: true, distance: distanceKm(from, point) ?? 0 };
+    })
+    .sort((a, b) => a.distance - b.distance)[0];
+}
+
+/** The receiver that a borrower chose, or why there is none. */
+export function returnReceiver(
+  store: Store,
+  borrower: Account,
+  type: string,
+  id: string,
+): Receiver | string {
+  if (type === 'org') {
+    const { manager_id: managerId } = store.organization;
+    const member = managerId ? accountById(store, managerId) : undefined;
+    if (member && member !== borrower) return { member, place: { type: 'unknown' } };
+    return nearestRelay(store, borrower) ?? 'Personne ne peut recevoir ce livre pour le moment.';
+  }
+  const place: Place | undefined =
+    type === 'depot'
+      ? store.relayPoints
+          .filter((point) => point.is_active && String(point.id) === id)
+          .map((point) => ({ type: 'depot' as const, id: point.id }))[0]
+      : store.accounts
+          .filter(({ is_relay_member: isRelay, status }) => isRelay && status === 'active')
+          .filter((account) => [account.uuid, String(account.id)].includes(id))
+          .map((account) => ({ type: 'member' as const, id: account.id }))[0];
+  const member = place && keeperAt(store, place);
+  if (!place || !member) return "Ce relais n'accepte pas les retours. Choisissez-en un autre.";
+  if (member === borrower) {
+    return "Vous ne pouvez pas recevoir votre propre retour : clôturez l'emprunt sans QR.";
+  }
+  return { member, place };
+}
+
+/** What the borrower needs to find the receiver. */
+function receiverContact(store: Store, { member, place }: Receiver): ReceiverContact {
+  const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
+  const office = { ...store.organization, name: HEAD_OFFICE };
+  const at = point ?? (place.type === 'unknown' ? office : member);
+  return {
+    depotName: at === member ? null : at.name,
+    phone: at.phone || member.phone,
+    email: ('email' in at && at.email) || member.email,
+    address: at.address,
+    city: 'city' in at ? at.city : null,
+    latitude: at.latitude,
+    longitude: at.longitude,
+  };
+}
+
+/** The code of a return, with all that the borrower needs to find the receiver. */
+export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrPayload | null {
+  const member = accountById(store, code.scannerId);
+  if (!member || !code.returnTo) return null;
+  const contact = receiverContact(store, { member, place: code.returnTo });
+  return {
+    ...codePayload(store, code, copy, `Montrez ce QR à ${member.name} pour confirmer le retour.`),
+    receiverName: contact.depotName ?? member.name,
+    receiverUserUuid: member.uuid,
+    receiverContact: contact,
+  };
+}
+
+/** Begins a return, or shows the code of the one that is under way to the same place. */
+export function startReturn(
+  store: Store,
+  borrower: Account,
+  loan: Loan,
+  copy: Copy,
+  { member, place }: Receiver,
+): HandoverCode {
+  const before = liveCode(store, copy.id);
+  const handover = { copyId: copy.id, loanId: loan.id, scannerId: member.id, returnTo: place };
+  const code = issueCode(store, handover);
+  if (code === before) return code;
+  const book = quotedTitle(store, copy);
+  if (before?.returnTo) {
+    tell(store, [accountById(store, before.scannerId)], copy, {
+      type: 'return_undone',
+      title: 'Retour annulé',
+      body: `${borrower.name} rapporte finalement ${book} ailleurs.`,
+      request: loan,
+    });
+  }
+  tell(store, [member], copy, {
+    type: 'return_destination',
+    title: 'Un livre arrive',
+    body: `${borrower.name} va vous rapporter ${book}. Scannez son QR pour confirmer.`,
+    request: loan,
+  });
+  return code;
+}

@@ -1,0 +1,97 @@
+import { Hono } from 'hono';
+
+import type { MapData, Organization, TileConfig } from '../../src/api/places';
+import { type KeptCopy, copiesAt, inCirculation, keptCopies } from '../books/catalogue';
+import { groupBy } from '../groupBy';
+import { ok, originOf } from '../http';
+import { pinnedPosition } from '../members/accounts';
+import { depotRecord } from '../relayPoints/depotRecord';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store, Subject } from '../store';
+import { addresses } from './addresses';
+import { tiles } from './tiles';
+
+const bookGroups = (copies: KeptCopy[]) =>
+  [...groupBy(copies, (copy) => copy.keeper)]
+    .filter(([keeper]) => keeper.latitude && keeper.longitude)
+    .map(([{ type, name, latitude, longitude }, held]) => ({
+      lat: latitude,
+      lng: longitude,
+      location_name: type === 'member' ? `Chez ${name}` : name,
+      books_count: held.length,
+      books: held.map(({ uuid, title }) => ({
+        uuid: title.uuid,
+        copy_uuid: uuid,
+        title: title.title,
+        author: title.author,
+      })),
+    }));
+
+const relayPoints = (store: Store, copies: KeptCopy[]) =>
+  store.relayPoints
+    .filter((point) => point.is_active)
+    .map((point) => depotRecord(store, copies, point, null))
+    .map((point) => ({
+      id: point.id,
+      uuid: point.uuid,
+      name: point.name,
+      address: point.address,
+      hours: point.hours,
+      lat: point.latitude,
+      lng: point.longitude,
+      is_open_now: point.is_open,
+      books_count: point.books_count,
+      member_name: point.manager_name,
+    }));
+
+const pinnedMembers = (store: Store) =>
+  store.accounts.flatMap((account) => {
+    const position = pinnedPosition(account);
+    if (!position || account.status !== 'active') return [];
+    const point = store.relayPoints.find(({ id }) => id === account.relay_depot_id);
+    return {
+      ...position,
+      uuid: account.uuid,
+      name: account.name,
+      city: account.city,
+      is_relay: !!account.is_relay_member,
+      relay_depot_id: point?.id ?? null,
+      relay_depot_name: point?.name ?? null,
+      relay_depot_hours: point?.opening_hours ?? null,
+      relay_depot_address: point?.address ?? null,
+    };
+  });
+
+const routes = new Hono<MemberEnv>();
+
+routes.get('/map', membersOnly, (c) => {
+  const { store } = c.var;
+  const types = (c.req.query('types') ?? 'books,depots,members').split(',');
+  const copies = inCirculation(keptCopies(store));
+  return ok<MapData>(c, {
+    ...(types.includes('books') && { books: bookGroups(copies) }),
+    ...(types.includes('depots') && { depots: relayPoints(store, copies) }),
+    ...(types.includes('members') && { members: pinnedMembers(store) }),
+  });
+});
+
+routes.get('/config/map', (c) =>
+  ok<TileConfig>(c, {
+    tileUrl: `${originOf(c)}/tiles/{z}/{x}/{y}.svg`,
+    attribution: 'Plan de démonstration',
+  }),
+);
+
+routes.get('/organization', membersOnly, (c) => {
+  const { store } = c.var;
+  const held = copiesAt(keptCopies(store), { type: 'unknown' });
+  return ok<Organization>(c, { ...store.organization, books_count: held.length });
+});
+
+export const map: Subject = {
+  routes: [
+    ['/api', routes],
+    ['/tiles', tiles],
+    ['/', addresses],
+  ],
+};

@@ -1,0 +1,43 @@
+import type { User } from '../../src/api/auth';
+import type { Position } from '../../src/api/places';
+import { copiesAt, isOpen, keptCopies, tookPlace } from '../books/catalogue';
+import type { Store } from '../store';
+import type { Account } from './members';
+
+export const accountById = (store: Store, id: number) =>
+  store.accounts.find((account) => account.id === id);
+
+export const accountByUuid = (store: Store, uuid: string) =>
+  store.accounts.find((account) => account.uuid === uuid);
+
+/** The digits that tell numbers apart: +261 34 00 000 01 and 034 00 000 01 are the same. */
+export const phoneDigits = (phone: string) => phone.replace(/\D/g, '').replace(/^(00)?2610?/, '0');
+
+export const accountByPhone = (store: Store, phone: string) =>
+  store.accounts.find((account) => phoneDigits(account.phone) === phoneDigits(phone));
+
+export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
+
+/** Where the member pinned the own place on the map. */
+export function pinnedPosition({ latitude, longitude }: Account): Position | null {
+  const lat = parseFloat(String(latitude));
+  const lng = parseFloat(String(longitude));
+  return lat && lng ? { lat, lng } : null;
+}
+
+/** A member's own record, with its counters as the tables stand now. */
+export function ownRecord(store: Store, account: Account): User {
+  const loans = store.loans.filter((loan) => loan.borrowerId === account.id);
+  const friends = store.friendships.filter(
+    ({ requesterId, receiverId, status }) =>
+      status === 'accepted' && [requesterId, receiverId].includes(account.id),
+  );
+  return {
+    ...account,
+    relay_depot_name: store.relayPoints.find(({ id }) => id === account.relay_depot_id)?.name,
+    books_count: copiesAt(keptCopies(store), { type: 'member', id: account.id }).length,
+    friends_count: friends.length,
+    active_borrows: loans.filter(isOpen).length,
+    total_borrows: loans.filter(tookPlace).length,
+  };
+}

@@ -1,0 +1,134 @@
+import { Hono } from 'hono';
+
+import type { User } from '../../src/api/auth';
+import type { HolderCandidate } from '../../src/api/copies';
+import { copyRecord } from '../books/bookRecords';
+import { copiesAt, keptCopies } from '../books/catalogue';
+import { folded, wordsOf } from '../folded';
+import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http';
+import { notify } from '../notifications/notify';
+import { adminsOnly, membersOnly, signedIn, staffOnly } from '../signedIn';
+import type { Subject } from '../store';
+import { accountByUuid, ownRecord } from './accounts';
+import { seedAccounts } from './seedAccounts';
+
+/** What is worked out from other tables each time a member's record is sent: see `ownRecord`. */
+type Counters =
+  | 'relay_depot_name'
+  | 'books_count'
+  | 'friends_count'
+  | 'review_count'
+  | 'total_borrows'
+  | 'active_borrows'
+  | 'corvane_messages';
+
+export type Account = Omit<User, Counters> & {
+  created_at: string;
+  /** When a relay member can be met. */
+  relay_hours?: string | null;
+};
+
+interface MemberTables {
+  accounts: Account[];
+  /** Account ids by push token. */
+  pushTokens: Map<string, number>;
+}
+
+const isBetween = (value: unknown, limit: number) =>
+  typeof value === 'number' && Math.abs(value) <= limit;
+
+const routes = new Hono<Env>();
+
+routes.get('/users/stats', (c) => {
+  const { accounts, copies, loans } = c.var.store;
+  return ok(c, {
+    members_count: accounts.filter(({ status }) => status === 'active').length,
+    books_count: copies.filter((copy) => !copy.withdrawal_status).length,
+    exchanges_count: loans.filter((loan) => loan.status === 'returned').length,
+  });
+});
+
+routes.patch('/users/me', membersOnly, async (c) => {
+  const { store, member } = c.var;
+  const { latitude, longitude, city } = await readBody(c);
+  if (!isBetween(latitude, 90) || !isBetween(longitude, 180)) {
+    return refuse(c, 400, 'Position invalide.');
+  }
+  Object.assign(member, { latitude, longitude });
+  if (typeof city === 'string' && city.trim()) member.city = city.trim();
+  return ok(c, ownRecord(store, member), { message: 'Profil mis à jour.' });
+});
+
+routes.post('/users/me/push-token', signedIn, async (c) => {
+  const { token } = await readTexts(c, 'token');
+  if (!token) return refuse(c, 400, 'Jeton manquant.');
+  c.var.store.pushTokens.set(token, c.var.member.id);
+  return ok(c);
+});
+
+routes.delete('/users/me/push-token', signedIn, async (c) => {
+  const { token } = await readTexts(c, 'token');
+  const { store, member } = c.var;
+  if (store.pushTokens.get(token) === member.id) store.pushTokens.delete(token);
+  return ok(c);
+});
+
+routes.get('/users/:uuid/books', membersOnly, (c) => {
+  const { store } = c.var;
+  const holder = accountByUuid(store, c.req.param('uuid'));
+  if (!holder) return refuse(c, 404, 'Membre introuvable.');
+  const held = copiesAt(keptCopies(store), { type: 'member', id: holder.id });
+  return ok(c, held.map(copyRecord));
+});
+
+routes.post('/presence/query', signedIn, async (c) => {
+  const { uuids } = await readBody(c);
+  const asked = Array.isArray(uuids) ? uuids.slice(0, 200).map(String) : [];
+  return ok(c, { online: asked.filter((uuid) => c.var.store.channel.isOnline(uuid)) });
+});
+
+routes.patch('/admin/members/:uuid/approve', adminsOnly, (c) => {
+  const { store } = c.var;
+  const account = accountByUuid(store, c.req.param('uuid'));
+  if (!account) return refuse(c, 404, 'Membre introuvable.');
+  if (account.status !== 'pending_admin') {
+    return refuse(c, 409, "Cette inscription n'est pas en attente.");
+  }
+  account.status = 'active';
+  notify(store, account, {
+    type: 'account_update',
+    title: 'Bienvenue',
+    body: 'Votre inscription est validée. Bonnes lectures !',
+  });
+  return ok(c, undefined, { message: `L'inscription de ${account.name} est validée.` });
+});
+
+/** Whom the staff may give a copy to. */
+routes.get('/books/members-search', staffOnly, (c) => {
+  const { relayOnly, search = '' } = c.req.query();
+  const words = wordsOf(search);
+  const found = c.var.store.accounts
+    .filter(({ status }) => status === 'active')
+    .filter((account) => !isOn(relayOnly) || account.is_relay_member)
+    .filter(({ name, phone, city }) => {
+      const known = folded(`${name} ${phone} ${phone.replace(/\s/g, '')} ${city}`);
+      return words.every((word) => known.includes(word));
+    })
+    .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+  return ok<HolderCandidate[]>(
+    c,
+    pageOf(c, found).rows.map(({ id, uuid, name, phone, city, is_relay_member }) => ({
+      id,
+      uuid,
+      name,
+      phone,
+      city,
+      is_relay_member,
+    })),
+  );
+});
+
+export const members: Subject<MemberTables> = {
+  seed: () => ({ accounts: seedAccounts(), pushTokens: new Map() }),
+  routes: [['/api', routes]],
+};

@@ -1,0 +1,45 @@
+import type { Notification, UnreadCounts } from '../../src/api/notifications';
+import { testClient } from '../testClient';
+
+test('every unread count follows what the member has read', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const get = (path: string) =>
+    send<Notification[], UnreadCounts>('GET', `/api/notifications${path}`);
+  const counts = async () => {
+    const { total_unread } = await get('/unread-count');
+    const { by_type, community } = await get('/unread-count-by-type');
+    return { total_unread, borrow: by_type.borrow, all: by_type.total, community: community.total };
+  };
+  const before = await counts();
+  const { data } = await get('?unread_only=true&limit=100');
+  expect(data).toHaveLength(before.total_unread);
+
+  const loan = data.find(({ type }) => type === 'borrow_accepted');
+  await send('PATCH', `/api/notifications/${loan?.id}/read`, {});
+  expect(await counts()).toEqual({
+    ...before,
+    total_unread: before.total_unread - 1,
+    borrow: before.borrow - 1,
+    all: before.all - 1,
+  });
+
+  await send('PATCH', '/api/notifications/read', { ids: 'all' });
+  expect(await counts()).toEqual({ total_unread: 0, borrow: 0, all: 0, community: 0 });
+});
+
+test('pages follow one another without gap or repetition', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const ids: number[] = [];
+  for (let page = 1, more = true; more; page += 1) {
+    const { data, pagination } = await send<
+      Notification[],
+      { pagination: { hasMore: boolean; total: number } }
+    >('GET', `/api/notifications?page=${page}&limit=20`);
+    ids.push(...data.map(({ id }) => id));
+    more = pagination.hasMore;
+    if (!more) expect(ids).toHaveLength(pagination.total);
+  }
+  expect(new Set(ids).size).toBe(ids.length);
+});

@@ -1,0 +1,142 @@
+import { Hono } from 'hono';
+
+import type { Notification, NotificationData, UnreadCounts } from '../../src/api/notifications';
+import { ok, okPage, readBody, refuse } from '../http';
+import type { Account } from '../members/members';
+import { type MemberEnv, membersOnly, signedIn } from '../signedIn';
+import type { Store, Subject } from '../store';
+import { sentNotification } from './notify';
+import { seedNotifications } from './seedNotifications';
+
+export interface StoredNotification extends Notification {
+  accountId: number;
+  data: NotificationData;
+  is_read: boolean;
+  is_pinned: boolean;
+  created_at: string;
+}
+
+/** The types each counter counts. `borrow` and `social` are the filters of the app's list. */
+const BY_TYPE = {
+  borrow: [
+    'borrow_request',
+    'borrow_accepted',
+    'borrow_rejected',
+    'borrow_reminder',
+    'borrow_due',
+    'borrow_reminder_push',
+    'borrow_unavailable',
+    'borrow_request_reminder',
+    'borrow_request_expired',
+    'borrow_reassigned',
+    'reservation',
+    'reservation_confirmed',
+    'return_confirmed',
+    'return_destination',
+    'return_undone',
+  ],
+  social: [
+    'message',
+    'admin',
+    'friend_request',
+    'friend_accepted',
+    'account_update',
+    'new_book',
+    'event',
+    'event_reminder',
+    'corvane',
+    'corvane_join_request',
+    'corvane_invite',
+    'corvane_join_approved',
+    'review_like',
+    'review_comment',
+    'batch_receive',
+    'member_batch_receive',
+    'catalog_approved',
+    'catalog_rejected',
+    'book_claimed',
+    'gamification',
+    'badge_unlocked',
+  ],
+  admin: ['admin', 'account_update'],
+  engagement: ['gamification', 'badge_unlocked'],
+};
+const COMMUNITY = {
+  corvane: ['corvane', 'corvane_join_request', 'corvane_invite', 'corvane_join_approved'],
+  events: ['event', 'event_reminder'],
+  reviews: ['review_like', 'review_comment', 'comment_reply', 'comment_reaction', 'review_mention'],
+  tezisarime: [],
+};
+
+/** The member's rows in the order of the list: pinned first, then the newest. */
+const listOf = (store: Store, member: Account) =>
+  store.notifications
+    .filter(({ accountId }) => accountId === member.id)
+    .sort(
+      (a, b) =>
+        Number(b.is_pinned) - Number(a.is_pinned) || b.created_at.localeCompare(a.created_at),
+    );
+
+const unreadOf = (store: Store, member: Account) =>
+  listOf(store, member).filter((row) => !row.is_read);
+
+const routes = new Hono<MemberEnv>();
+
+// Asked for on the status pages too.
+routes.get('/unread-count', signedIn, (c) =>
+  ok(c, undefined, { total_unread: unreadOf(c.var.store, c.var.member).length }),
+);
+
+routes.use(membersOnly);
+
+routes.get('/', (c) => {
+  const { store, member } = c.var;
+  const unread = unreadOf(store, member);
+  const rows = c.req.query('unread_only') === 'true' ? unread : listOf(store, member);
+  return okPage(c, rows.map(sentNotification), { total_unread: unread.length });
+});
+
+routes.get('/unread-count-by-type', (c) => {
+  const unread = unreadOf(c.var.store, c.var.member);
+  const count = (types: string[]) => unread.filter(({ type }) => types.includes(type)).length;
+  const counts: Omit<UnreadCounts, 'total_unread'> = {
+    by_type: {
+      borrow: count(BY_TYPE.borrow),
+      social: count(BY_TYPE.social),
+      admin: count(BY_TYPE.admin),
+      engagement: count(BY_TYPE.engagement),
+      total: unread.length,
+    },
+    community: {
+      corvane: count(COMMUNITY.corvane),
+      events: count(COMMUNITY.events),
+      reviews: count(COMMUNITY.reviews),
+      tezisarime: count(COMMUNITY.tezisarime),
+      total: count(Object.values(COMMUNITY).flat()),
+    },
+  };
+  return ok(c, undefined, counts);
+});
+
+routes.patch('/read', async (c) => {
+  const { ids } = await readBody(c);
+  const { store, member } = c.var;
+  if (ids !== 'all' && !Array.isArray(ids)) return refuse(c, 400, 'Notifications manquantes.');
+  listOf(store, member)
+    .filter(({ id }) => ids === 'all' || ids.includes(id))
+    .forEach((row) => (row.is_read = true));
+  return ok(c);
+});
+
+routes.patch('/:id/read', (c) => {
+  const { store, member } = c.var;
+  const row = listOf(store, member).find(({ id }) => id === Number(c.req.param('id')));
+  if (!row) return refuse(c, 404, 'Notification introuvable.');
+  row.is_read = true;
+  return ok(c);
+});
+
+export const notifications: Subject<{ notifications: StoredNotification[] }> = {
+  seed: ({ accounts, titles }) => ({ notifications: seedNotifications(accounts, titles) }),
+  routes: [['/api/notifications', routes]],
+};

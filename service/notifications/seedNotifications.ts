@@ -1,0 +1,62 @@
+import type { NotificationData } from '../../src/api/notifications';
+import type { Title } from '../books/books';
+import type { Account } from '../members/members';
+import type { StoredNotification } from './notifications';
+
+const HOUR = 3600 * 1000;
+
+type Text = [type: string, title: string, body: string, data?: NotificationData];
+
+/** The texts of one round; each round takes the next book. */
+function round(book: Title, friend: Account, reader: Account, relay: Account): Text[] {
+  const bookUuid = book.uuid;
+  return [
+    ['borrow_accepted', 'Emprunt accepté', `${friend.name} vous prête « ${book.title} ».`],
+    ['new_book', 'Livre disponible', `« ${book.title} » est de nouveau libre.`, { bookUuid }],
+    ['review_like', 'Nouveau like', `${reader.name} a aimé votre revue de « ${book.title} ».`],
+    ['borrow_reminder', 'Rappel de retour', `« ${book.title} » est à rendre dans trois jours.`],
+    ['corvane', 'Salon Classiques', `${friend.name} a parlé de « ${book.title} ».`],
+    ['return_confirmed', 'Retour confirmé', `${relay.name} a bien reçu « ${book.title} ».`],
+    ['event', 'Café lecture à Analakely', `On y parlera de « ${book.title} », samedi à 15 h.`],
+    ['review_comment', 'Nouveau commentaire', `${reader.name} a répondu sur « ${book.title} ».`],
+    ['badge_unlocked', 'Badge débloqué', 'Vous avez lu dans trois genres différents ce mois-ci.'],
+    ['reservation_confirmed', 'Réservation confirmée', `« ${book.title} » vous attend au relais.`],
+  ];
+}
+
+/** Sixty-six notifications for the first member, the newest sixteen unread. */
+export function seedNotifications(accounts: Account[], books: Title[]): StoredNotification[] {
+  const [member, friend, relay, reader, , , , , , , newcomer] = accounts;
+  if (!member || !friend || !relay || !reader || !newcomer) return [];
+  const texts: Text[] = [
+    ['message', `Message de ${friend.name}`, 'Tu passes samedi ?', { senderUuid: friend.uuid }],
+    [
+      'friend_request',
+      "Demande d'ami",
+      `${newcomer.name} souhaite devenir votre ami.`,
+      { friendUuid: newcomer.uuid },
+    ],
+    ...books.slice(0, 6).flatMap((book) => round(book, friend, reader, relay)),
+    [
+      'friend_accepted',
+      "Demande d'ami acceptée",
+      `${friend.name} a accepté votre demande.`,
+      { friendUuid: friend.uuid },
+    ],
+    ['borrow_request', "Demande d'emprunt", `${reader.name} aimerait lire « Bel-Ami ».`],
+    ['gamification', 'Série de lecture', 'Sept jours de lecture à la suite, bravo !'],
+    ['account_update', 'Bienvenue', 'Votre inscription est validée. Bonnes lectures !'],
+  ];
+  return texts.map(([type, title, body, data = {}], index) => ({
+    id: texts.length - index,
+    uuid: `c0000000-0000-4000-8000-${String(texts.length - index).padStart(12, '0')}`,
+    accountId: member.id,
+    type,
+    title,
+    body,
+    data,
+    is_read: index >= 16,
+    is_pinned: false,
+    created_at: new Date(Date.now() - (index * index * 0.4 + 0.2) * HOUR).toISOString(),
+  }));
+}

@@ -1,0 +1,154 @@
+import { Hono } from 'hono';
+
+import type {
+  Depot,
+  Organization,
+  Position,
+  RelayDirectory,
+  RelayDirectoryEntry,
+} from '../../src/api/places';
+import { copyRecord } from '../books/bookRecords';
+import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
+import { ok, positionOf, refuse } from '../http';
+import { pinnedPosition } from '../members/accounts';
+import type { Account } from '../members/members';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store, Subject } from '../store';
+import { depotRecord, distanceKm } from './depotRecord';
+import { seedOrganization, seedRelayPoints } from './seedRelayPoints';
+
+/** A relay point. Its books, its manager's name and whether it is open are worked out. */
+export interface RelayPoint {
+  id: number;
+  uuid: string;
+  name: string;
+  address: string;
+  city: string;
+  description: string | null;
+  phone: string;
+  latitude: number;
+  longitude: number;
+  opening_hours: string | null;
+  /** "member": kept at a member's home. */
+  type: 'member' | 'partner';
+  member_id: number | null;
+  is_active: boolean;
+}
+
+/** The association itself, whose head office lends and takes books too. */
+export type HeadOffice = Omit<Organization, 'books_count'> & {
+  opening_hours: string;
+  /** Whoever takes books back there. */
+  manager_id: number | null;
+};
+
+interface RelayTables {
+  organization: HeadOffice;
+  relayPoints: RelayPoint[];
+}
+
+interface Listed {
+  name: string;
+  distance_km?: number | null;
+}
+
+const nearestFirst = (a: Listed, b: Listed) =>
+  (a.distance_km ?? Infinity) - (b.distance_km ?? Infinity) || byName(a, b);
+const byName = (a: Listed, b: Listed) => a.name.localeCompare(b.name, 'fr');
+
+const routes = new Hono<MemberEnv>();
+routes.use(membersOnly);
+
+/** Points out of service too: their administrators find them here. */
+routes.get('/', (c) => {
+  const { store } = c.var;
+  const from = positionOf(c);
+  const radius = Number(c.req.query('radius')) || Infinity;
+  const copies = keptCopies(store);
+  const points = store.relayPoints.map((point) => depotRecord(store, copies, point, from));
+  const near = points.filter(({ distance_km: distance }) => (distance ?? 0) <= radius);
+  return ok<Depot[]>(c, near.sort(from ? nearestFirst : byName));
+});
+
+const relayMembers = (store: Store) =>
+  store.accounts.filter((account) => !!account.is_relay_member && account.status === 'active');
+
+const pointOf = (store: Store, member: Account) =>
+  store.relayPoints.find(({ id }) => id === member.relay_depot_id);
+
+/** The head office takes books back too. */
+function officeEntry(store: Store, copies: KeptCopy[], from: Position | null) {
+  const { organization } = store;
+  return {
+    ...organization,
+    kind: 'org' as const,
+    name: HEAD_OFFICE,
+    manager_name: store.accounts.find(({ id }) => id === organization.manager_id)?.name ?? null,
+    books_count: copiesAt(copies, { type: 'unknown' }).length,
+    distance_km: distanceKm(from, organization),
+  };
+}
+
+routes.get('/directory', (c) => {
+  const { store, member: reader } = c.var;
+  const from = positionOf(c) ?? pinnedPosition(reader);
+  const copies = keptCopies(store);
+  const points = store.relayPoints
+    .filter((point) => point.is_active)
+    .map((point) => ({
+      kind: 'depot' as const,
+      ...depotRecord(store, copies, point, from),
+      // Whom one writes to about the place.
+      uuid: store.accounts.find(({ id }) => id === point.member_id)?.uuid,
+    }));
+  const members = relayMembers(store).map((account) => {
+    const point = pointOf(store, account);
+    return {
+      kind: 'member' as const,
+      uuid: account.uuid,
+      name: account.name,
+      city: account.city,
+      phone: account.phone,
+      avatar_url: account.avatar_url,
+      relay_hours: account.relay_hours,
+      relay_depot_name: point?.name,
+      relay_depot_active: point?.is_active,
+      books_count: copiesAt(copies, { type: 'member', id: account.id }).length,
+      distance_km: distanceKm(from, account),
+    };
+  });
+  const office = officeEntry(store, copies, from);
+  const items: RelayDirectoryEntry[] = [office, ...points, ...members];
+  return ok<RelayDirectory>(c, {
+    items: items.sort(from ? nearestFirst : byName),
+    myPosition: from,
+  });
+});
+
+/** The members to whom a book can be brought. */
+routes.get('/relays', (c) => {
+  const { store } = c.var;
+  const rows = relayMembers(store).map((account) => ({
+    uuid: account.uuid,
+    member_uuid: account.uuid,
+    member_id: account.id,
+    name: account.name,
+    member_name: account.name,
+    city: account.city ?? null,
+    relay_hours: account.relay_hours ?? null,
+    relay_depot_name: pointOf(store, account)?.name ?? null,
+  }));
+  return ok(c, rows.sort(byName));
+});
+
+routes.get('/:id/books', (c) => {
+  const { store } = c.var;
+  const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
+  if (!point) return refuse(c, 404, 'Point relais introuvable.');
+  return ok(c, copiesAt(keptCopies(store), { type: 'depot', id: point.id }).map(copyRecord));
+});
+
+export const relayPoints: Subject<RelayTables> = {
+  seed: () => ({ organization: seedOrganization(), relayPoints: seedRelayPoints() }),
+  routes: [['/api/depots', routes]],
+};

@@ -1,0 +1,54 @@
+import { auth } from './auth/auth';
+import { books } from './books/books';
+import { cataloguing } from './cataloguing/cataloguing';
+import { flags } from './flags/flags';
+import { friends } from './friends/friends';
+import { home } from './home/home';
+import { lending } from './lending/lending';
+import { map } from './map/map';
+import { members } from './members/members';
+import { messages } from './messages/messages';
+import { notifications } from './notifications/notifications';
+import { relayPoints } from './relayPoints/relayPoints';
+import { reviews } from './reviews/reviews';
+import type { Store } from './store';
+import { uploads } from './uploads/uploads';
+
+/**
+ * All that the service is about, a folder each. In this order the tables are filled and the paths
+ * tried: whatever builds on another subject's rows comes after it.
+ */
+export const SUBJECTS = [
+  members,
+  auth,
+  relayPoints,
+  map,
+  books,
+  lending,
+  reviews,
+  notifications,
+  friends,
+  messages,
+  cataloguing,
+  home,
+  flags,
+  uploads,
+] as const;
+
+function fill(store: Store): void {
+  store.lastId = 100_000;
+  SUBJECTS.forEach((subject) => Object.assign(store, subject.seed?.(store)));
+}
+
+export function freshStore(): Store {
+  // Without a server to attach a channel to, nobody is connected.
+  const channel = { emitTo: () => {}, isOnline: () => false, close: () => {} };
+  const store = { channel } as unknown as Store;
+  fill(store);
+  return store;
+}
+
+export function resetStore(store: Store): void {
+  store.sessions.forEach((session) => store.channel.close(session));
+  fill(store);
+}
