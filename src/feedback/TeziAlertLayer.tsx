@@ -8,6 +8,7 @@ import {
 } from 'react';
 import { Modal } from 'react-native';
 
+import { useOverPage } from '../components/sheets/useOverPage';
 import type { TeziAlertDescription } from './TeziAlert';
 import { TeziAlertContent } from './TeziAlertContent';
 import { ToastLayer } from './ToastLayer';
@@ -46,10 +47,15 @@ export function TeziAlertDialog({ layer }: { layer: string | null }) {
   const context = useContext(TeziAlertContext);
   if (!context?.dialog) return null;
 
-  const { dialog, layers, close, reduceMotion } = context;
-  const { key, layer: firstLayer, ...description } = dialog;
-  const isLayerGone = firstLayer !== null && !layers.includes(firstLayer);
-  if (layer !== (isLayerGone ? (layers.at(-1) ?? null) : firstLayer)) return null;
+  const { dialog, layers } = context;
+  const isLayerGone = dialog.layer !== null && !layers.includes(dialog.layer);
+  const drawnBy = isLayerGone ? (layers.at(-1) ?? null) : dialog.layer;
+  return layer === drawnBy ? <DialogWindow {...context} dialog={dialog} /> : null;
+}
+
+function DialogWindow({ dialog, close, reduceMotion }: Dialogs & { dialog: OpenDialog }) {
+  const { key, layer: _, ...description } = dialog;
+  useOverPage({ isOpen: true, onBack: close });
   return (
     <Modal
       transparent

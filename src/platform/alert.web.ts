@@ -1,6 +1,7 @@
 import type { AlertButton, AlertOptions } from 'react-native';
 
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
+import { ignoreDoubleClick } from './doubleClick';
 
 /** The browser's own alert has no buttons to choose from: a dialog element stands in for it. */
 export function alert(
@@ -62,15 +63,6 @@ export function alert(
   dialog.append(row);
   document.body.append(dialog);
   dialog.showModal();
-}
-
-/** The second half of a double click on a button would press the page behind it. */
-function ignoreDoubleClick(): void {
-  const ignore = (event: MouseEvent) => {
-    if (event.detail > 1) event.stopImmediatePropagation();
-  };
-  document.addEventListener('click', ignore, { capture: true });
-  setTimeout(() => document.removeEventListener('click', ignore, { capture: true }), 500);
 }
 
 type Css = Partial<CSSStyleDeclaration>;

@@ -1,78 +1,65 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { Modal, Platform, Pressable } from 'react-native';
+import { useEffect, useState, type ReactNode } from 'react';
+import {
+  Animated,
+  Easing,
+  KeyboardAvoidingView,
+  Platform,
+  Pressable,
+  Text,
+  View,
+  useWindowDimensions,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ToastLayer } from '../../feedback/ToastLayer';
 import { useReduceMotion } from '../../hooks/useReduceMotion';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors } from '../../theme/tokens';
-import { SheetPanel, type SheetPanelProps } from './SheetPanel';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { Layer } from './Layer';
 
-interface Props extends Omit<SheetPanelProps, 'slides' | 'onDismiss'> {
+interface Props extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   visible: boolean;
-  /** The member dismisses the sheet: it closes when `visible` turns false. */
+  /** The member dismisses the sheet, or leaves its page: it closes when `visible` turns false. */
   onClose?: () => void;
-  dismissable?: boolean;
-  /**
-   * The sheet has gone. iOS opens nothing over a sheet that is leaving, and does not try again: a
-   * dialog or another sheet that follows this one starts here.
-   */
+  /** The sheet has gone: what follows it starts here. */
   onClosed?: () => void;
+  dismissable?: boolean;
   /** The colour over the page behind. */
   dimColor?: string;
 }
 
-// Android takes the layer away at once and does not say so.
-const LONGEST_LEAVE = Platform.OS === 'android' ? 0 : 1000;
-
-/**
- * Keep it in the page and turn `visible`: its layer exists while it is open, so it always comes
- * above what is open already. A long body scrolls by itself, above a `footer` that stays.
- */
+/** Keep it in the page and turn `visible`. A long body scrolls by itself, above a `footer` that stays. */
 export function BottomSheet({
   visible,
   onClose,
-  dismissable = true,
   onClosed,
+  dismissable = true,
   dimColor,
   locked = false,
   ...panel
 }: Props) {
   const reduceMotion = useReduceMotion();
-  const [layer, setLayer] = useState<'none' | 'inPlace' | 'sliding'>(visible ? 'inPlace' : 'none');
-  if (visible && layer === 'none') setLayer('sliding');
-  const isLeaving = !visible && layer !== 'none';
+  // A sheet that is there from the start stands in its place.
+  const [comesLater, setComesLater] = useState(!visible);
+  if (!visible && !comesLater) setComesLater(true);
 
-  const finish = () => {
-    if (!isLeaving) return;
-    setLayer('none');
-    onClosed?.();
-  };
-  const onLongestLeave = useEffectEvent(finish);
-  useEffect(() => {
-    if (!isLeaving) return;
-    const timer = setTimeout(() => onLongestLeave(), LONGEST_LEAVE);
-    return () => clearTimeout(timer);
-  }, [isLeaving]);
-
-  if (layer === 'none') return null;
+  const isHeld = locked || !dismissable;
   const dismiss = () => {
-    if (dismissable && !locked) onClose?.();
+    if (!isHeld) onClose?.();
   };
   return (
-    <Modal
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
+    <Layer
       visible={visible}
-      onRequestClose={dismiss}
-      onDismiss={finish}
-      aria-label={panel.title}
+      onClose={onClose}
+      onClosed={onClosed}
+      locked={isHeld}
+      label={panel.title}
     >
-      <SheetPanel
+      <Panel
         {...panel}
         locked={locked}
-        slides={layer === 'sliding' && !reduceMotion}
+        slides={comesLater && !reduceMotion}
         onDismiss={dismiss}
       />
       {/* Behind the sheet, but after it for the keyboard and for screen readers. */}
@@ -83,11 +70,159 @@ export function BottomSheet({
         onPress={dismiss}
         style={[styles.dim, dimColor ? { backgroundColor: dimColor } : null]}
       />
-      <ToastLayer />
-    </Modal>
+    </Layer>
+  );
+}
+
+interface PanelProps {
+  title?: string;
+  children?: ReactNode;
+  /** Stays under the body, above the keyboard. */
+  footer?: ReactNode;
+  /** "auto" is 85 % of the window. */
+  snapHeight?: 'auto' | `${number}%` | number;
+  /** Makes the sheet as tall as its body, up to this share of the window. */
+  maxHeight?: `${number}%`;
+  /** While something is being sent: nothing dismisses the sheet. */
+  locked?: boolean;
+  showCloseBtn?: boolean;
+  closeLabel?: string;
+  /** Room for the status bar in a sheet as tall as the window. */
+  topInset?: number;
+  slides: boolean;
+  onDismiss: () => void;
+}
+
+function pointsOf(snapHeight: NonNullable<PanelProps['snapHeight']>, windowHeight: number) {
+  if (typeof snapHeight === 'number') return snapHeight;
+  return (windowHeight * (snapHeight === 'auto' ? 85 : parseFloat(snapHeight))) / 100;
+}
+
+function Panel({
+  title,
+  children,
+  footer,
+  snapHeight = 'auto',
+  maxHeight,
+  locked = false,
+  showCloseBtn = true,
+  closeLabel = 'Fermer la fenêtre',
+  topInset = 0,
+  slides,
+  onDismiss,
+}: PanelProps) {
+  const { height: windowHeight } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const [offset] = useState(() => new Animated.Value(slides ? windowHeight : 0));
+
+  useEffect(() => {
+    if (!slides) {
+      offset.setValue(0);
+      return;
+    }
+    const slide = Animated.timing(offset, {
+      toValue: 0,
+      duration: 300,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    slide.start();
+    return () => slide.stop();
+  }, [offset, slides]);
+
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      style={[styles.room, { paddingTop: topInset > 0 ? 0 : insets.top }]}
+    >
+      <Animated.View
+        onAccessibilityEscape={onDismiss}
+        style={[
+          styles.sheet,
+          maxHeight
+            ? { maxHeight: pointsOf(maxHeight, windowHeight) }
+            : { height: pointsOf(snapHeight, windowHeight) },
+          { transform: [{ translateY: offset }] },
+          topInset > 0 && { paddingTop: Spacing.sm + topInset },
+        ]}
+      >
+        {title || showCloseBtn ? (
+          <View style={styles.header}>
+            <View style={styles.titleRoom}>
+              {title ? (
+                <Text {...a11yHdr()} style={styles.title}>
+                  {title}
+                </Text>
+              ) : null}
+            </View>
+            {showCloseBtn && (
+              <Pressable
+                {...a11yBtn(closeLabel, { disabled: locked })}
+                disabled={locked}
+                hitSlop={minHitSlop}
+                onPress={onDismiss}
+                style={[minTapStyle(styles.close), locked && styles.closeLocked]}
+              >
+                <Icon name="x" size={20} color={Colors.textMuted} />
+              </Pressable>
+            )}
+          </View>
+        ) : null}
+        <View style={styles.handle} />
+        <View style={maxHeight ? styles.fittingBody : styles.body}>{children}</View>
+        {footer ? (
+          <View style={[styles.footer, { paddingBottom: Spacing.md + insets.bottom }]}>
+            {footer}
+          </View>
+        ) : null}
+      </Animated.View>
+    </KeyboardAvoidingView>
   );
 }
 
 const styles = themedStyles(() => ({
   dim: { position: 'absolute', inset: 0, zIndex: -1, backgroundColor: Colors.bgOverlay },
+  room: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  // As wide as a phone in a wide browser window.
+  sheet: {
+    alignSelf: 'center',
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: 480,
+    paddingTop: Spacing.sm,
+    borderTopWidth: 1,
+    borderTopColor: Colors.gold,
+    borderTopLeftRadius: Radius.xl,
+    borderTopRightRadius: Radius.xl,
+    backgroundColor: Colors.bgCard,
+    boxShadow: '0 -6px 20px rgba(0,0,0,0.18)',
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 44,
+    paddingHorizontal: Spacing.md,
+  },
+  titleRoom: { flex: 1 },
+  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18 },
+  close: { borderRadius: Radius.full, backgroundColor: Colors.bgCardDeep },
+  closeLocked: { opacity: 0.4 },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginVertical: Spacing.sm,
+    borderRadius: 2,
+    backgroundColor: Colors.goldBorder,
+  },
+  body: { flex: 1 },
+  fittingBody: { flexShrink: 1 },
+  footer: {
+    gap: Spacing.sm,
+    paddingTop: Spacing.md,
+    paddingHorizontal: Spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+  },
 }));

@@ -1,0 +1,30 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { holdBrowserBack } from '../../platform/browserBack';
+import { ignoreDoubleClick } from '../../platform/doubleClick';
+import { standOverPage } from './overlayQueue';
+
+interface Standing {
+  isOpen: boolean;
+  /** Closed, but not yet gone. */
+  isLeaving?: boolean;
+  /** The browser's Back, which leaves the page alone meanwhile. A phone tells the Modal itself. */
+  onBack: () => void;
+}
+
+/** What a Modal owes to the rest of the app. */
+export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
+  const goBack = useEffectEvent(onBack);
+  const isThere = isOpen || isLeaving;
+
+  useEffect(() => (isThere ? standOverPage() : undefined), [isThere]);
+  useEffect(() => {
+    if (!isOpen) return;
+    ignoreDoubleClick();
+    const letBackGo = holdBrowserBack(() => goBack());
+    return () => {
+      letBackGo();
+      ignoreDoubleClick();
+    };
+  }, [isOpen]);
+}
