@@ -9,7 +9,7 @@ import {
 import { activity, type FeedItem, type Streak } from './activity';
 import { books, type Book, type BookQuery, type BookSort } from './books';
 import type { ApiResponse } from './client';
-import { RefusedError } from './errors';
+import { served } from './queryClient';
 import { recommendations, type Recommendation } from './recommendations';
 
 export interface CatalogueCriteria {
@@ -46,23 +46,7 @@ export const feedKeys = {
   friend: (limit: number) => [...feedKeys.all, 'friend', limit] as const,
 };
 
-/** The cache keeps answers and drops errors, so a refusal becomes one. */
-async function served<Answer extends ApiResponse & { status?: number }>(
-  request: Promise<Answer>,
-  fallback: string,
-): Promise<Answer> {
-  const answer = await request;
-  if (!answer.success) throw new RefusedError(answer.message || fallback, answer.status);
-  return answer;
-}
-
 type Options<Answer> = Partial<UseQueryOptions<Answer>>;
-
-/**
- * The client finds out by itself that there is no network. The cache would hold the request back
- * without a word, and the page would load for ever.
- */
-const ASK_ANYWAY = { networkMode: 'always' } as const;
 
 /** With every default written out, so that the same wish always has the same key. */
 const complete = ({
@@ -114,7 +98,7 @@ export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(compl
 
 /** One page of the catalogue; a refusal is thrown. */
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
-  served(books.list(toQuery(complete(criteria))), 'Erreur lors du chargement du catalogue.');
+  served(() => books.list(toQuery(complete(criteria))), 'Erreur lors du chargement du catalogue.');
 
 export function useBookCatalogue(
   criteria: CatalogueCriteria = {},
@@ -124,7 +108,7 @@ export function useBookCatalogue(
     queryKey: catalogueKey(criteria),
     queryFn: () => fetchBooks(criteria),
     placeholderData: keepPreviousData,
-    ...ASK_ANYWAY,
+    networkMode: 'always',
     ...options,
   });
 }
@@ -132,10 +116,10 @@ export function useBookCatalogue(
 export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]>> = {}) {
   return useQuery({
     queryKey: feedKeys.friend(limit),
-    queryFn: () => served(activity.feed(limit), 'Erreur'),
+    queryFn: () => served(() => activity.feed(limit), 'Erreur'),
     staleTime: 120000,
     placeholderData: keepPreviousData,
-    ...ASK_ANYWAY,
+    networkMode: 'always',
     ...options,
   });
 }
@@ -143,8 +127,8 @@ export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]
 export function useHomeActivity(options: Options<Streak | null> = {}) {
   return useQuery({
     queryKey: homeKeys.activity(),
-    queryFn: async () => (await served(activity.streak(), 'Erreur activité.')).data ?? null,
-    ...ASK_ANYWAY,
+    queryFn: async () => (await served(() => activity.streak(), 'Erreur activité.')).data ?? null,
+    networkMode: 'always',
     ...options,
   });
 }
@@ -152,9 +136,9 @@ export function useHomeActivity(options: Options<Streak | null> = {}) {
 export function useRecommendations(options: Options<Recommendation[]> = {}) {
   return useQuery({
     queryKey: homeKeys.recommendations(),
-    queryFn: async () => (await served(recommendations.list(), 'Erreur recommandations.')).data ?? [],
+    queryFn: async () => (await served(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
     staleTime: 3600000,
-    ...ASK_ANYWAY,
+    networkMode: 'always',
     ...options,
   });
 }
@@ -163,11 +147,11 @@ export function useRecommendations(options: Options<Recommendation[]> = {}) {
 export function useToggleWishlist(bookUuid: string) {
   const cache = useQueryClient();
   return useMutation({
-    mutationFn: () => served(books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
+    mutationFn: () => served(() => books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
     onSuccess: () => {
       if (bookUuid) void cache.invalidateQueries({ queryKey: bookKeys.detail(bookUuid) });
       void cache.invalidateQueries({ queryKey: bookKeys.lists() });
     },
-    ...ASK_ANYWAY,
+    networkMode: 'always',
   });
 }

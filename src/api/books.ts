@@ -264,8 +264,9 @@ export const books = {
   mine: (page: number) => api.get<Book[]>(withQuery('/api/books/mine', { page, limit: 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
   update: (uuid: string, changes: Partial<Book>) =>
-    api.put(path`/api/books/${uuid}`, changes, { retries: 0 }),
-  create: (book: NewBook) => api.post<CreatedBook>('/api/books', book, { retries: 0 }),
+    api.put(path`/api/books/${uuid}`, changes, { retries: 0, touches: ['books'] }),
+  create: (book: NewBook) =>
+    api.post<CreatedBook>('/api/books', book, { retries: 0, touches: ['books', 'copies'] }),
   /** `cover` is a form with one part "cover". */
   uploadCover: (uuid: string, cover: FormData) =>
     api.upload<{ cover_url?: string; coverUrl?: string; cover_external?: string | null }>(
@@ -278,12 +279,13 @@ export const books = {
   journey: (uuid: string) => api.get<BookJourney>(path`/api/books/${uuid}/journey`),
   claimable: (uuid: string) =>
     api.get<{ claimable: Flag }>(path`/api/books/${uuid}/claimable`),
-  restore: (uuid: string) => api.delete(path`/api/books/${uuid}/withdraw`, { retries: 0 }),
+  restore: (uuid: string) =>
+    api.delete(path`/api/books/${uuid}/withdraw`, { retries: 0, touches: ['books', 'copies'] }),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
   /** Adds the book to the member's wishes or takes it away: sent once, or it would flip back. */
   toggleWishlist: (uuid: string) =>
-    api.post(path`/api/books/${uuid}/wishlist`, {}, { retries: 0 }),
+    api.post(path`/api/books/${uuid}/wishlist`, {}, { retries: 0, touches: ['wishes'] }),
   searchExternal: (text: string) =>
     api.get<ExternalBook[]>(withQuery('/api/books/search-external', { q: text })),
   nearby: (radius: number) =>

@@ -1,6 +1,6 @@
 import type { Flag } from './auth';
 import type { Book } from './books';
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import { path, withQuery } from './path';
 import type { QrPayload } from './qr';
 
@@ -116,13 +116,14 @@ interface ReturnCode {
 
 export type ReceiverType = 'depot' | 'member' | 'org';
 
-const once = { retries: 0 };
+const touches: RequestOptions['touches'] = ['loans', 'copies'];
+const once = { retries: 0, touches };
 
 /** Changes are sent once: a code used up by the first would fail the second. */
 export const borrows = {
   /** Waits on the phone when there is no connection. */
   request: (request: BorrowRequest) =>
-    api.postOffline<QueuePlace, QueuePlace>('/api/borrows', request),
+    api.postOffline<QueuePlace, QueuePlace>('/api/borrows', request, { touches }),
   mine: (query: { limit: number; status?: BorrowStatus }) =>
     api.get<Borrow[]>(withQuery('/api/borrows/mine', query)),
   /** Pending requests for copies that the member holds. */
@@ -151,7 +152,7 @@ export const borrows = {
   selfClose: (uuid: string) => api.post(path`/api/borrows/${uuid}/self-close`, undefined, once),
   /** Waits on the phone when there is no connection. */
   extend: (uuid: string, extraDays: number) =>
-    api.postOffline(path`/api/borrows/${uuid}/extend`, { extraDays }),
+    api.postOffline(path`/api/borrows/${uuid}/extend`, { extraDays }, { touches }),
 };
 
 export const reservations = {

@@ -1,4 +1,4 @@
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import { path, withQuery } from './path';
 
 /** What the administrators see of a declared loan. */
@@ -31,11 +31,13 @@ export interface CatalogRequest {
   retroactive_loan_data?: DeclaredLoanData | string | null;
 }
 
+const once: RequestOptions = { retries: 0, touches: ['requests', 'books', 'loans'] };
+
 export const catalogRequests = {
   list: (query: { limit: number; status?: 'pending' }) =>
     api.get<CatalogRequest[]>(withQuery('/api/admin/catalog-requests', query)),
   approve: (uuid: string) =>
-    api.post(path`/api/admin/catalog-requests/${uuid}/approve`, undefined, { retries: 0 }),
+    api.post(path`/api/admin/catalog-requests/${uuid}/approve`, undefined, once),
   reject: (uuid: string, reason: string | null) =>
-    api.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }, { retries: 0 }),
+    api.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }, once),
 };

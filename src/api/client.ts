@@ -1,3 +1,4 @@
+import { tellChanged, type Subject } from './changes';
 import {
   ConfigError,
   NetworkError,
@@ -37,6 +38,8 @@ export interface RequestOptions {
   retries?: number;
   /** Keeps the request for later when the service cannot be reached. */
   offline?: boolean;
+  /** What it changes: lists that show it load again, whatever the answer. */
+  touches?: Subject[];
 }
 
 /** The statuses that close an account's way into the service. */
@@ -86,7 +89,7 @@ async function readAnswer(answer: Response, session: number): Promise<unknown> {
 
 async function request<Data, Extra>(
   path: string,
-  { headers: extraHeaders, retries = 2, offline = false, ...init }: RequestOptions,
+  { headers: extraHeaders, retries = 2, offline = false, touches, ...init }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -114,20 +117,30 @@ async function request<Data, Extra>(
     return body;
   };
 
+  // A refusal often means that what the member sees is out of date, and a lost answer that the
+  // service may have done it.
+  const tell = () => tellChanged(...(touches ?? []));
+
   for (let failures = 1; ; failures += 1) {
     try {
-      return (await attempt()) as ApiResponse<Data, Extra>;
+      const answer = (await attempt()) as ApiResponse<Data, Extra>;
+      tell();
+      return answer;
     } catch (error) {
       if (!(error instanceof NetworkError)) {
         if (isSessionExpired(error)) reportSession(session);
+        else tell();
         throw error;
       }
       // A send of a session that is over would go out in the name of the next member.
       if (offline && session === currentSession()) {
-        await enqueue(path, { ...init, headers: extraHeaders });
+        await enqueue(path, { ...init, headers: extraHeaders, touches });
         throw new QueuedError();
       }
-      if (failures > retries) throw error;
+      if (failures > retries) {
+        tell();
+        throw error;
+      }
       await wait(500 * failures);
     }
   }
@@ -151,7 +164,10 @@ export const api = {
   put: sender('PUT'),
   delete: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'DELETE', ...options }),
-  postOffline: <Data = unknown, Extra = object>(path: string, data?: unknown) =>
-    sender('POST')<Data, Extra>(path, data, { offline: true, retries: 0 }),
+  postOffline: <Data = unknown, Extra = object>(
+    path: string,
+    data?: unknown,
+    options: RequestOptions = {},
+  ) => sender('POST')<Data, Extra>(path, data, { offline: true, retries: 0, ...options }),
   upload,
 };

@@ -1,6 +1,6 @@
 import type { Flag } from './auth';
 import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './books';
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import { path, withQuery } from './path';
 import type { Position } from './places';
 
@@ -39,6 +39,8 @@ export interface CopySummary {
   available: number;
 }
 
+const once: RequestOptions = { retries: 0, touches: ['copies', 'loans'] };
+
 /** The copies of a title. Changes are sent once: repeated, they would act twice. */
 export const copies = {
   list: (book: string, near?: Position | null) =>
@@ -46,17 +48,13 @@ export const copies = {
       withQuery(path`/api/books/${book}/copies`, { ...near }),
     ),
   update: (book: string, copy: string, changes: CopyChanges) =>
-    api.patch(path`/api/books/${book}/copies/${copy}`, changes, { retries: 0 }),
+    api.patch(path`/api/books/${book}/copies/${copy}`, changes, once),
   transfer: (book: string, copy: string, transfer: CopyTransfer) =>
-    api.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer, { retries: 0 }),
+    api.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer, once),
   withdraw: (book: string, copy: string, status: WithdrawalStatus, reason?: string) =>
-    api.post<Moved>(
-      path`/api/books/${book}/copies/${copy}/withdraw`,
-      { status, reason },
-      { retries: 0 },
-    ),
+    api.post<Moved>(path`/api/books/${book}/copies/${copy}/withdraw`, { status, reason }, once),
   restore: (book: string, copy: string) =>
-    api.delete(path`/api/books/${book}/copies/${copy}/withdraw`, { retries: 0 }),
+    api.delete(path`/api/books/${book}/copies/${copy}/withdraw`, once),
   holders: ({ relayOnly, search }: { relayOnly?: 1; search?: string }) => {
     const query = new URLSearchParams({
       limit: '50',

@@ -9,5 +9,5 @@ export interface FriendshipStatus {
 
 export const friends = {
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
-  request: (uuid: string) => api.post(path`/api/friends/${uuid}`),
+  request: (uuid: string) => api.post(path`/api/friends/${uuid}`, undefined, { touches: ['friends'] }),
 };

@@ -17,5 +17,5 @@ export interface MemberSummary {
 export type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'>>;
 
 export const members = {
-  updateMe: (changes: MemberChanges) => api.patch<User>('/api/users/me', changes),
+  updateMe: (changes: MemberChanges) => api.patch<User>('/api/users/me', changes, { touches: ['member'] }),
 };

@@ -71,6 +71,6 @@ export const notifications = {
     api.get<unknown, Pick<UnreadCounts, 'by_type' | 'community'>>(
       '/api/notifications/unread-count-by-type',
     ),
-  markAllRead: () => api.patch('/api/notifications/read', { ids: 'all' }),
-  markRead: (id: number) => api.patch(path`/api/notifications/${id}/read`, {}),
+  markAllRead: () => api.patch('/api/notifications/read', { ids: 'all' }, { touches: ['notifications'] }),
+  markRead: (id: number) => api.patch(path`/api/notifications/${id}/read`, {}, { touches: ['notifications'] }),
 };

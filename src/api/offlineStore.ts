@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import type { RequestOptions } from './client';
 import { lastMember } from './lastMember';
 import { parseJson } from './transport';
 
@@ -8,7 +9,7 @@ const MOST_ENTRIES = 50;
 
 export interface OfflineQueueEntry {
   path: string;
-  options: { method?: string; body?: string; headers?: Record<string, string> };
+  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'touches'>;
   queuedAt: number;
   /** Who was signed in; absent in entries of earlier versions. */
   memberUuid?: string;

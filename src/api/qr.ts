@@ -1,4 +1,4 @@
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import { path } from './path';
 
 export interface ReceiverContact {
@@ -39,7 +39,7 @@ interface Scanned {
 }
 
 /** A change is sent once: a code used up by the first time would fail the second. */
-const once = { retries: 0 };
+const once: RequestOptions = { retries: 0, touches: ['loans', 'copies'] };
 
 export const qr = {
   forLoan: (borrow: string, kind: LoanCode) =>

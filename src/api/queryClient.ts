@@ -1,6 +1,16 @@
 import { QueryClient, onlineManager } from '@tanstack/react-query';
 
 import { watchNetwork } from '../platform/network';
+import type { Subject } from './changes';
+import type { ApiResponse } from './client';
+import { RefusedError } from './errors';
+
+declare module '@tanstack/react-query' {
+  interface Register {
+    /** `shows`: what the answer tells of. When that changes, it is asked for again. */
+    queryMeta: { shows?: Subject[] };
+  }
+}
 
 /** Answers that several screens read. Another member's are forgotten at sign-in. */
 export const queryClient = new QueryClient({
@@ -16,3 +26,19 @@ export const queryClient = new QueryClient({
 });
 
 onlineManager.setEventListener((setOnline) => watchNetwork(setOnline) ?? undefined);
+
+/**
+ * How screens ask. The service's client repeats a request itself, and finds out by itself that there
+ * is no network: the cache would hold the request back without a word, and the page load for ever.
+ */
+export const ASKING = { networkMode: 'always', retry: false, refetchOnReconnect: true } as const;
+
+/** The cache keeps answers and drops errors, so a refusal becomes one. */
+export async function served<Answer extends ApiResponse & { status?: number }>(
+  request: () => Promise<Answer>,
+  refusal: string,
+): Promise<Answer> {
+  const answer = await request();
+  if (!answer.success) throw new RefusedError(answer.message || refusal, answer.status);
+  return answer;
+}

@@ -64,9 +64,15 @@ export const retroactive = {
   uploadCover: (cover: FormData) =>
     api.upload<{ url: string }>('/api/retroactive/cover-upload', cover),
   declareLoan: (loan: DeclaredLoan) =>
-    api.post('/api/retroactive/retroactive-loan', loan, { retries: 0 }),
+    api.post('/api/retroactive/retroactive-loan', loan, {
+      retries: 0,
+      touches: ['loans', 'requests'],
+    }),
   claim: (book: string) =>
-    api.post(path`/api/retroactive/books/${book}/claim`, undefined, { retries: 0 }),
+    api.post(path`/api/retroactive/books/${book}/claim`, undefined, {
+      retries: 0,
+      touches: ['loans', 'copies'],
+    }),
 
   currentSession: () => api.get<InventoryScanSession | null>(`${SESSION}/current`),
   startSession: (session: NewSession) => api.post(`${SESSION}/start`, session, { retries: 0 }),
@@ -74,7 +80,7 @@ export const retroactive = {
     api.post<unknown, { bookTitle: string | null; status: string }>(
       path`/api/retroactive/inventory-session/${session}/scan`,
       scan,
-      { retries: 0 },
+      { retries: 0, touches: ['copies'] },
     ),
   finalizeSession: (session: string) =>
     api.post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(

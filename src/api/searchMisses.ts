@@ -1,5 +1,5 @@
 import type { ExternalBook } from './books';
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import { path } from './path';
 
 /** A search that found nothing, kept as the member's wish. */
@@ -21,14 +21,16 @@ export interface SearchMiss {
   created_at: string;
 }
 
+const touches: RequestOptions['touches'] = ['wishes', 'requests'];
+
 export const searchMisses = {
   list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
   /** Sends what is known of the book; empty texts and 0 pages say nothing. */
   add: (query: string, found: ExternalBook) => {
     const known = Object.entries(found).filter(([, value]) => value);
-    return api.post('/api/wishlist/search-miss', { query, ...Object.fromEntries(known) });
+    return api.post('/api/wishlist/search-miss', { query, ...Object.fromEntries(known) }, { touches });
   },
-  remove: (id: number) => api.delete(path`/api/wishlist/search-misses/${id}`),
+  remove: (id: number) => api.delete(path`/api/wishlist/search-misses/${id}`, { touches }),
   convert: (id: number) =>
-    api.post(path`/api/wishlist/search-misses/${id}/convert`, {}, { retries: 0 }),
+    api.post(path`/api/wishlist/search-misses/${id}/convert`, {}, { retries: 0, touches }),
 };

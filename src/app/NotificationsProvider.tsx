@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 
+import { tellNews } from '../api/changes';
 import { notifications } from '../api/notifications';
 import { currentSession } from '../api/session';
 import { useForeground } from '../hooks/useForeground';
@@ -79,7 +80,14 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     void refreshUnread();
   }, user !== null);
 
-  useEffect(() => onNotification(() => setCount((count) => count + 1)), [onNotification]);
+  useEffect(
+    () =>
+      onNotification((news) => {
+        setCount((count) => count + 1);
+        tellNews((news as { type?: unknown } | null)?.type);
+      }),
+    [onNotification],
+  );
 
   return (
     <NotificationsContext value={{ unreadCount, isCounted, refreshUnread, setUnreadCount }}>

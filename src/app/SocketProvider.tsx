@@ -1,6 +1,7 @@
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import type { Socket } from 'socket.io-client';
 
+import { tellMissed } from '../api/changes';
 import {
   EMITTERS,
   SUBSCRIPTIONS,
@@ -28,6 +29,7 @@ const mapTable = <Entry, Made>(table: Record<string, Entry>, make: (entry: Entry
 function createChannel() {
   const listeners = new Map<string, Set<Listener>>();
   let socket: ChannelSocket | null = null;
+  let wasOpen = false;
 
   const subscribe = (event: string) => (listener: Listener) => {
     const ofEvent = listeners.get(event) ?? new Set();
@@ -63,7 +65,11 @@ function createChannel() {
         timeout: 10000,
       });
       socket = opened;
-      opened.on('connect', () => onChange(true));
+      opened.on('connect', () => {
+        onChange(true);
+        if (wasOpen) tellMissed();
+        wasOpen = true;
+      });
       opened.on('disconnect', () => onChange(false));
       opened.on('connect_error', () => onChange(false));
       opened.onAny((event: string, payload: unknown) => {

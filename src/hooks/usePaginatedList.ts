@@ -1,131 +1,159 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import {
+  infiniteQueryOptions,
+  useInfiniteQuery,
+  useQueryClient,
+  type InfiniteData,
+} from '@tanstack/react-query';
+import { useState } from 'react';
 
+import type { Subject } from '../api/changes';
 import type { ApiResponse } from '../api/client';
+import { RefusedError } from '../api/errors';
+import { ASKING, served } from '../api/queryClient';
+import { useIsInFront } from './useIsInFront';
+import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 
 interface Options<Item> {
+  /** Names the list, with all that it depends on: another search or filter starts it anew. */
+  key: readonly unknown[];
   /** Asks the service for one page, numbered from 1. */
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
-  /** Tells a last page from a full one when the answer does not say whether more follow. */
+  /**
+   * Tells a last page from a full one when the answer does not say whether more follow. `Infinity`:
+   * all rows come in one answer.
+   */
   pageSize?: number;
-  onError?: (error: unknown) => void;
   autoFetch?: boolean;
   /** What tells two rows apart. */
   keyOf?: (item: Item) => unknown;
+  /** What the rows tell of: they are asked for again when that has changed. */
+  shows?: Subject[];
+  /** For how many milliseconds the rows are good enough when the member comes back to the page. */
+  freshFor?: number;
+  /** Keeps the first page on the phone. The copy shows until the service has answered. */
+  keep?: Keep<Item[]>;
+  /** Said when the service refuses without giving a reason. */
+  refusal?: string;
 }
-
-interface PagedList<Item> {
-  data: Item[];
-  loading: boolean;
-  loadingMore: boolean;
-  refreshing: boolean;
-  hasMore: boolean;
-  error: string | null;
-}
-
-const START: PagedList<never> = {
-  data: [],
-  loading: true,
-  loadingMore: false,
-  refreshing: false,
-  hasMore: true,
-  error: null,
-};
-const AT_REST = { loading: false, loadingMore: false, refreshing: false };
 
 function uuidOrId(item: unknown): unknown {
   const { uuid, id } = (item ?? {}) as { uuid?: unknown; id?: unknown };
   return uuid ?? id;
 }
 
+const rowsIn = <Item>({ data }: ApiResponse<Item[]>) => (Array.isArray(data) ? data : []);
+
 /** A row added at the top pushes others onto the next page: those are there already. */
-function withoutHeld<Item>(items: Item[], held: Item[], keyOf: (item: Item) => unknown): Item[] {
-  const keys = new Set(held.map(keyOf));
-  return items.filter((item) => {
-    const key = keyOf(item);
-    return key === undefined || key === null || !keys.has(key);
+function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unknown): Item[] {
+  const known = new Set<unknown>();
+  return pages.flatMap(rowsIn).filter((item) => {
+    const key = keyOf(item) ?? item;
+    return !known.has(key) && known.add(key);
   });
 }
 
+let lists = 0;
+const newList = (name: string) => ({ name, number: (lists += 1) });
+
 /**
- * The list outside React: the platform reports an end several times before the next draw, and the
- * second report must already find the first one's request.
+ * A list that the service gives page by page, in the shape that `PaginatedFlatList` and `ListPage`
+ * draw. The newest request has the last word; rows stay while they are asked for again.
  */
-function createPager<Item>(first: Options<Item>, draw: (list: PagedList<Item>) => void) {
-  let options = first;
-  let list: PagedList<Item> = START;
-  let page = 1;
-  let latest = 0;
+export function usePaginatedList<Item>({
+  key,
+  fetcher,
+  pageSize = 20,
+  autoFetch = true,
+  keyOf = uuidOrId,
+  shows,
+  freshFor = Infinity,
+  keep,
+  refusal = 'Erreur lors du chargement.',
+}: Options<Item>) {
+  const cache = useQueryClient();
+  const isInFront = useIsInFront();
+  const [isWanted, setWanted] = useState(autoFetch);
+  const [pull, setPull] = useState<object | null>(null);
 
-  const show = (change: Partial<PagedList<Item>>) => {
-    list = { ...list, ...change };
-    draw(list);
-  };
+  // Each opening, and each new start, has an entry of its own: late answers of the former are lost.
+  const name = JSON.stringify(key);
+  const [list, setList] = useState(() => newList(name));
+  if (list.name !== name) setList(newList(name));
+  const queryKey = [...key, `list ${list.number}`];
 
-  const received = ({ data, pagination }: ApiResponse<Item[]>): Partial<PagedList<Item>> => {
-    const { pageSize = 20, keyOf = uuidOrId } = options;
-    const items = Array.isArray(data) ? data : [];
-    return {
-      data: page === 1 ? items : [...list.data, ...withoutHeld(items, list.data, keyOf)],
-      hasMore: pagination?.hasMore ?? items.length >= pageSize,
-    };
-  };
-
-  const load = async (wanted: number, waiting: Partial<PagedList<Item>>) => {
-    latest += 1;
-    const request = latest;
-    page = wanted;
-    show({ error: null, ...waiting });
-    try {
-      const answer = await options.fetcher(wanted);
-      if (request !== latest) return;
-      if (answer.success) {
-        show({ ...received(answer), ...AT_REST });
-      } else {
-        page -= 1;
-        show({ error: answer.message || 'Erreur lors du chargement.', ...AT_REST });
-      }
-    } catch (error) {
-      if (request !== latest) return;
-      page -= 1;
-      show({ error: 'Connexion indisponible.', ...AT_REST });
-      options.onError?.(error);
-    }
-  };
+  const options = infiniteQueryOptions({
+    ...ASKING,
+    queryKey,
+    queryFn: ({ pageParam }: { pageParam: number }) =>
+      askAndKeep(() => served(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
+    initialPageParam: 1,
+    getNextPageParam: (last: ApiResponse<Item[]>, _pages, page: number) =>
+      (last.pagination?.hasMore ?? rowsIn(last).length >= pageSize) ? page + 1 : undefined,
+    staleTime: freshFor,
+    meta: { shows },
+  });
+  const query = useInfiniteQuery({
+    ...options,
+    enabled: autoFetch || isWanted,
+    // A page behind another one asks when the member is back.
+    subscribed: isInFront,
+  });
+  const { copy } = useKeptCopy(keep, !query.data);
+  const isRefreshing = pull !== null;
 
   const reset = () => {
-    void load(1, START);
+    setWanted(true);
+    setPull(null);
+    setList(newList(name));
   };
+
+  const onEndReached = () => {
+    if (!query.hasNextPage || isRefreshing) return;
+    // The platform reports an end several times before the next draw. What else is under way gives
+    // way, and is made up for later.
+    const { fetchMeta, fetchStatus } = cache.getQueryState(queryKey) ?? {};
+    if (fetchStatus === 'fetching' && fetchMeta?.fetchMore) return;
+    void query.fetchNextPage();
+  };
+
+  const onRefresh = async () => {
+    const mine = {};
+    setPull(mine);
+    await cache.cancelQueries({ queryKey, exact: true });
+    // The first page alone takes the place of all.
+    await cache.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 }).catch(() => undefined);
+    setPull((latest) => (latest === mine ? null : latest));
+  };
+
+  const pages = query.data?.pages;
+  const isFailed = query.isError && !query.isFetching;
   return {
-    follow: (next: Options<Item>) => {
-      options = next;
-    },
-    start: () => {
-      if (latest === 0) reset();
-    },
+    data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
+    /** How many rows there are on all pages, where the service tells. */
+    total: pages?.at(-1)?.pagination?.total,
+    /** Set while what shows is the phone's own copy. */
+    copy: pages ? null : copy,
+    loading: query.isPending && !isRefreshing && !copy,
+    loadingMore: query.isFetchingNextPage,
+    refreshing: isRefreshing,
+    hasMore: query.hasNextPage || !pages,
+    error: isFailed ? textOf(query.error) : null,
+    load: reset,
     reset,
-    onEndReached: () => {
-      // An emptied list reports its end at once: page 2 would overtake the page 1 that it waits for.
-      if (list.loading || list.loadingMore || list.refreshing || !list.hasMore) return;
-      void load(page + 1, { loadingMore: true });
-    },
-    onRefresh: () => load(1, { ...START, loading: list.loading, refreshing: true }),
+    onEndReached,
+    onRefresh,
+    /** Changes the rows that are there, ahead of the service's next answer. */
+    change: (apply: (rows: Item[]) => Item[]) =>
+      void cache.setQueryData<InfiniteData<ApiResponse<Item[]>, number>>(
+        queryKey,
+        (known) =>
+          known && {
+            ...known,
+            pages: known.pages.map((page) => ({ ...page, data: apply(rowsIn(page)) })),
+          },
+      ),
   };
 }
 
-/**
- * A list that the service gives page by page. The newest request has the last word. The operations
- * stay the same from one draw to the next, and always call the fetcher given last.
- */
-export function usePaginatedList<Item>(options: Options<Item>) {
-  const { autoFetch = true } = options;
-  const [list, draw] = useState<PagedList<Item>>(START);
-  const [pager] = useState(() => createPager(options, draw));
-
-  useLayoutEffect(() => pager.follow(options));
-  useEffect(() => {
-    if (autoFetch) pager.start();
-  }, [autoFetch, pager]);
-
-  const { reset, onEndReached, onRefresh } = pager;
-  return { ...list, load: reset, reset, onEndReached, onRefresh };
-}
+const textOf = (error: Error) =>
+  error instanceof RefusedError ? error.message : 'Connexion indisponible.';

@@ -1,10 +1,11 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native';
 import type { ComponentType, ReactNode } from 'react';
 
 import { auth } from '../api/auth';
+import { queryClient } from '../api/queryClient';
 import { storeTokens } from '../api/session';
 import { AuthProvider, useAuth } from '../app/AuthProvider';
 import type { RootParams } from '../app/navigation/params';
@@ -33,12 +34,14 @@ export async function openScreen<Route extends keyof typeof screens>(
   Screen: ComponentType,
   { params, phone = '034 00 000 01' }: Options<RootParams[Route]> = {},
 ) {
+  queryClient.clear();
+  queryClient.setDefaultOptions(CACHE);
   const navigation = createNavigationContainerRef<RootParams>();
   const { data } = await auth.login(phone, 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
   const routes = Object.keys(screens) as (keyof typeof screens)[];
   render(
-    <QueryClientProvider client={new QueryClient({ defaultOptions: CACHE })}>
+    <QueryClientProvider client={queryClient}>
       <LanguageProvider>
         <ToastProvider>
           <AuthProvider>

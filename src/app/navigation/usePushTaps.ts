@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import type { User } from '../../api/auth';
+import { tellNews } from '../../api/changes';
 import { notifications } from '../../api/notifications';
 import { onPushTap, takeLaunchTap, type PushContent } from '../../platform/pushes';
 import { navigationRef } from './navigationRef';
@@ -24,6 +25,7 @@ function open(route: NotificationRoute): void {
 function follow(content: PushContent): void {
   const id = Number(content.notifId);
   if (Number.isInteger(id) && id > 0) notifications.markRead(id).catch(() => undefined);
+  tellNews(content.type);
   const route = getNotificationRoute(content);
   if (route) open(route);
 }

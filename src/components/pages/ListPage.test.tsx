@@ -14,7 +14,7 @@ test('a list page waits, fails, asks again, and always lets the member leave', a
     return (
       <ListPage
         title="Salons"
-        list={usePaginatedList({ fetcher })}
+        list={usePaginatedList({ key: ['salons'], fetcher })}
         renderItem={({ item }) => <Text>{item.uuid}</Text>}
         failure={{ title: 'Pas de salons' }}
         empty={{ title: 'Aucun salon' }}

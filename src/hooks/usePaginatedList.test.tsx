@@ -1,6 +1,10 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 
+import { tellChanged } from '../api/changes';
 import type { ApiResponse, Pagination } from '../api/client';
+import { queryClient } from '../api/queryClient';
 import { usePaginatedList } from './usePaginatedList';
 
 interface Row {
@@ -12,8 +16,17 @@ interface Waiting {
   reject: (error: Error) => void;
 }
 
+const withCache = ({ children }: { children: ReactNode }) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+);
+
+beforeEach(() => {
+  queryClient.clear();
+  queryClient.setDefaultOptions({ queries: { gcTime: Infinity } });
+});
+
 /** A list with pages of two rows, whose requests wait until the test answers them. */
-function openList(options: { autoFetch?: boolean; onError?: (error: unknown) => void } = {}) {
+async function openList({ autoFetch = true } = {}) {
   const asked: number[] = [];
   const waiting: Waiting[] = [];
   const fetcher = (page: number) => {
@@ -21,35 +34,49 @@ function openList(options: { autoFetch?: boolean; onError?: (error: unknown) => 
     return new Promise<ApiResponse<Row[]>>((resolve, reject) => waiting.push({ resolve, reject }));
   };
   const { result, rerender } = renderHook(
-    (latest: Partial<Parameters<typeof usePaginatedList<Row>>[0]>) =>
-      usePaginatedList<Row>({ fetcher, pageSize: 2, ...options, ...latest }),
-    { initialProps: {} },
+    ({ search }: { search: string }) =>
+      usePaginatedList<Row>({
+        key: ['rows', search],
+        fetcher,
+        pageSize: 2,
+        autoFetch,
+        shows: ['salons a'],
+      }),
+    { initialProps: { search: '' }, wrapper: withCache },
   );
+  const settle = async (n: number, reply: (request: Waiting) => void) => {
+    await waitFor(() => expect(waiting.length).toBeGreaterThan(n));
+    await act(async () => {
+      reply(waiting[n]!);
+      // The cache tells the list in a task of its own.
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    });
+  };
   return {
     asked,
     result,
     rerender,
     /** Answers the n-th request with rows named by one letter each. */
     answer: (n: number, letters: string, pagination?: Pagination) =>
-      act(async () => {
-        const data = [...letters].map((uuid) => ({ uuid }));
-        waiting[n]?.resolve({ success: true, data, pagination });
-      }),
+      settle(n, ({ resolve }) =>
+        resolve({ success: true, data: [...letters].map((uuid) => ({ uuid })), pagination }),
+      ),
     refuse: (n: number, message?: string) =>
-      act(async () => waiting[n]?.resolve({ success: false, message })),
-    lose: (n: number) => act(async () => waiting[n]?.reject(new Error('offline'))),
+      settle(n, ({ resolve }) => resolve({ success: false, message })),
+    lose: (n: number) => settle(n, ({ reject }) => reject(new Error('offline'))),
     shown: () => result.current.data.map(({ uuid }) => uuid).join(''),
   };
 }
 
 test('pages follow one another, without the rows that a new one pushed down', async () => {
-  const { asked, result, answer, shown } = openList();
+  const { asked, result, answer, shown } = await openList();
   await act(async () => result.current.onEndReached());
   expect(asked).toEqual([1]);
   await answer(0, 'ab');
   // The platform reports one end several times before the next draw.
   await act(async () => [1, 2, 3].forEach(() => result.current.onEndReached()));
-  expect([asked, result.current.loadingMore]).toEqual([[1, 2], true]);
+  await waitFor(() => expect(result.current.loadingMore).toBe(true));
+  expect(asked).toEqual([1, 2]);
   await answer(1, 'bc');
   await act(async () => result.current.onEndReached());
   await answer(2, 'd');
@@ -67,13 +94,13 @@ test.each([
   ['a', { hasMore: true }, true],
   ['ab', { total: 2 }, true],
 ])('after a page "%s" with %j there is more: %s', async (letters, pagination, hasMore) => {
-  const { result, answer } = openList();
+  const { result, answer } = await openList();
   await answer(0, letters, pagination);
   expect(result.current).toMatchObject({ hasMore, loading: false });
 });
 
 test('the newest request has the last word', async () => {
-  const { result, answer, lose, shown } = openList();
+  const { result, rerender, answer, lose, shown } = await openList();
   await act(async () => result.current.reset());
   await answer(0, 'ab');
   expect([shown(), result.current.loading]).toEqual(['', true]);
@@ -81,36 +108,34 @@ test('the newest request has the last word', async () => {
   expect([shown(), result.current.loading]).toEqual(['cd', false]);
 
   await act(async () => result.current.onEndReached());
-  await act(async () => result.current.reset());
+  // Another search is another list.
+  rerender({ search: 'x' });
+  expect([shown(), result.current.loading]).toEqual(['', true]);
   await answer(3, 'ef');
   await lose(2);
   expect([shown(), result.current.error]).toEqual(['ef', null]);
 });
 
-test('the end that an emptied list reports does not overtake its refresh', async () => {
-  const { asked, result, answer, shown } = openList();
+test('rows stay while the first page is asked for again, and take its place', async () => {
+  const { asked, result, answer, lose, shown } = await openList();
   await answer(0, 'ab');
-  let isOver = false;
-  await act(async () => {
-    void result.current.onRefresh().then(() => {
-      isOver = true;
-    });
-  });
-  expect(result.current).toMatchObject({ data: [], refreshing: true, loading: false });
   await act(async () => result.current.onEndReached());
-  expect([asked, isOver]).toEqual([[1, 1], false]);
   await answer(1, 'cd');
-  expect([shown(), result.current.refreshing, isOver]).toEqual(['cd', false, true]);
+  await act(async () => void result.current.onRefresh());
+  expect([shown(), result.current.refreshing]).toEqual(['abcd', true]);
+  await act(async () => result.current.onEndReached());
+  await lose(2);
+  expect([shown(), result.current.refreshing]).toEqual(['abcd', false]);
+  await act(async () => void result.current.onRefresh());
+  await answer(3, 'xy');
+  expect([shown(), asked, result.current.refreshing]).toEqual(['xy', [1, 2, 1, 1], false]);
 });
 
 test('a page that failed is asked for again', async () => {
-  const onError = jest.fn();
-  const { asked, result, answer, refuse, lose, shown } = openList({ onError });
+  const { asked, result, answer, refuse, lose, shown } = await openList();
   await lose(0);
   expect(result.current).toMatchObject({ error: 'Connexion indisponible.', loading: false });
-  expect(onError).toHaveBeenCalledTimes(1);
-  await act(async () => result.current.onEndReached());
-  expect(result.current.error).toBeNull();
+  await act(async () => result.current.reset());
   await answer(1, 'ab');
   for (const [n, message, text] of [
     [2, 'Trop de demandes.', 'Trop de demandes.'],
@@ -123,15 +148,20 @@ test('a page that failed is asked for again', async () => {
   await act(async () => result.current.onEndReached());
   await answer(4, 'c');
   expect([shown(), asked]).toEqual(['abc', [1, 1, 2, 2, 2]]);
-  expect(onError).toHaveBeenCalledTimes(1);
 });
 
-test('the operations stay the same, and call the latest fetcher', async () => {
-  const { asked, result, rerender, shown } = openList({ autoFetch: false });
-  const { load, reset, onEndReached, onRefresh } = result.current;
-  rerender({ fetcher: async () => ({ success: true, data: [{ uuid: 'z' }] }) });
+test('nothing is asked before it is wanted; what changed is asked for again, all of it', async () => {
+  const { asked, result, answer, shown } = await openList({ autoFetch: false });
   expect([asked, result.current.loading]).toEqual([[], true]);
-  expect(result.current).toMatchObject({ load, reset, onEndReached, onRefresh });
-  await act(async () => load());
-  expect([shown(), asked]).toEqual(['z', []]);
+  await act(async () => result.current.load());
+  await answer(0, 'ab');
+  await act(async () => result.current.onEndReached());
+  await answer(1, 'c');
+  await act(async () => tellChanged('salons b', 'loans'));
+  expect(asked).toEqual([1, 2]);
+  await act(async () => tellChanged('salons'));
+  expect(shown()).toBe('abc');
+  await answer(2, 'xa');
+  await answer(3, 'b');
+  expect([shown(), asked]).toEqual(['xab', [1, 2, 1, 2]]);
 });

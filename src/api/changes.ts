@@ -1,0 +1,63 @@
+import { queryClient } from './queryClient';
+
+/** What members change, and what lists and pages show. */
+type Kind =
+  | 'loans'
+  | 'copies'
+  | 'books'
+  | 'wishes'
+  | 'member'
+  | 'friends'
+  | 'reviews'
+  | 'messages'
+  | 'notifications'
+  | 'salons'
+  | 'events'
+  | 'challenges'
+  | 'members'
+  | 'requests';
+
+/** All of a kind, or one record of it: "salons", or "salons" and the uuid. */
+export type Subject = Kind | `${Kind} ${string}`;
+
+const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
+
+/**
+ * Says what has changed, or may have. What shows it loads again: at once when it is in front, else
+ * when the member next looks.
+ */
+export function tellChanged(...subjects: Subject[]): void {
+  if (subjects.length === 0) return;
+  const isConcerned = (shown: Subject) =>
+    subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
+  void queryClient.invalidateQueries({
+    predicate: ({ meta }) => meta?.shows?.some(isConcerned) ?? false,
+  });
+}
+
+/** After a time without news from the service: whatever others can change may have changed. */
+export function tellMissed(): void {
+  void queryClient.invalidateQueries({ predicate: ({ meta }) => !!meta?.shows?.length });
+}
+
+/** The beginnings of notification types, and what such a notification tells of. */
+const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
+  [/^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/, ['loans', 'copies']],
+  [/^(new_book|catalog)/, ['books', 'copies', 'requests']],
+  [/^friend/, ['friends']],
+  [/^(review|comment)/, ['reviews']],
+  [/^message/, ['messages']],
+  [/^corvane/, ['salons']],
+  [/^event/, ['events']],
+  [/^(gamification|badge|challenge)/, ['challenges']],
+  [/^account/, ['member']],
+  [/^admin/, ['members', 'requests']],
+];
+
+/** A notification came, or was tapped: what it tells of has changed. */
+export function tellNews(type: unknown): void {
+  const news = NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type));
+  // A signal without a type can mean anything.
+  if (news) tellChanged('notifications', ...news[1]);
+  else tellMissed();
+}

@@ -1,0 +1,81 @@
+import { NavigationContext } from '@react-navigation/native';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ComponentProps, ReactNode } from 'react';
+
+import { tellChanged } from '../api/changes';
+import { queryClient } from '../api/queryClient';
+import { useRecord } from './useRecord';
+
+/** A page that others can be laid over. */
+function page() {
+  const listeners = new Set<() => void>();
+  let isFocused = true;
+  const navigation = {
+    isFocused: () => isFocused,
+    addListener: (_event: string, tell: () => void) => {
+      listeners.add(tell);
+      return () => void listeners.delete(tell);
+    },
+  } as unknown as ComponentProps<typeof NavigationContext>['value'];
+  return {
+    wrapper: ({ children }: { children: ReactNode }) => (
+      <QueryClientProvider client={queryClient}>
+        <NavigationContext value={navigation}>{children}</NavigationContext>
+      </QueryClientProvider>
+    ),
+    cover: (isCovered: boolean) =>
+      act(async () => {
+        isFocused = !isCovered;
+        listeners.forEach((tell) => tell());
+      }),
+  };
+}
+
+beforeEach(() => {
+  queryClient.clear();
+  queryClient.setDefaultOptions({ queries: { gcTime: Infinity } });
+});
+
+test('a change is seen at once in front, and at the next look behind another page', async () => {
+  const { wrapper, cover } = page();
+  let count = 0;
+  const ask = jest.fn(async () => ({ success: true, data: (count += 1) }));
+  const { result } = renderHook(() => useRecord(['n'], ask, { shows: ['loans'] }), { wrapper });
+  expect(result.current).toMatchObject({ data: undefined, isLoading: true });
+  await waitFor(() => expect(result.current).toMatchObject({ data: 1, isLoading: false }));
+
+  await cover(true);
+  await cover(false);
+  expect(ask).toHaveBeenCalledTimes(1);
+
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(result.current.data).toBe(2));
+
+  await cover(true);
+  await act(async () => tellChanged('loans'));
+  expect(ask).toHaveBeenCalledTimes(2);
+  await cover(false);
+  await waitFor(() => expect(result.current.data).toBe(3));
+});
+
+test('a failed request keeps what was there, counts as no loading, and shows the kept copy first', async () => {
+  const { wrapper, cover } = page();
+  const keep = { name: 'borrows_mine' } as const;
+  const ask = jest.fn(async () => ({ success: true, data: ['kept'] }));
+  const first = renderHook(() => useRecord(['a'], ask, { keep }), { wrapper });
+  await waitFor(() => expect(first.result.current.data).toEqual(['kept']));
+  first.unmount();
+
+  queryClient.clear();
+  ask.mockRejectedValue(new Error('Service en panne.'));
+  const { result } = renderHook(() => useRecord(['a'], ask, { keep }), { wrapper });
+  await waitFor(() => expect(result.current.failure).toBe('Service en panne.'));
+  await waitFor(() => expect(result.current.data).toEqual(['kept']));
+  expect(result.current.copy).toMatchObject({ stale: false });
+
+  ask.mockResolvedValue({ success: true, data: ['new'] });
+  await cover(true);
+  await cover(false);
+  await waitFor(() => expect(result.current).toMatchObject({ data: ['new'], copy: null, failure: null }));
+});
