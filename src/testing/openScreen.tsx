@@ -9,7 +9,7 @@ import { queryClient } from '../api/queryClient';
 import { storeTokens } from '../api/session';
 import { AuthProvider, useAuth } from '../app/AuthProvider';
 import type { RootParams } from '../app/navigation/params';
-import { screens } from '../app/navigation/screens';
+import { accessRoutes, pageRoutes, tabRoutes } from '../app/navigation/routes';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 
@@ -19,6 +19,12 @@ const CACHE = {
   queries: { staleTime: 300000, gcTime: Infinity },
   mutations: { gcTime: Infinity },
 };
+const routes = Object.keys({
+  MainTabs: null,
+  ...accessRoutes,
+  ...tabRoutes,
+  ...pageRoutes,
+}) as (keyof RootParams)[];
 const EmptyPage = () => null;
 const Admitted = ({ children }: { children: ReactNode }) => (useAuth().user ? children : null);
 
@@ -29,7 +35,7 @@ interface Options<Params> {
 }
 
 /** Draws a screen for a signed-in member. Every other route is there too, as an empty page. */
-export async function openScreen<Route extends keyof typeof screens>(
+export async function openScreen<Route extends keyof RootParams>(
   route: Route,
   Screen: ComponentType,
   { params, phone = '034 00 000 01' }: Options<RootParams[Route]> = {},
@@ -39,7 +45,6 @@ export async function openScreen<Route extends keyof typeof screens>(
   const navigation = createNavigationContainerRef<RootParams>();
   const { data } = await auth.login(phone, 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
-  const routes = Object.keys(screens) as (keyof typeof screens)[];
   render(
     <QueryClientProvider client={queryClient}>
       <LanguageProvider>

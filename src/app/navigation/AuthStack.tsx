@@ -2,16 +2,16 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 
 import { hasSeenOnboarding } from '../../screens/auth/seenFlags';
-import { lazyScreen } from './lazyScreen';
+import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';
-import { screens } from './screens';
+import { accessRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<AccessStackParams>();
 
-const Onboarding = lazyScreen(screens.Onboarding);
-const Login = lazyScreen(screens.Login);
-const Register = lazyScreen(screens.Register);
-const ForgotPassword = lazyScreen(screens.ForgotPassword);
+const Onboarding = screenOf('Onboarding', accessRoutes.Onboarding);
+const Login = screenOf('Login', accessRoutes.Login);
+const Register = screenOf('Register', accessRoutes.Register);
+const ForgotPassword = screenOf('ForgotPassword', accessRoutes.ForgotPassword);
 
 /** What a person sees who is not signed in. */
 export function AuthStack() {

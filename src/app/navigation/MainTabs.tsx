@@ -5,9 +5,9 @@ import { Fab } from '../Fab';
 import { ProfileEditProvider } from '../ProfileEditProvider';
 import { FixedTabBar } from './FixedTabBar';
 import { TabFadeInWrapper } from './TabFadeInWrapper';
-import { lazyScreen } from './lazyScreen';
+import { screenOf } from './lazyScreen';
 import type { TabParams } from './params';
-import { screens } from './screens';
+import { tabRoutes } from './routes';
 import { useTabBadges } from './useTabBadges';
 
 const Tab = createBottomTabNavigator<TabParams>();
@@ -22,11 +22,11 @@ function fadingIn(Screen: ComponentType): ComponentType {
   };
 }
 
-const Home = lazyScreen(screens.Home);
-const Catalogue = fadingIn(lazyScreen(screens.Catalogue));
-const Borrows = fadingIn(lazyScreen(screens.Borrows));
-const Community = fadingIn(lazyScreen(screens.Community));
-const Profile = fadingIn(lazyScreen(screens.Profile));
+const Home = screenOf('Home', tabRoutes.Home);
+const Catalogue = fadingIn(screenOf('Catalogue', tabRoutes.Catalogue));
+const Borrows = fadingIn(screenOf('Borrows', tabRoutes.Borrows));
+const Community = fadingIn(screenOf('Community', tabRoutes.Community));
+const Profile = fadingIn(screenOf('Profile', tabRoutes.Profile));
 
 export function MainTabs() {
   const badges = useTabBadges();

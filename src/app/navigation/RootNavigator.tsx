@@ -1,9 +1,10 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { View } from 'react-native';
 
 import { useTheme } from '../../theme/ThemeProvider';
 import { useAuth } from '../AuthProvider';
 import { AuthStack } from './AuthStack';
-import { UnifiedStack } from './UnifiedStack';
+import { MainStack } from './MainStack';
 import { linking } from './linking';
 import { navigationRef } from './navigationRef';
 import { statusPages } from './statusPages';
@@ -14,7 +15,7 @@ function Gate() {
   const { user } = useAuth();
   if (!user) return <AuthStack />;
   const StatusPage = statusPages[user.status];
-  return StatusPage ? <StatusPage /> : <UnifiedStack />;
+  return StatusPage ? <StatusPage /> : <MainStack />;
 }
 
 export function RootNavigator() {
@@ -36,13 +37,15 @@ export function RootNavigator() {
     },
   };
   return (
-    <NavigationContainer
-      ref={navigationRef}
-      theme={theme}
-      linking={linking}
-      documentTitle={{ formatter: () => 'Tezi Varandel' }}
-    >
-      <Gate />
-    </NavigationContainer>
+    <View role="main" style={{ flex: 1 }}>
+      <NavigationContainer
+        ref={navigationRef}
+        theme={theme}
+        linking={linking}
+        documentTitle={{ formatter: () => 'Tezi Varandel' }}
+      >
+        <Gate />
+      </NavigationContainer>
+    </View>
   );
 }

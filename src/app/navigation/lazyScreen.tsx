@@ -1,22 +1,26 @@
 import { useEffect, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
+import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard';
+import { Skeletons } from '../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../components/pages/EmptyState';
-import { OutlineButton } from '../../components/buttons/OutlineButton';
+import { Page } from '../../components/pages/Page';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Spacing } from '../../theme/tokens';
-import { navigationRef } from './navigationRef';
-import type { Loader } from './screens';
+import { Spacing } from '../../theme/tokens';
+import type { Row } from './routes';
 
 /**
- * A screen whose code comes when it is first opened. In a browser that is a request: when it
- * fails, the page says so and asks again, and the rest of the app goes on.
+ * A screen whose code comes when it is first opened. In a browser that is a request: until then the
+ * page shows its frame, and when it fails, the page says so and asks again.
  */
-export function lazyScreen(load: Loader): ComponentType {
+export function lazyScreen(
+  load: () => Promise<ComponentType>,
+  { isList = false }: Pick<Row<unknown>, 'isList'> = {},
+): ComponentType {
   let loaded: ComponentType | null = null;
 
-  return function LazyScreen(props: object) {
-    const [Screen, setScreen] = useState(() => loaded);
+  return function LazyScreen(props: { embedded?: boolean }) {
+    const [Screen, setScreen] = useState<ComponentType<typeof props> | null>(() => loaded);
     const [attempt, setAttempt] = useState(1);
     const [hasFailed, setFailed] = useState(false);
 
@@ -37,25 +41,41 @@ export function lazyScreen(load: Loader): ComponentType {
       setAttempt(attempt + 1);
     };
     return (
-      <View style={styles.page}>
-        {hasFailed && (
-          <EmptyState
-            icon="wifi-off"
-            title="Cette page n’a pas pu être chargée"
-            subtitle="Vérifiez votre connexion."
-            action={retry}
-            actionLabel="Réessayer"
-          />
+      <Page title="" right={false} embedded={props.embedded}>
+        {hasFailed ? (
+          <View style={styles.failure}>
+            <EmptyState
+              icon="wifi-off"
+              title="Cette page n’a pas pu être chargée"
+              subtitle="Vérifiez votre connexion."
+              action={retry}
+              actionLabel="Réessayer"
+            />
+          </View>
+        ) : (
+          isList && (
+            <View style={styles.rows}>
+              <Skeletons renderer={DefaultSkeletonCard} count={6} />
+            </View>
+          )
         )}
-        {hasFailed && navigationRef.canGoBack() && (
-          <OutlineButton label="Retour" onPress={() => navigationRef.goBack()} style={styles.back} />
-        )}
-      </View>
+      </Page>
     );
   };
 }
 
+/** The screen of a row of the route table. */
+export const screenOf = (route: string, { load, isList }: Row<unknown>) =>
+  lazyScreen(
+    async () => {
+      if (!load) return (await import('./ComingSoonScreen')).ComingSoonScreen;
+      const module = (await load()) as { [name: string]: ComponentType };
+      return module[`${route}Screen`]!;
+    },
+    { isList },
+  );
+
 const styles = themedStyles(() => ({
-  page: { flex: 1, justifyContent: 'center', backgroundColor: Colors.bg },
-  back: { alignSelf: 'center', marginTop: Spacing.md, paddingHorizontal: Spacing.lg },
+  failure: { flex: 1, justifyContent: 'center' },
+  rows: { flex: 1, overflow: 'hidden', padding: Spacing.md, paddingTop: Spacing.sm },
 }));

@@ -3,51 +3,21 @@ import {
   getPathFromState,
   getStateFromPath,
   type LinkingOptions,
-  type PathConfigMap,
 } from '@react-navigation/native';
 import { Linking } from 'react-native';
 
 import { settings } from '../../settings';
 import type { RootParams } from './params';
-import { tabRoutes } from './toMainRoute';
+import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
 
-/** The paths that lead into the app from outside, under its own scheme and the web origin. */
-const paths: PathConfigMap<RootParams> = {
-  Login: 'login',
-  Register: 'register',
-  ForgotPassword: 'forgot-password',
-  Onboarding: 'onboarding',
-  MainTabs: {
-    screens: {
-      Home: 'home',
-      Catalogue: 'catalogue',
-      Borrows: 'transferts',
-      Community: 'community',
-      Profile: 'espace',
-    },
-  },
-  BookDetail: 'book/:bookUuid',
-  BookJourney: 'book/:bookUuid/journey',
-  AnnualRecap: 'recap/:year',
-  EventDetail: 'event/:uuid',
-  Conversation: 'conversation/:userUuid',
-  Depots: 'depots',
-  CorvaneRoom: 'salon/:uuid',
-  UserProfile: 'profile/:userUuid',
-  Wishlist: 'wishlist',
-  BooksNearby: 'books-nearby',
-  FindRelay: 'find-relay',
-  Map: 'map',
-  Events: 'events',
-  Corvane: 'corvane',
-  Reviews: 'reviews',
-  Notifications: 'notifications',
-};
+const pathsOf = (rows: { [route: string]: Row<unknown> }) =>
+  Object.fromEntries(
+    Object.entries(rows).flatMap(([route, { path }]) => (path === undefined ? [] : [[route, path]])),
+  );
 
-const linked = new Set([
-  ...Object.keys(paths).filter((route) => route !== 'MainTabs'),
-  ...tabRoutes,
-]);
+const tabPaths = pathsOf(tabRoutes);
+const paths = { ...pathsOf(accessRoutes), ...pathsOf(pageRoutes) };
+const linked = new Set(Object.keys({ ...paths, ...tabPaths }));
 
 let isLaunchLinkTaken = false;
 
@@ -67,7 +37,10 @@ const withoutQuery = (address: string) => address.split(/[?#]/)[0] ?? '';
 export const linking: LinkingOptions<RootParams> = {
   prefixes: ['tezivarandel://', settings.webOrigin],
   getInitialURL: takeLaunchLink,
-  config: { initialRouteName: 'MainTabs', screens: paths },
+  config: {
+    initialRouteName: 'MainTabs',
+    screens: { ...paths, MainTabs: { screens: tabPaths } },
+  },
   getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
   getPathFromState: (state, options) => {
     const route = findFocusedRoute(state);

@@ -1,11 +1,6 @@
 import type { NavigationAction } from '@react-navigation/native';
 
-import type { TabParams } from './params';
-
-export const tabRoutes = ['Home', 'Catalogue', 'Borrows', 'Community', 'Profile'] as const;
-
-const isTab = (name: string): name is keyof TabParams =>
-  (tabRoutes as readonly string[]).includes(name);
+import { tabRoutes } from './routes';
 
 interface Target {
   name: string;
@@ -21,7 +16,7 @@ export function toMainRoute<Action extends NavigationAction>(action: Action): Ac
   if (action.type !== 'NAVIGATE') return action;
   const target = action.payload as Target;
   const { name: screen, params, merge } = target;
-  const payload = isTab(screen)
+  const payload = Object.hasOwn(tabRoutes, screen)
     ? { name: 'MainTabs', params: { screen, params, merge } }
     : target;
   return { ...action, payload: { ...payload, pop: true } };

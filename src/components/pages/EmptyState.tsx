@@ -18,6 +18,7 @@ export function EmptyState({ icon = 'inbox', title, subtitle, action, actionLabe
     <View style={styles.block}>
       <View
         accessible
+        role="group"
         accessibilityLabel={subtitle ? `${title}. ${subtitle}` : title}
         style={styles.notice}
       >

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaView, type Edge } from 'react-native-safe-area-context';
 
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { ScreenHeader } from './ScreenHeader';
-import { useIsTab } from './useIsTab';
 import { useLeavePage } from './useLeavePage';
 
 export interface PageProps {
@@ -48,8 +48,12 @@ type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack'> & { title: s
 
 function PageHeader({ onBack, ...header }: HeaderProps) {
   const leave = useLeavePage();
-  const isTab = useIsTab();
-  return <ScreenHeader {...header} onBack={onBack ?? (isTab ? undefined : leave)} />;
+  const navigation = useAppNavigation();
+  const state = navigation.getState();
+  // A tab, the first page of those who sign in, and a suspended member's page lead nowhere back.
+  const isPushed =
+    state?.type === 'stack' && (navigation.canGoBack() || state.routeNames.includes('MainTabs'));
+  return <ScreenHeader {...header} onBack={onBack ?? (isPushed ? leave : undefined)} />;
 }
 
 const styles = themedStyles(() => ({

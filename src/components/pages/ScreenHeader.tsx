@@ -29,7 +29,7 @@ export function ScreenHeader({
   return (
     <View style={[styles.header, style]}>
       <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
-      <View {...a11yHdr(1)} style={styles.titles}>
+      <View {...(title && a11yHdr(1))} style={styles.titles}>
         <OneLineText maxFontSizeMultiplier={1.4} style={styles.title}>
           {title}
         </OneLineText>

@@ -4,22 +4,31 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { withAdminGuard } from './AdminGuard';
 import { Greetings } from './Greetings';
 import { MainTabs } from './MainTabs';
-import { guardedRoutes } from './guards';
-import { lazyScreen } from './lazyScreen';
-import type { MainRoute, MainStackParams } from './params';
-import { recordIds } from './recordIds';
-import { mainRoutes, screens } from './screens';
+import { screenOf } from './lazyScreen';
+import type { Author, MainStackParams } from './params';
+import { pageRoutes, type Row } from './routes';
 import { toMainRoute } from './toMainRoute';
 
 const Stack = createNativeStackNavigator<MainStackParams>();
 
-// Dragging the map down must not close the page.
-const OVER_THE_MAP = { presentation: 'modal', gestureEnabled: false } as const;
+/** Without it a push tapped while such a page is open would reuse the page of another record. */
+const readId =
+  (key: string) =>
+  ({ params }: { params?: object }) => {
+    const id = (params as { [name: string]: unknown } | undefined)?.[key];
+    if (id === undefined) return undefined;
+    // An author comes as a record, and is known by name only.
+    return String((id as Partial<Author> | null)?.name ?? id);
+  };
 
-const table = mainRoutes.map((name) => {
-  const Screen = lazyScreen(screens[name]);
-  const required = guardedRoutes[name];
-  return { name, Screen: required ? withAdminGuard(Screen, required) : Screen };
+const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>]) => {
+  const Screen = screenOf(name, row);
+  return {
+    name: name as keyof typeof pageRoutes,
+    component: row.guard ? withAdminGuard(Screen, row.guard) : Screen,
+    getId: row.id === undefined ? undefined : readId(row.id),
+    options: row.presentation,
+  };
 });
 
 type Main = StackNavigationState<MainStackParams>;
@@ -33,23 +42,17 @@ const router = <Action extends NavigationAction>(
 });
 
 /** The stack that an admitted member moves in: the tabs, and every other screen above them. */
-export function UnifiedStack({ initialRoute = 'MainTabs' }: { initialRoute?: MainRoute }) {
+export function MainStack() {
   return (
     <>
       <Stack.Navigator
-        initialRouteName={initialRoute}
+        initialRouteName="MainTabs"
         screenOptions={{ headerShown: false }}
         UNSTABLE_router={router}
       >
         <Stack.Screen name="MainTabs" component={MainTabs} />
-        {table.map(({ name, Screen }) => (
-          <Stack.Screen
-            key={name}
-            name={name}
-            component={Screen}
-            getId={recordIds[name]}
-            options={name === 'LocationPicker' ? OVER_THE_MAP : undefined}
-          />
+        {pages.map((page) => (
+          <Stack.Screen key={page.name} {...page} />
         ))}
       </Stack.Navigator>
       <Greetings />

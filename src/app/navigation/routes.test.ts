@@ -1,0 +1,11 @@
+import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
+
+const rows: [string, Row<unknown>][] = Object.entries({
+  ...accessRoutes,
+  ...tabRoutes,
+  ...pageRoutes,
+});
+
+test.each(rows.filter(([, { load }]) => load))('%s opens its screen', async (route, { load }) => {
+  expect(await load!()).toHaveProperty(`${route}Screen`, expect.any(Function));
+});

@@ -1,0 +1,257 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+
+import type { Book, BookCopy } from '../../api/books';
+import type { MemberSummary } from '../../api/members';
+import type { RequiredRole } from './guards';
+import type { Author, Loaded, Picked } from './params';
+
+interface Options {
+  /** The link that leads here from outside, under the app's own scheme and the web origin. */
+  path?: string;
+  /** Kept for some members; every other route is open to all. */
+  guard?: RequiredRole;
+  /** Its frame waits for the screen's code with a list's placeholders. */
+  isList?: boolean;
+  presentation?: NativeStackNavigationOptions;
+}
+
+/** A route that shows one record tells which parameter says which. */
+type OptionsFor<Params> = Options & { id?: keyof NonNullable<Params> & string };
+
+export interface Row<Params> extends Options {
+  /** The module that exports the screen, named after the route: BookDetail, BookDetailScreen. */
+  load?: () => Promise<unknown>;
+  id?: string;
+  /** Never there: it carries the type. */
+  params?: [Params];
+}
+
+// The type of a screen reads this table, so a row must not depend on it: hence the `unknown` above.
+const page = <Params = undefined>(
+  load: () => Promise<unknown>,
+  options?: OptionsFor<Params>,
+): Row<Params> => ({ load, ...options });
+
+/** Opens a plain page until its screen is built. */
+const soon = <Params = undefined>(options?: OptionsFor<Params>): Row<Params> => ({ ...options });
+
+/** For those who are not signed in. */
+export const accessRoutes = {
+  Onboarding: page(() => import('../../screens/auth/OnboardingScreen'), { path: 'onboarding' }),
+  Login: page(() => import('../../screens/auth/LoginScreen'), { path: 'login' }),
+  Register: page(() => import('../../screens/auth/RegisterScreen'), { path: 'register' }),
+  ForgotPassword: page(() => import('../../screens/auth/ForgotPasswordScreen'), {
+    path: 'forgot-password',
+  }),
+};
+
+export const tabRoutes = {
+  Home: soon({ path: 'home' }),
+  Catalogue: page<
+    | {
+        filter?: 'mine' | 'org';
+        focusSearch?: boolean;
+        genre?: string;
+        initialSearch?: string;
+        mode?: 'review';
+        subTab?: 'list' | 'map' | 'wishlist';
+        wishlistOnly?: boolean;
+      }
+    | undefined
+  >(() => import('../../screens/catalogue/Catalogue/CatalogueScreen'), { path: 'catalogue', isList: true }),
+  Borrows: page<{ initialTab?: string } | undefined>(
+    () => import('../../screens/borrows/Borrows/BorrowsScreen'),
+    { path: 'transferts', isList: true },
+  ),
+  Community: soon<
+    { initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined
+  >({ path: 'community' }),
+  Profile: soon<({ initialTab?: string } & Picked) | undefined>({ path: 'espace' }),
+};
+
+/** Above the tabs. */
+export const pageRoutes = {
+  // Finding a book
+  Map: page<
+    | {
+        focusLat?: number | string;
+        focusLng?: number | string;
+        focusLabel?: string;
+        focusSub?: string;
+      }
+    | undefined
+  >(() => import('../../screens/catalogue/Map/MapScreen'), { path: 'map' }),
+  LocationPicker: page<
+    | {
+        initialLat?: number | null;
+        initialLng?: number | null;
+        onPick?: (latitude: number, longitude: number) => void;
+        returnScreen?: string;
+        returnParams?: object;
+      }
+    | undefined
+  >(() => import('../../screens/catalogue/LocationPickerScreen'), {
+    // Dragging the map down must not close the page.
+    presentation: { presentation: 'modal', gestureEnabled: false },
+  }),
+  Recommendations: page(() => import('../../screens/catalogue/Recommendations/RecommendationsScreen'), {
+    isList: true,
+  }),
+  AuthorDetail: page<{ author: Author }>(
+    () => import('../../screens/catalogue/AuthorDetail/AuthorDetailScreen'),
+    { id: 'author' },
+  ),
+  BooksNearby: page(() => import('../../screens/catalogue/BooksNearby/BooksNearbyScreen'), {
+    path: 'books-nearby',
+    isList: true,
+  }),
+  Wishlist: page(() => import('../../screens/catalogue/Wishlist/WishlistScreen'), {
+    path: 'wishlist',
+    isList: true,
+  }),
+
+  // Relay points
+  FindRelay: page<Picked | undefined>(
+    () => import('../../screens/relay/FindRelay/FindRelayScreen'),
+    { path: 'find-relay', isList: true },
+  ),
+  Depots: page(() => import('../../screens/relay/Depots/DepotsScreen'), {
+    path: 'depots',
+    isList: true,
+  }),
+  DepotBooks: page<{
+    depotId?: number | string;
+    depotName?: string;
+    memberUuid?: string;
+    memberName?: string;
+  }>(() => import('../../screens/relay/DepotBooks/DepotBooksScreen'), { isList: true }),
+  RelayMembers: soon<{ relayUuid?: string } | undefined>(),
+  RelayTransfer: soon<{ depotId?: number; depotName?: string } | undefined>(),
+  RelayPrepSheet: soon({ guard: 'relay' }),
+  Transfer: soon(),
+  MemberBatch: soon({ guard: 'admin' }),
+
+  // Loans
+  PickupRequests: page(() => import('../../screens/borrows/PickupRequests/PickupRequestsScreen'), {
+    guard: 'relay',
+    isList: true,
+  }),
+  QRScan: page<
+    | {
+        mode?: string;
+        borrowUuid?: string;
+        batchUuid?: string;
+        qrData?: unknown;
+        instruction?: string;
+        bookTitle?: string;
+      }
+    | undefined
+  >(() => import('../../screens/borrows/QRScan/QRScanScreen')),
+
+  // A title's page
+  BookDetail: page<{ bookUuid: string; book?: Book; adminMode?: boolean; copyUuid?: string }>(
+    () => import('../../screens/book/BookDetail/BookDetailScreen'),
+    { path: 'book/:bookUuid', id: 'bookUuid' },
+  ),
+  BookJourney: page<{ bookUuid: string; bookTitle?: string }>(
+    () => import('../../screens/book/BookJourney/BookJourneyScreen'),
+    { path: 'book/:bookUuid/journey', id: 'bookUuid' },
+  ),
+  BookWithdraw: page<{ book: Book; copyUuid?: string; copies?: BookCopy[] }>(
+    () => import('../../screens/book/BookWithdraw/BookWithdrawScreen'),
+  ),
+
+  // Entering books
+  AddBook: page<{ mode?: 'manual'; isbn?: string } | undefined>(
+    () => import('../../screens/cataloguing/AddBook/AddBookScreen'),
+    { guard: 'relay' },
+  ),
+  IsbnScan: page<{ onScanned?: (code: string) => void } | undefined>(
+    () => import('../../screens/cataloguing/IsbnScan/IsbnScanScreen'),
+  ),
+  DeclareRetroactiveLoan: page(
+    () => import('../../screens/cataloguing/DeclareRetroactiveLoan/DeclareRetroactiveLoanScreen'),
+  ),
+  InventorySession: page(
+    () => import('../../screens/cataloguing/InventorySession/InventorySessionScreen'),
+    { guard: 'relay' },
+  ),
+  AdminCatalogRequests: page(
+    () => import('../../screens/cataloguing/AdminCatalogRequests/AdminCatalogRequestsScreen'),
+    { guard: 'admin', isList: true },
+  ),
+
+  // Reviews and friends
+  Reviews: soon<{ filter?: 'mine' } | undefined>({ path: 'reviews' }),
+  ReviewDetail: soon<{
+    reviewUuid: string;
+    authorUuid?: string;
+    listMode?: boolean;
+    scrollCommentUuid?: string | null;
+  }>({ id: 'reviewUuid' }),
+  BookReview: soon<{ book?: Book; reviewUuid?: string; editMode?: boolean }>(),
+  Friends: soon(),
+  UserProfile: soon<{ userUuid: string }>({ path: 'profile/:userUuid', id: 'userUuid' }),
+  TopContributors: soon(),
+
+  // Messages and notifications
+  Messages: soon(),
+  Conversation: soon<{
+    userUuid: string;
+    userName?: string;
+    context?: 'book';
+    bookUuid?: string;
+    prefillMessage?: string;
+  }>({ path: 'conversation/:userUuid', id: 'userUuid' }),
+  Notifications: soon({ path: 'notifications' }),
+
+  // Reading salons
+  Corvane: soon({ path: 'corvane' }),
+  CorvaneDetail: soon<{ uuid: string; name?: string }>({ id: 'uuid' }),
+  CorvaneRoom: soon<{
+    uuid: string;
+    name?: string;
+    pendingRequester?: { uuid?: string; name?: string };
+    initialTab?: 'discussion' | 'pinned' | 'quotes' | 'polls' | 'notes';
+    initialMessageUuid?: string;
+  }>({ path: 'salon/:uuid', id: 'uuid' }),
+  CorvaneForm: soon<{ salon?: Loaded | null } | undefined>(),
+
+  // Events, challenges, living books
+  Events: soon({ path: 'events' }),
+  EventDetail: soon<{ uuid: string }>({ path: 'event/:uuid', id: 'uuid' }),
+  EventForm: soon<({ event?: Loaded; addPhotos?: boolean } & Picked) | undefined>(),
+  FriendChallengeDetail: soon<{ uuid: string }>({ id: 'uuid' }),
+  FriendChallengeCreate: soon(),
+  FriendChallengeHistory: soon(),
+  RiddleGame: soon(),
+  TeziSarime: soon(),
+  LivingBookDetail: soon<{ uuid: string }>({ id: 'uuid' }),
+  MyLivingBook: soon<{ openCreate?: boolean; editUuid?: string } | undefined>(),
+
+  // The member's own space
+  AnnualRecap: soon<{ year?: number | string } | undefined>({ path: 'recap/:year' }),
+  Privacy: soon(),
+  Sessions: soon(),
+  HelpCenter: soon(),
+  About: soon(),
+  DevSettings: soon({ guard: 'super_admin' }),
+  OtaDiagnostics: soon(),
+
+  // Administration
+  AdminDashboard: soon({ guard: 'admin' }),
+  AdminBorrows: soon<{ filter?: string } | undefined>({ guard: 'admin' }),
+  AdminSuiviBorrows: soon({ guard: 'super_admin' }),
+  Reminders: soon({ guard: 'admin' }),
+  AdminDepots: soon<Picked | undefined>({ guard: 'admin' }),
+  AdminPendingMembers: soon<{ memberUuid?: string } | undefined>({ guard: 'admin' }),
+  AdminRoles: soon({ guard: 'super_admin' }),
+  AdminSanctions: soon<{ member?: MemberSummary } | undefined>({ guard: 'admin' }),
+  AdminSettings: soon({ guard: 'admin' }),
+  AdminSecrets: soon({ guard: 'super_admin' }),
+  AdminAuditLog: soon({ guard: 'admin' }),
+  AdminOrganization: soon<Picked | undefined>({ guard: 'super_admin' }),
+  AdminGamification: soon({ guard: 'super_admin' }),
+  FeatureFlags: soon({ guard: 'super_admin' }),
+  TesterTimeline: soon({ guard: 'super_admin' }),
+};
