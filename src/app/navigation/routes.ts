@@ -58,7 +58,10 @@ export const tabRoutes = {
         wishlistOnly?: boolean;
       }
     | undefined
-  >(() => import('../../screens/catalogue/Catalogue/CatalogueScreen'), { path: 'catalogue', isList: true }),
+  >(() => import('../../screens/catalogue/Catalogue/CatalogueScreen'), {
+    path: 'catalogue',
+    isList: true,
+  }),
   Borrows: page<{ initialTab?: string } | undefined>(
     () => import('../../screens/borrows/Borrows/BorrowsScreen'),
     { path: 'transferts', isList: true },
@@ -94,9 +97,10 @@ export const pageRoutes = {
     // Dragging the map down must not close the page.
     presentation: { presentation: 'modal', gestureEnabled: false },
   }),
-  Recommendations: page(() => import('../../screens/catalogue/Recommendations/RecommendationsScreen'), {
-    isList: true,
-  }),
+  Recommendations: page(
+    () => import('../../screens/catalogue/Recommendations/RecommendationsScreen'),
+    { isList: true },
+  ),
   AuthorDetail: page<{ author: Author }>(
     () => import('../../screens/catalogue/AuthorDetail/AuthorDetailScreen'),
     { id: 'author' },
