@@ -30,7 +30,10 @@ test('a newcomer joins the association', async (t) => {
   await page.getByRole('button', { name: 'Passer' }).first().click();
   // The keyboard alone leads on too.
   await page.getByRole('link', { name: /Rejoindre/ }).press('Enter');
-  await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).click();
+  // The second click lands on the form's document field, which opens nothing.
+  const picker = page.waitForEvent('filechooser', { timeout: 1000 });
+  await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).dblclick();
+  await assert.rejects(picker);
 
   await pick(page, /^Choisir une photo/);
   await pick(page, /^Choisir un certificat/);

@@ -13,3 +13,18 @@ test('a member signs in, stays signed in and signs out', async (t) => {
   await page.getByRole('button', { name: 'Se déconnecter' }).click();
   await page.getByRole('heading', { name: 'Connexion' }).waitFor();
 });
+
+test('a tab whose session another tab has ended asks for a sign-in', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01');
+  const other = await page.context().newPage();
+  await other.goto('/');
+  await other.getByRole('tab', { name: 'Espace' }).click();
+  await other.getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.getByRole('heading', { name: 'Connexion' }).waitFor();
+
+  await signIn(page, '034 00 000 02');
+  await other.getByRole('heading', { name: 'Connexion' }).waitFor();
+  await signIn(other, '034 00 000 03');
+  await page.getByRole('heading', { name: 'Connexion' }).waitFor();
+});

@@ -40,6 +40,17 @@ test.each([
   expect(hook).toHaveBeenCalledTimes(calls);
 });
 
+test('a pair that another tab has renewed meanwhile is taken over', async () => {
+  scriptedFetch(async ({ path, authorization }) => {
+    if (authorization === 'Bearer new') return { body: { success: true } };
+    if (path === '/api/auth/refresh') await storeTokens('new', 'next');
+    return { status: 401 };
+  });
+  expect(await api.get('/api/a')).toEqual({ success: true });
+  expect(await getToken()).toBe('new');
+  expect(hook).not.toHaveBeenCalled();
+});
+
 test('what began in an ended session touches neither the tokens nor the next session', async () => {
   let answer: (reply: object) => void = () => undefined;
   scriptedFetch(({ path }) =>

@@ -110,7 +110,7 @@ async function request<Data, Extra>(
     const answer = await send(path, { ...init, headers }, timeout);
     if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session);
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
-    const renewed = { ...headers, Authorization: `Bearer ${await renewedToken(session)}` };
+    const renewed = { ...headers, Authorization: `Bearer ${await renewedToken(session, token)}` };
     const replay = await send(path, { ...init, headers: renewed }, TIMEOUT);
     const body = await readJson(replay);
     if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });

@@ -13,6 +13,7 @@ import { GestureRoot } from '../platform/GestureRoot';
 import { pressWithKeys } from '../platform/controlKeys';
 import '../platform/listPace';
 import { fontFaces } from '../platform/fonts';
+import { ignoreSecondTaps } from '../platform/secondTap';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
 import { ThemedErrorBoundary } from './ErrorBoundary';
 import { FeatureFlagsProvider } from './FeatureFlagsProvider';
@@ -22,6 +23,7 @@ const LONGEST_FONT_WAIT = 3000;
 
 SplashScreen.preventAutoHideAsync().catch(() => undefined);
 pressWithKeys();
+const touches = ignoreSecondTaps();
 
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
 
@@ -54,7 +56,7 @@ export function App() {
       <SafeAreaProvider>
         <ThemeProvider>
           <ThemedErrorBoundary>
-            <GestureRoot style={{ flex: 1 }} onLayout={hideSplash}>
+            <GestureRoot {...touches} style={{ flex: 1 }} onLayout={hideSplash}>
               <ThemeReloader>
                 <LanguageProvider>
                   <ToastProvider>

@@ -48,6 +48,25 @@ test.each([
   expect(await getToken()).toBe(token);
 });
 
+test('a member who starts out of reach is let in once the service answers', async () => {
+  const first = await open();
+  await act(() => first.current.login('034 00 000 01', 'demo-1234'));
+  answer('/api/auth/me', () => Promise.reject(new TypeError('offline')));
+  jest.useFakeTimers();
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await act(() => jest.advanceTimersByTimeAsync(10000));
+  expect([result.current.loading, result.current.user, result.current.isOffline]).toEqual([
+    false,
+    null,
+    true,
+  ]);
+  globalThis.fetch = network;
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  jest.useRealTimers();
+  await waitFor(() => expect(result.current.user?.phone).toBe('034 00 000 01'));
+  expect(result.current.isOffline).toBe(false);
+});
+
 test('a late record does not bring a signed-out member back', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));

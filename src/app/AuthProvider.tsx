@@ -17,16 +17,18 @@ import {
   type User,
 } from '../api/auth';
 import type { BlockingStatus } from '../api/client';
-import { rememberMember } from '../api/lastMember';
+import { lastMember, rememberMember } from '../api/lastMember';
 import { flushOfflineQueue } from '../api/offlineQueue';
 import {
   clearTokens,
   currentSession,
   getRefreshToken,
+  getToken,
   startNewSession,
   storeTokens,
 } from '../api/session';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
+import { watchOtherTabs } from '../platform/otherTabs';
 import { registerPushToken } from '../platform/pushToken';
 import {
   forgetRegistration,
@@ -42,6 +44,9 @@ declare global {
 
 const GUARD_AFTER_SIGN_IN = 1000;
 const LONGEST_FAREWELL = 8000;
+/** After this the sign-in page shows; the member comes in all the same when the answer does. */
+const LONGEST_START = 10000;
+const BETWEEN_STARTS = 3000;
 
 interface Session {
   user: User | null;
@@ -51,6 +56,8 @@ interface Session {
   clearConfigError: () => void;
   pendingRegistration: PendingRegistration | null;
   forcedStatus: BlockingStatus | null;
+  /** The sign-out is on its way: a slow service takes seconds. */
+  isLeaving: boolean;
   login: (phone: string, password: string) => Promise<SignIn>;
   logout: () => Promise<void>;
   register: (registration: Registration) => Promise<RegistrationResult>;
@@ -104,13 +111,10 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
   const guardedUntil = useRef(0);
 
-  const isOnline = useOnlineStatus();
-  const [lastOnline, setLastOnline] = useState(isOnline);
+  const [isLeaving, setLeaving] = useState(false);
   const [unreachable, setUnreachable] = useState(false);
-  if (lastOnline !== isOnline) {
-    setLastOnline(isOnline);
-    setUnreachable(false);
-  }
+  const [failedStarts, setFailedStarts] = useState(0);
+  const isOnline = useOnlineStatus();
 
   const refreshUser = async () => {
     const session = currentSession();
@@ -131,6 +135,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       globalThis.__teziUserRole = data.user.role;
       setUser(data.user);
       setUnreachable(false);
+      setFailedStarts(0);
       refreshUser().catch(ignore);
       await forgetRegistration();
       setPending(null);
@@ -143,10 +148,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   };
 
   const logout = async () => {
+    setLeaving(true);
     await sayGoodbye();
     const session = startNewSession();
     globalThis.__teziUserRole = undefined;
     setUser(null);
+    setLeaving(false);
     await clearTokens(session);
   };
 
@@ -172,25 +179,54 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     }
   };
 
+  const takeUp = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
+    if (restored.user) {
+      globalThis.__teziUserRole = restored.user.role;
+      setUser(restored.user);
+      announcePhone().catch(ignore);
+    }
+    setConfigError(restored.configError ?? null);
+    setUnreachable(restored.unreachable ?? false);
+    setFailedStarts((count) => (restored.unreachable ? count + 1 : 0));
+    setPending(restored.pendingRegistration);
+  });
+  const restore = useEffectEvent(() => {
+    const session = currentSession();
+    void restoreSession().then((restored) => {
+      // Whoever has signed in meanwhile stays.
+      if (session === currentSession()) takeUp(restored);
+      setLoading(false);
+    });
+  });
+
   const onSessionExpired = useEffectEvent(sessionExpired);
   useEffect(() => {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
-    const session = currentSession();
-    void restoreSession().then((restored) => {
-      if (restored.user && session === currentSession()) {
-        globalThis.__teziUserRole = restored.user.role;
-        setUser(restored.user);
-        announcePhone().catch(ignore);
-      }
-      setConfigError(restored.configError ?? null);
-      setUnreachable(restored.unreachable ?? false);
-      setPending(restored.pendingRegistration);
-      setLoading(false);
-    });
+    restore();
+    const timer = setTimeout(() => setLoading(false), LONGEST_START);
     return () => {
+      clearTimeout(timer);
       globalThis.__teziSessionExpired = undefined;
     };
   }, []);
+
+  // A start without an answer is made up for once the service can be reached.
+  useEffect(() => {
+    if (failedStarts === 0 || !isOnline) return;
+    const timer = setTimeout(() => restore(), BETWEEN_STARTS);
+    return () => clearTimeout(timer);
+  }, [failedStarts, isOnline]);
+
+  /** Another tab of the browser has signed out, or signed somebody else in. */
+  const followOtherTab = useEffectEvent(async () => {
+    if (!user) return;
+    const isKept = (await getToken()) !== null && (await lastMember()) === user.uuid;
+    if (isKept) return;
+    startNewSession();
+    globalThis.__teziUserRole = undefined;
+    setUser(null);
+  });
+  useEffect(() => watchOtherTabs(() => void followOtherTab()), []);
 
   const session: Session = {
     user,
@@ -200,6 +236,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     clearConfigError: () => setConfigError(null),
     pendingRegistration,
     forcedStatus,
+    isLeaving,
     login,
     logout,
     register,

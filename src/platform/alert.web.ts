@@ -18,7 +18,6 @@ export function alert(
   const close = (then?: () => void) => {
     dialog.close();
     dialog.remove();
-    ignoreDoubleClick();
     then?.();
   };
   const press = ({ onPress }: AlertButton) => close(() => onPress?.());

@@ -6,4 +6,10 @@ export function colorPage({ bg, gold }: Palette): void {
   style.setProperty('--paper', bg);
   style.setProperty('--accent', gold);
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', bg);
+  // The next start has them before the app is there: see public/index.html.
+  try {
+    localStorage.setItem('tezi_page_colors', `${bg} ${gold}`);
+  } catch {
+    // A browser that stores nothing starts in the first palette.
+  }
 }

@@ -14,7 +14,7 @@ import { useAppNavigation } from './useAppNavigation';
 export function ComingSoonScreen() {
   const navigation = useAppNavigation();
   const { name } = useRoute();
-  const { logout } = useAuth();
+  const { logout, isLeaving } = useAuth();
   const isPushed = navigation.getState()?.type === 'stack' && navigation.canGoBack();
   return (
     <SafeAreaView style={styles.page} edges={['top']}>
@@ -25,7 +25,9 @@ export function ComingSoonScreen() {
           title="Bientôt disponible"
           subtitle="Cette page arrive dans une prochaine version."
         />
-        {name === 'Profile' && <OutlineButton label="Se déconnecter" onPress={logout} />}
+        {name === 'Profile' && (
+          <OutlineButton label="Se déconnecter" loading={isLeaving} onPress={logout} />
+        )}
       </View>
     </SafeAreaView>
   );

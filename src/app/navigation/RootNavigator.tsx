@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { View } from 'react-native';
 
+import { Splash } from '../../platform/Splash';
 import { useTheme } from '../../theme/ThemeProvider';
 import { useAuth } from '../AuthProvider';
 import { AuthStack } from './AuthStack';
@@ -22,7 +23,7 @@ export function RootNavigator() {
   const { user, loading } = useAuth();
   const { colors, isDark } = useTheme();
   usePushTaps(user);
-  if (loading) return null;
+  if (loading) return <Splash />;
 
   const theme = {
     ...DefaultTheme,

@@ -1,0 +1,31 @@
+import type { ViewProps } from 'react-native';
+
+const DOUBLE_TAP = 400;
+const FINGER = 24;
+const PRESSABLE = 'a, button, input, textarea, [role], [tabindex]';
+
+/**
+ * The second half of a double click lands on whatever the first has brought under the pointer: a
+ * new step's button, the page behind a dialog. It counts for nothing there.
+ */
+export function ignoreSecondTaps(): ViewProps {
+  let first = { element: null as Element | null, time: -Infinity, x: 0, y: 0 };
+  const ignore = (event: MouseEvent) => {
+    const { target, detail, timeStamp: time, clientX: x, clientY: y } = event;
+    const element = target instanceof Element ? (target.closest(PRESSABLE) ?? target) : null;
+    // Not every browser counts taps as it counts clicks.
+    const isDoubleTap =
+      (event as PointerEvent).pointerType === 'touch' &&
+      time - first.time < DOUBLE_TAP &&
+      Math.hypot(x - first.x, y - first.y) < FINGER;
+    const isSecond = detail > 1 || (detail > 0 && isDoubleTap);
+    const isElsewhere = isSecond && element !== first.element;
+    if (isElsewhere) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
+    first = { element: isElsewhere ? first.element : element, time, x, y };
+  };
+  document.addEventListener('click', ignore, true);
+  return {};
+}
