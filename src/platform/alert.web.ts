@@ -1,7 +1,6 @@
 import type { AlertButton, AlertOptions } from 'react-native';
 
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
-import { ignoreDoubleClick } from './doubleClick';
 
 /** The browser's own alert has no buttons to choose from: a dialog element stands in for it. */
 export function alert(

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { holdBrowserBack } from '../../platform/browserBack';
-import { ignoreDoubleClick } from '../../platform/doubleClick';
 import { standOverPage } from './overlayQueue';
 
 interface Standing {
@@ -19,12 +18,6 @@ export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
 
   useEffect(() => (isThere ? standOverPage() : undefined), [isThere]);
   useEffect(() => {
-    if (!isOpen) return;
-    ignoreDoubleClick();
-    const letBackGo = holdBrowserBack(() => goBack());
-    return () => {
-      letBackGo();
-      ignoreDoubleClick();
-    };
+    if (isOpen) return holdBrowserBack(() => goBack());
   }, [isOpen]);
 }
