@@ -23,6 +23,7 @@ server.listen(Number(process.env.PORT ?? 8081), () => {
   const { port } = server.address() as AddressInfo;
   console.log(`Tezi Varandel is at http://localhost:${port}`);
   console.log(`For phones on this network: http://${networkAddress()}:${port}`);
+  console.log('  (without the camera: browsers give it only at https addresses and at localhost)');
   console.log(`\nDemo accounts, all with the password ${DEMO_PASSWORD}:`);
   console.log(store.accounts.slice(0, 11).map(describe).join('\n'));
 });

@@ -43,3 +43,19 @@ test('pages follow one another without gap or repetition', async () => {
   }
   expect(new Set(ids).size).toBe(ids.length);
 });
+
+test('what one member does reaches the other at once, as the row that the list then shows', async () => {
+  const { store, send, signIn } = testClient();
+  const emit = jest.spyOn(store.channel, 'emitTo');
+  const bookUuid = store.titles.find(({ title }) => title === 'Candide')?.uuid;
+  await signIn('034 00 000 01');
+  await send('POST', '/api/borrows', { bookUuid, dueDays: 14 });
+  const { data: holder } = await signIn('034 00 000 02');
+  const { data } = await send<Notification[]>('GET', '/api/notifications');
+  expect(data[0]).toMatchObject({
+    type: 'borrow_request',
+    title: "Demande d'emprunt",
+    data: { bookUuid, borrowUuid: expect.any(String) },
+  });
+  expect(emit.mock.calls).toEqual([[holder.user.uuid, 'notification:new', data[0]]]);
+});
