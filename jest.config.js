@@ -7,6 +7,7 @@ module.exports = {
   testMatch: ['<rootDir>/{src,service}/**/*.test.{ts,tsx}'],
   setupFiles: ['react-native-gesture-handler/jestSetup'],
   setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
-  testTimeout: 20_000,
+  // A test waits this long only when it fails, or when the machine is busy with other work.
+  testTimeout: 180_000,
   transformIgnorePatterns: [`/node_modules/(?!(${translated.join('|')}))`],
 };

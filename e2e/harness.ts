@@ -8,12 +8,15 @@ import { DEMO_PASSWORD } from '../service/auth/passwords';
 import { createWebServer } from '../service/server';
 import type { SignIn } from '../src/api/auth';
 
+/** Nothing waits this long unless it fails, or the machine is busy with other work. */
+const PATIENCE = 60_000;
+
 // Each test file is a process of its own, with its own service. The browser is everybody's when
 // `npm test` started one.
 const shared = process.env.BROWSER_SERVER;
 const browser = shared
   ? chromium.connect(shared)
-  : chromium.launch({ executablePath: findBrowser() });
+  : chromium.launch({ executablePath: findBrowser(), timeout: PATIENCE });
 const server = createWebServer().listen(0);
 export const address = `http://localhost:${(server.address() as AddressInfo).port}`;
 
@@ -35,6 +38,7 @@ const GREETED = [{ name: 'tezi_first_login_done', value: '1' }];
 const withCamera = (picture: string) =>
   chromium.launch({
     executablePath: findBrowser(),
+    timeout: PATIENCE,
     args: [
       '--use-fake-ui-for-media-stream',
       '--use-fake-device-for-media-stream',
@@ -62,7 +66,7 @@ export async function openApp(
       origins: [{ origin: address, localStorage: isNew ? [] : GREETED }],
     },
   });
-  context.setDefaultTimeout(15_000);
+  context.setDefaultTimeout(PATIENCE);
   const page = await context.newPage();
   const errors: Error[] = [];
   context.on('weberror', (event) => errors.push(event.error()));

@@ -33,7 +33,7 @@ test('a request made without a connection leaves once, after the app was closed 
   await reopened.getByText('Mode hors-ligne').waitFor();
   assert.equal(sent, 0);
 
-  await phone.unrouteAll();
+  await phone.unrouteAll({ behavior: 'wait' });
   const answer = reopened.waitForResponse(/\/api\/borrows$/);
   await phone.setOffline(false);
   assert.equal((await (await answer).json()).success, true);

@@ -3,8 +3,8 @@ import { configure } from '@testing-library/react-native';
 
 import type { createApp } from '../service/app';
 
-// A screen's first opening compiles its sources.
-configure({ asyncUtilTimeout: 10_000 });
+// A screen's first opening compiles its sources, on a busy machine slowly.
+configure({ asyncUtilTimeout: 60_000 });
 
 // Long lists and endless animations go on drawing between the steps of a test.
 const complain = console.error;

@@ -1,6 +1,7 @@
 // Every check there is, on a fresh machine too. Prints a line a step, and what a failed step said.
 import { spawn } from 'node:child_process';
-import { readdirSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 
 import { expoEnv } from './expo-env.mjs';
 import { installPackages } from './install.mjs';
@@ -12,6 +13,14 @@ installBrowser();
 const env = { ...expoEnv, CI: '1', NO_COLOR: '1' };
 const failedSteps = [];
 const tests = { passed: 0, failed: 0 };
+
+/** The cores that are ours: a container is often given fewer than its machine has. */
+function countCores() {
+  const limits = '/sys/fs/cgroup/cpu.max';
+  const [quota, period] = existsSync(limits) ? readFileSync(limits, 'utf8').split(' ') : [];
+  return Math.min(availableParallelism(), Math.ceil(quota / period) || Infinity);
+}
+const cores = countCores();
 
 /** Runs a command; `counts` find the numbers of passed and failed tests in what it prints. */
 async function step(name, command, counts) {
@@ -38,25 +47,33 @@ async function step(name, command, counts) {
 
 const bundle = (platform) => `npx expo export --platform ${platform} --output-dir dist/${platform}`;
 
-await Promise.all([
-  step('types', 'npx tsc --noEmit'),
-  step('types of the browser twins', 'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins'),
-  step('lint', 'npx eslint . --max-warnings 0'),
-  step('browser build', 'node scripts/build-web.mjs'),
-  step('Android build', bundle('android')),
-  step('iOS build', bundle('ios')),
-]);
+const checks = [
+  ['browser build', 'node scripts/build-web.mjs'],
+  ['Android build', bundle('android')],
+  ['iOS build', bundle('ios')],
+  ['lint', 'npx eslint . --max-warnings 0'],
+  ['types', 'npx tsc --noEmit'],
+  ['types of the browser twins', 'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins'],
+];
+// Side by side, but no more at once than there are cores for.
+const runChecks = async () => {
+  while (checks.length) await step(...checks.shift());
+};
+await Promise.all(Array.from({ length: cores }, runChecks));
 
-await step('unit and screen tests', 'npx jest', [/^Tests:.*?(\d+) passed/m, /^Tests:.*?(\d+) failed/m]);
+const workers = Math.max(1, cores - 1);
+await step('unit and screen tests', `npx jest --maxWorkers=${workers}`, [/^Tests:.*?(\d+) passed/m, /^Tests:.*?(\d+) failed/m]);
 
 rmSync('dist/failures', { recursive: true, force: true });
 const { chromium } = await import('playwright-core');
-const browser = await chromium.launchServer({ executablePath: findBrowser() });
+const browser = await chromium.launchServer({ executablePath: findBrowser(), timeout: 60_000 });
 env.BROWSER_SERVER = browser.wsEndpoint();
 const files = readdirSync('e2e').filter((file) => file.endsWith('.test.ts'));
+// A file keeps two cores busy: its service and its pages.
+const filesAtOnce = Math.max(1, Math.floor(cores / 2));
 await step(
   'whole-app tests',
-  `node --import tsx --test --test-reporter=spec ${files.map((file) => `e2e/${file}`).join(' ')}`,
+  `node --import tsx --test --test-reporter=spec --test-concurrency=${filesAtOnce} ${files.map((file) => `e2e/${file}`).join(' ')}`,
   [/^ℹ pass (\d+)/m, /^ℹ fail (\d+)/m],
 );
 await browser.close();

@@ -12,7 +12,7 @@ const offline = new TypeError('Network request failed');
 const start = async () => {
   const { result } = renderHook(useFeatureFlags, { wrapper: FeatureFlagsProvider });
   expect(result.current.isEnabled('borrows_paused')).toBe(true);
-  await waitFor(() => expect(result.current.loading).toBe(false), { timeout: 3000 });
+  await waitFor(() => expect(result.current.loading).toBe(false));
   return result;
 };
 

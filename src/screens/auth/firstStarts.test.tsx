@@ -29,7 +29,7 @@ test('a member is greeted at the first start, and asked for a position at the ne
   const { data } = await auth.login('034 00 000 11', 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
   const firstStart = render(<App />);
-  await screen.findByText('Bienvenue Soa !', undefined, { timeout: 5000 });
+  await screen.findByText('Bienvenue Soa !');
   await press(/^Explorer le catalogue/);
   await whereTo('Catalogue');
   expect(screen.queryByText('Bienvenue Soa !')).toBeNull();
@@ -37,7 +37,7 @@ test('a member is greeted at the first start, and asked for a position at the ne
   firstStart.unmount();
 
   render(<App />);
-  await screen.findByText('Épinglez votre position', undefined, { timeout: 5000 });
+  await screen.findByText('Épinglez votre position');
   await press(/^Épingler ma position/);
   await whereTo('LocationPicker');
   const { onPick } = navigationRef.getCurrentRoute()?.params as {
