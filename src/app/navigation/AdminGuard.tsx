@@ -3,6 +3,7 @@ import { Pressable, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Icon } from '../../components/icons/Icon';
+import { useLeavePage } from '../../components/pages/useLeavePage';
 import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
@@ -34,9 +35,7 @@ function SignedOut() {
 }
 
 function AccessDenied({ required }: { required: RequiredRole }) {
-  const navigation = useAppNavigation();
-  const leave = () =>
-    navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Home');
+  const leave = useLeavePage();
   return (
     <SafeAreaView
       style={styles.page}
