@@ -54,3 +54,11 @@ it.each([
   }
   expect(after(300)).toBe(expected);
 });
+
+it('returns when the list starts anew', () => {
+  const { rerender } = renderHook(useTabBarScroll, { initialProps: false });
+  animateTabBar(106);
+  expect(after(300)).toBe(106);
+  rerender(true);
+  expect(after(300)).toBe(0);
+});
