@@ -1,13 +1,6 @@
-import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Typography } from '../../theme/tokens';
-import { ButtonFrame, type ButtonProps } from './ButtonFrame';
+import { Button, type ButtonProps } from './Button';
 
 /** The page's first action. */
-export function GoldButton(props: ButtonProps) {
-  return <ButtonFrame {...props} look={{ ...styles, pressedOpacity: 0.8, blockedOpacity: 0.4 }} />;
+export function GoldButton(props: Omit<ButtonProps, 'look'>) {
+  return <Button {...props} look="gold" />;
 }
-
-const styles = themedStyles(() => ({
-  frame: { backgroundColor: Colors.gold },
-  text: { color: Colors.textInverse, fontFamily: Typography.sansBold },
-}));

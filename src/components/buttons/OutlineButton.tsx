@@ -1,13 +1,6 @@
-import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Typography } from '../../theme/tokens';
-import { ButtonFrame, type ButtonProps } from './ButtonFrame';
+import { Button, type ButtonProps } from './Button';
 
 /** The other actions beside a `GoldButton`. */
-export function OutlineButton(props: ButtonProps) {
-  return <ButtonFrame {...props} look={{ ...styles, pressedOpacity: 0.7, blockedOpacity: 0.5 }} />;
+export function OutlineButton(props: Omit<ButtonProps, 'look'>) {
+  return <Button {...props} look="outline" />;
 }
-
-const styles = themedStyles(() => ({
-  frame: { borderWidth: 1, borderColor: Colors.goldBorder },
-  text: { color: Colors.gold, fontFamily: Typography.sans },
-}));

@@ -1,6 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import { Button } from './Button';
 import { GoldButton } from './GoldButton';
+
+jest.mock('@react-native-community/netinfo', () => ({
+  addEventListener: (listener: (state: object) => void) => {
+    listener({ isConnected: false });
+    return () => undefined;
+  },
+}));
 
 const press = () => fireEvent.press(screen.getByRole('button'));
 
@@ -42,4 +50,21 @@ it('is blocked and says so while loading', () => {
   press();
   expect(send).not.toHaveBeenCalled();
   screen.getByRole('button', { name: 'Envoyer — chargement', disabled: true, busy: true });
+});
+
+it('tells what it waits for, once', () => {
+  render(<Button label="Envoyer" busyLabel="Envoi en cours…" accessibilityLabel="Envoi…" loading />);
+  screen.getByRole('button', { name: 'Envoi…' });
+  screen.getByText('Envoi en cours…');
+});
+
+it('is blocked without a connection only where it needs one', () => {
+  const act = jest.fn();
+  render(<Button label="Envoyer" onPress={act} needsNetwork />);
+  press();
+  expect(act).not.toHaveBeenCalled();
+  screen.getByRole('button', { name: 'Envoyer (indisponible hors connexion)', disabled: true });
+  screen.rerender(<Button label="Envoyer" onPress={act} />);
+  press();
+  expect(act).toHaveBeenCalledTimes(1);
 });

@@ -1,0 +1,157 @@
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  View,
+  type GestureResponderEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { useOnlineStatus } from '../../hooks/useOnlineStatus';
+import { OneLineText } from '../../platform/OneLineText';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { a11yBtn, a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
+import { useTapGuard } from './useTapGuard';
+
+type Look =
+  | 'gold' | 'green' | 'blue' | 'danger'
+  | 'outline' | 'tinted' | 'dangerOutline'
+  /** For what is already done: blocked, but not dimmed. */
+  | 'done';
+
+export interface ButtonProps {
+  label: string;
+  /** While the promise that it returns is pending, further presses are ignored. */
+  onPress?: (event: GestureResponderEvent) => unknown;
+  look?: Look;
+  /** "page" for the page and its sheets, "card" for what a card offers to do. */
+  size?: 'page' | 'card';
+  icon?: IconName;
+  /** After the label: it shows the way to another page. */
+  endIcon?: IconName;
+  disabled?: boolean;
+  /** Shows a spinner in the label's place, or before `busyLabel`. */
+  loading?: boolean;
+  busyLabel?: string;
+  /** Cannot be pressed offline, and says so. */
+  needsNetwork?: boolean;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+}
+
+const inkOf = (look: Look) =>
+  ({
+    gold: Colors.textInverse,
+    green: Colors.textInverse,
+    blue: Colors.textInverse,
+    danger: Colors.textInverse,
+    outline: Colors.gold,
+    tinted: Colors.gold,
+    dangerOutline: Colors.danger,
+    done: Colors.green,
+  })[look];
+
+/** Every button with a label. `GoldButton` and `OutlineButton` are the looks most used. */
+export function Button({ needsNetwork, ...props }: ButtonProps) {
+  return needsNetwork ? <NetworkButton {...props} /> : <ButtonFace {...props} />;
+}
+
+/** Apart, since whoever asks for the network's state keeps watching it. */
+function NetworkButton(props: ButtonProps) {
+  return <ButtonFace {...props} isCutOff={!useOnlineStatus()} />;
+}
+
+function ButtonFace({
+  label,
+  onPress,
+  look = 'gold',
+  size = 'page',
+  icon,
+  endIcon,
+  disabled = false,
+  loading = false,
+  busyLabel,
+  isCutOff = false,
+  style,
+  accessibilityLabel = label,
+  accessibilityHint,
+}: Omit<ButtonProps, 'needsNetwork'> & { isCutOff?: boolean }) {
+  const press = useTapGuard(onPress);
+  const isBlocked = disabled || loading || isCutOff;
+  const color = inkOf(look);
+  const isFilled = color === Colors.textInverse;
+  const iconSize = size === 'page' ? 16 : 14;
+  // "Envoi en cours…" says it already.
+  const isWaitUntold = loading && !accessibilityLabel.endsWith('…');
+  const state =
+    (isCutOff && ' (indisponible hors connexion)') || (isWaitUntold && ' — chargement') || '';
+  const spinner = <ActivityIndicator size="small" color={color} />;
+  // Unseen, the label keeps the button's room: the next one must not slip under the finger.
+  const isCovered = loading && !busyLabel;
+  return (
+    <Pressable
+      {...a11yBtn(accessibilityLabel + state, { disabled: isBlocked, hint: accessibilityHint })}
+      aria-busy={loading}
+      disabled={isBlocked}
+      hitSlop={size === 'page' ? minHitSlop : undefined}
+      onPress={press}
+      style={({ pressed }) => [
+        styles.button,
+        styles[size],
+        styles[look],
+        pressed && (isFilled ? styles.filledPressed : styles.pressed),
+        isBlocked && look !== 'done' && (isFilled ? styles.filledBlocked : styles.blocked),
+        style,
+      ]}
+    >
+      <View style={[styles.content, isCovered && styles.covered]} {...(isCovered && a11yHidden)}>
+        {loading && busyLabel ? spinner : icon && <Icon name={icon} size={iconSize} color={color} />}
+        <OneLineText
+          numberOfLines={3}
+          maxFontSizeMultiplier={1.6}
+          style={[styles.label, isFilled && styles.filledLabel, { color }]}
+        >
+          {(loading && busyLabel) || label}
+        </OneLineText>
+        {endIcon && <Icon name={endIcon} size={iconSize} color={color} />}
+      </View>
+      {isCovered && <View style={styles.spinner}>{spinner}</View>}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: Radius.md,
+  },
+  page: { minHeight: 48, paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
+  card: { minHeight: MIN_TAP_SIZE, paddingHorizontal: 12, paddingVertical: 4 },
+
+  gold: { backgroundColor: Colors.gold },
+  green: { backgroundColor: Colors.green },
+  blue: { backgroundColor: Colors.blue },
+  danger: { backgroundColor: Colors.danger },
+  outline: { borderColor: Colors.goldBorder },
+  tinted: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  dangerOutline: { borderColor: Colors.danger },
+  done: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
+
+  filledPressed: { opacity: 0.8 },
+  filledBlocked: { opacity: 0.4 },
+  pressed: { opacity: 0.7 },
+  blocked: { opacity: 0.5 },
+
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, maxWidth: '100%' },
+  covered: { opacity: 0 },
+  spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  label: { flexShrink: 1, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  filledLabel: { fontFamily: Typography.sansBold },
+}));

@@ -1,0 +1,45 @@
+import { themedStyles } from './themedStyles';
+import { Colors, Typography } from './tokens';
+
+/**
+ * The app's text styles, for `style={texts.small}` or `style={[texts.small, styles.centred]}`.
+ * What differs in one place only is said there: `[texts.small, { fontSize: 12 }]`.
+ */
+export const texts = themedStyles(() => ({
+  /** The page's own title, where it is drawn in the page. */
+  pageTitle: { color: Colors.text, fontFamily: Typography.serif, fontSize: 24, lineHeight: 31 },
+  /** Of a sheet, a dialog or a card that stands alone. */
+  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 20, lineHeight: 26 },
+  /** Of a section. */
+  heading: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 23 },
+
+  /** What a row is about: a book's title, a member's name. */
+  strong: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
+  /** What can be chosen or filled in, and the values of facts. */
+  medium: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
+  /** What is read at length. */
+  body: { color: Colors.text, fontFamily: Typography.sans, fontSize: 15, lineHeight: 22 },
+
+  /** What explains: under a title, in an empty state, in a dialog. */
+  muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
+  /** The lines below the first one of a row or a card. */
+  small: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  /** Dates, counts and marginal notes. */
+  fine: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
+  /** Above a field or a group, in capitals. */
+  label: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sansMedium,
+    fontSize: 11,
+    lineHeight: 16,
+    letterSpacing: 0.8,
+    textTransform: 'uppercase',
+  },
+
+  link: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
+  error: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+
+  /** Words inside a text: they keep its size. */
+  bold: { fontFamily: Typography.sansBold },
+  accent: { color: Colors.gold, fontFamily: Typography.sansBold },
+}));
