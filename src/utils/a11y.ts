@@ -128,3 +128,30 @@ export function minTapStyle(extra?: StyleProp<ViewStyle>): ViewStyle {
     ...StyleSheet.flatten(extra),
   };
 }
+
+/** A text that is read in one go. In a browser its own words are read: a name needs a role there. */
+export const a11yText = (label: string): A11yProps =>
+  Platform.OS === 'web'
+    ? {}
+    : { accessible: true, accessibilityRole: 'text', accessibilityLabel: label };
+
+export type ChoiceRole = 'button' | 'radio' | 'checkbox' | 'tab';
+
+/** What can be chosen: one of several, several at once, or a button that is or is not pressed. */
+export function a11yChoice(
+  role: ChoiceRole,
+  label: string,
+  isChosen: boolean | undefined,
+  options: ButtonOptions = {},
+): A11yProps {
+  const button = a11yBtn(label, options);
+  if (isChosen === undefined) return button;
+  if (role === 'button') return { ...button, ...a11yChosen(isChosen) };
+  const isTab = role === 'tab';
+  return {
+    ...button,
+    accessibilityRole: role,
+    accessibilityState: { disabled: !!options.disabled, [isTab ? 'selected' : 'checked']: isChosen },
+    ...webOnly({ [isTab ? 'aria-selected' : 'aria-checked']: isChosen }),
+  };
+}

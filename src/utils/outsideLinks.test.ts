@@ -1,9 +1,9 @@
 import { mailLink, mapsLink, phoneLink, smsLink, whatsappLink } from './outsideLinks';
 
 test.each([
-  ['+261 34 (0)0-00', 'tel:+261 34 (0)0-00'],
+  ['+261 34 (0)0-00', 'tel:+261340000'],
   ['*#06#', 'tel:06'],
-  ['034%23?x=1', 'tel:034231'],
+  ['034 00 000\u00a002', 'tel:0340000002'],
 ])('%s is dialled as %s', (phone, link) => {
   expect(phoneLink(phone)).toBe(link);
 });

@@ -3,10 +3,11 @@ import { Platform } from 'react-native';
 import { settings } from '../settings';
 
 /**
- * The links that lead out of the app, with what members typed in them. A "*" or "#" in a number
- * could give a command to the phone's network: only what numbers are written with is kept.
+ * The links that lead out of the app, with what members typed in them. Only digits and "+" are
+ * dialled: a "*" or "#" could give a command to the phone's network, and with blanks in the number
+ * an iPhone before iOS 17 does nothing.
  */
-export const phoneLink = (phone: string): string => `tel:${phone.replace(/[^\d+\-\s()]/g, '')}`;
+export const phoneLink = (phone: string): string => `tel:${phone.replace(/[^\d+]/g, '')}`;
 
 export const mailLink = (email: string): string =>
   `mailto:${encodeURIComponent(email.trim()).replace('%40', '@')}`;
@@ -17,6 +18,13 @@ export const smsLink = (text: string): string =>
 
 /** Opens a chat with the number, in WhatsApp or on its site where the phone has none. */
 export const whatsappLink = (phone: string): string => `https://wa.me/${phone.replace(/\D/g, '')}`;
+
+/**
+ * Opens WhatsApp with a text for whomever the member chooses. A browser cannot tell whether it is
+ * there: its site finds the app, or stands in for it.
+ */
+export const whatsappTextLink = (text: string): string =>
+  `${Platform.OS === 'web' ? 'https://wa.me/' : 'whatsapp://send'}?text=${encodeURIComponent(text)}`;
 
 /** Looks a place up in the maps of the web. */
 export const mapsLink = (...place: (string | null | undefined)[]): string =>

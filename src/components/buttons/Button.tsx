@@ -9,11 +9,11 @@ import {
 } from 'react-native';
 
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
-import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { a11yBtn, a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../utils/a11y';
 import { Icon, type IconName } from '../icons/Icon';
+import { WholeWords } from '../texts/WholeWords';
 import { useTapGuard } from './useTapGuard';
 
 type Look =
@@ -110,13 +110,9 @@ function ButtonFace({
     >
       <View style={[styles.content, isCovered && styles.covered]} {...(isCovered && a11yHidden)}>
         {loading && busyLabel ? spinner : icon && <Icon name={icon} size={iconSize} color={color} />}
-        <OneLineText
-          numberOfLines={3}
-          maxFontSizeMultiplier={1.6}
-          style={[styles.label, isFilled && styles.filledLabel, { color }]}
-        >
+        <WholeWords style={[styles.label, isFilled && styles.filledLabel, { color }]}>
           {(loading && busyLabel) || label}
-        </OneLineText>
+        </WholeWords>
         {endIcon && <Icon name={endIcon} size={iconSize} color={color} />}
       </View>
       {isCovered && <View style={styles.spinner}>{spinner}</View>}

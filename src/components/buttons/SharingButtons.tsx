@@ -3,10 +3,9 @@ import { Linking, Pressable, Share, Text, View } from 'react-native';
 import { a11yBtn } from '../../utils/a11y';
 import { Icon, type IconProps } from '../icons/Icon';
 import { useToast } from '../../feedback/ToastProvider';
-import { whatsappTextLink } from '../../platform/whatsapp';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { smsLink } from '../../utils/outsideLinks';
+import { smsLink, whatsappTextLink } from '../../utils/outsideLinks';
 import { useTapGuard } from './useTapGuard';
 
 interface Props {

@@ -1,43 +1,79 @@
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, Text, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yBtn, a11yChosen, minHitSlop } from '../../utils/a11y';
-import { Icon, type IconName } from '../icons/Icon';
 import { OneLineText } from '../../platform/OneLineText';
+import { tint } from '../../theme/palettes';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Typography } from '../../theme/tokens';
+import { Colors, Radius, Typography } from '../../theme/tokens';
+import { a11yChoice, MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
 
-interface Props {
-  label: string;
+export interface ChipProps {
+  /** Without it the icon stands alone, and `accessibilityLabel` says what it is. */
+  label?: string;
   icon?: IconName;
+  /** Whether it is chosen. Without it the chip is a plain button, such as one that opens a sheet. */
   active?: boolean;
   onPress?: () => void;
+  /** The chosen chip is tinted, or filled where it must be seen at a glance. */
+  look?: 'tinted' | 'filled';
+  /** The chip's own colour, "#RRGGBB", in place of the accent. */
+  color?: string;
+  /** A count beside the label, shown when above 0. */
+  count?: number;
+  disabled?: boolean;
+  role?: ChoiceRole;
+  onLayout?: (event: LayoutChangeEvent) => void;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
 }
 
 export function Chip({
-  label,
+  label = '',
   icon,
-  active = false,
+  active,
   onPress,
+  look = 'tinted',
+  color = Colors.gold,
+  count = 0,
+  disabled = false,
+  role = 'button',
+  onLayout,
   style,
   accessibilityLabel = label,
-}: Props) {
+}: ChipProps) {
+  const isFilled = active && look === 'filled';
+  const ink = isFilled ? Colors.textInverse : active ? color : Colors.textMuted;
   return (
     <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      {...a11yChosen(active)}
+      {...a11yChoice(role, accessibilityLabel, active, { disabled })}
+      disabled={disabled}
       hitSlop={minHitSlop}
+      onLayout={onLayout}
       onPress={onPress}
       style={({ pressed }) => [
         styles.chip,
-        active && styles.active,
+        !label && styles.iconAlone,
+        active && { borderColor: tint(color, 0.25), backgroundColor: tint(color, 0.08) },
+        isFilled && { borderColor: color, backgroundColor: color },
         pressed && styles.pressed,
+        disabled && styles.disabled,
         style,
       ]}
     >
-      {icon ? <Icon name={icon} size={14} color={active ? Colors.gold : Colors.textMuted} /> : null}
-      <OneLineText style={[styles.label, active && styles.activeLabel]}>{label}</OneLineText>
+      {icon ? <Icon name={icon} size={label ? 14 : 18} color={ink} /> : null}
+      {label ? (
+        <OneLineText
+          maxFontSizeMultiplier={1.6}
+          style={[styles.label, active && styles.activeLabel, { color: ink }]}
+        >
+          {label}
+        </OneLineText>
+      ) : null}
+      {count > 0 && (
+        <Text maxFontSizeMultiplier={1.3} style={styles.count}>
+          {count}
+        </Text>
+      )}
     </Pressable>
   );
 }
@@ -48,7 +84,8 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    minHeight: 44,
+    minWidth: MIN_TAP_SIZE,
+    minHeight: MIN_TAP_SIZE,
     maxWidth: '100%',
     paddingHorizontal: 14,
     borderWidth: 1,
@@ -56,8 +93,21 @@ const styles = themedStyles(() => ({
     borderRadius: 20,
     backgroundColor: Colors.bgCardDeep,
   },
-  active: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  iconAlone: { paddingHorizontal: 4 },
   pressed: { opacity: 0.7 },
-  label: { flexShrink: 1, color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
-  activeLabel: { color: Colors.gold, fontFamily: Typography.sansBold },
+  disabled: { opacity: 0.5 },
+  label: { flexShrink: 1, fontFamily: Typography.sans, fontSize: 13 },
+  activeLabel: { fontFamily: Typography.sansBold },
+  count: {
+    minWidth: 20,
+    paddingHorizontal: 5,
+    overflow: 'hidden',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.gold,
+    color: Colors.textInverse,
+    fontFamily: Typography.sansBold,
+    fontSize: 11,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
 }));

@@ -1,29 +1,138 @@
-import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { useRef, useState, type ReactNode } from 'react';
+import { ScrollView, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { FieldLabel } from './FieldLabel';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { Spacing } from '../../theme/tokens';
+import type { ChoiceRole } from '../../utils/a11y';
+import { Chip, type ChipProps } from './Chip';
+import { FieldLabel } from './FieldLabel';
+import { peekingGap } from './peekingGap';
 
-interface Props {
+type Key = string | number;
+
+export interface ChipOption<K extends Key> extends Pick<
+  ChipProps,
+  'icon' | 'color' | 'count' | 'accessibilityLabel'
+> {
+  key: K;
+  label: string;
+}
+
+interface Props<K extends Key> {
   title: string;
+  /** The title is spoken only, where the page says it already. */
+  isTitleHidden?: boolean;
   required?: boolean;
   /** Said where there is nothing to choose from. */
   empty?: string | false;
+  /** A plain text is its own label. */
+  options?: readonly (K | ChipOption<K>)[];
+  /** One key, or several. */
+  chosen?: K | readonly K[] | null;
+  onPress?: (key: K) => void;
+  /** One line that scrolls sideways, for long lists: the next chip peeks out. */
+  isRow?: boolean;
+  look?: ChipProps['look'];
+  /** What a chip is for screen readers. */
+  role?: ChoiceRole;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** Of the line that scrolls: its room at both ends. */
+  rowStyle?: ViewStyle;
+  /** Chips with a look of their own, in place of `options`. */
   children?: ReactNode;
 }
 
-export function ChipGroup({ title, required, empty, children }: Props) {
+const GROUP_ROLES = {
+  button: 'group',
+  checkbox: 'group',
+  radio: 'radiogroup',
+  tab: 'tablist',
+} as const;
+
+/** One or several of a few short choices. */
+export function ChipGroup<K extends Key>({
+  title,
+  isTitleHidden = false,
+  required,
+  empty,
+  options = [],
+  chosen,
+  onPress,
+  isRow = false,
+  look,
+  role = 'button',
+  disabled,
+  style,
+  rowStyle,
+  children,
+}: Props<K>) {
+  const isChosen = (key: K) =>
+    Array.isArray(chosen) ? (chosen as readonly K[]).includes(key) : key === chosen;
+  const chips: ChipProps[] = options.map((option) => {
+    const { key, ...chip }: ChipOption<K> =
+      typeof option === 'object' ? option : { key: option, label: String(option) };
+    return { look, role, disabled, ...chip, active: isChosen(key), onPress: () => onPress?.(key) };
+  });
   return (
-    <View accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.group}>
-      <FieldLabel required={required}>{title}</FieldLabel>
-      {empty ? <Text style={styles.empty}>{empty}</Text> : <View style={styles.chips}>{children}</View>}
+    <View role={GROUP_ROLES[role]} accessibilityLabel={title} style={[styles.group, style]}>
+      {!isTitleHidden && <FieldLabel required={required}>{title}</FieldLabel>}
+      {empty ? (
+        <Text style={texts.small}>{empty}</Text>
+      ) : isRow ? (
+        <ChipRow chips={chips} style={rowStyle} />
+      ) : (
+        <View style={styles.chips}>
+          {chips.map((chip) => (
+            <Chip key={chip.label} {...chip} />
+          ))}
+          {children}
+        </View>
+      )}
     </View>
+  );
+}
+
+/** At first the chosen chip is in sight. */
+function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
+  const row = useRef<ScrollView>(null);
+  const isShown = useRef(false);
+  const [room, setRoom] = useState(0);
+  const [widths, setWidths] = useState<Record<number, number>>({});
+  const known = chips.map((_, index) => widths[index] ?? 0);
+  const gap = known.includes(0) ? Spacing.sm : peekingGap(known, room);
+  const show = (x: number) => {
+    if (isShown.current) return;
+    isShown.current = true;
+    row.current?.scrollTo({ x: x - Spacing.xl, animated: false });
+  };
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+      style={styles.row}
+      contentContainerStyle={[style, { gap }]}
+    >
+      {chips.map((chip, index) => (
+        <Chip
+          key={chip.label}
+          {...chip}
+          onLayout={({ nativeEvent: { layout } }) => {
+            setWidths((all) => ({ ...all, [index]: layout.width }));
+            if (chip.active) show(layout.x);
+          }}
+        />
+      ))}
+    </ScrollView>
   );
 }
 
 const styles = themedStyles(() => ({
   group: { gap: Spacing.sm },
-  empty: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  row: { flexGrow: 0, flexShrink: 0 },
 }));

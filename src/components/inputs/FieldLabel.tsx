@@ -1,30 +1,31 @@
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Typography } from '../../theme/tokens';
+import { Colors } from '../../theme/tokens';
+import { WholeWords } from '../texts/WholeWords';
 
 interface Props {
   children: string;
   required?: boolean;
 }
 
-/** Over what is not typed, in the look of the text fields' own labels. */
+/** Over every field, typed or chosen. Its words stay whole, also in the narrow column of a year. */
 export function FieldLabel({ children, required = false }: Props) {
   return (
-    <Text style={styles.label}>
-      {children}
-      {required && <Text style={styles.star}> *</Text>}
-    </Text>
+    <View style={styles.row}>
+      <WholeWords style={[texts.label, styles.label]}>{children}</WholeWords>
+      {required && (
+        <Text maxFontSizeMultiplier={1.6} style={[texts.label, styles.star]}>
+          {' *'}
+        </Text>
+      )}
+    </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  label: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
+  row: { flexDirection: 'row' },
+  label: { flexShrink: 1 },
   star: { color: Colors.danger },
 }));

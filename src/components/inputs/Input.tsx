@@ -11,8 +11,10 @@ import {
 
 import { a11yField } from '../../utils/a11y';
 import { useAnnouncement } from '../../hooks/useAnnouncement';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { FieldLabel } from './FieldLabel';
 
 interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
@@ -37,10 +39,9 @@ export const Input = memo(function Input({
   return (
     <View style={[styles.block, style]}>
       {label ? (
-        <Text style={styles.label}>
-          {label}
-          {required && <Text style={styles.star}> *</Text>}
-        </Text>
+        <View style={styles.label}>
+          <FieldLabel required={required}>{label}</FieldLabel>
+        </View>
       ) : null}
       <TextInput
         accessibilityHint={placeholder}
@@ -57,7 +58,7 @@ export const Input = memo(function Input({
         {...field}
       />
       {error ? (
-        <Text role="alert" aria-live="assertive" style={styles.error}>
+        <Text role="alert" aria-live="assertive" style={[texts.error, styles.error]}>
           {error}
         </Text>
       ) : null}
@@ -67,15 +68,7 @@ export const Input = memo(function Input({
 
 const styles = themedStyles(() => ({
   block: { marginBottom: Spacing.md },
-  label: {
-    marginBottom: Spacing.xs,
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
-  star: { color: Colors.danger },
+  label: { marginBottom: Spacing.xs },
   field: {
     minHeight: 48,
     paddingHorizontal: 12,
@@ -86,7 +79,8 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgInput,
     color: Colors.text,
     fontFamily: Typography.sans,
-    fontSize: 15,
+    // An iPhone's browser zooms into a field with smaller letters.
+    fontSize: 16,
   },
   multiline: { textAlignVertical: 'top' },
   // The padding gives way to the thicker frame, so that the text stays in its place.
@@ -96,10 +90,5 @@ const styles = themedStyles(() => ({
     borderWidth: 2,
     borderColor: Colors.danger,
   },
-  error: {
-    marginTop: Spacing.xs,
-    color: Colors.danger,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-  },
+  error: { marginTop: Spacing.xs },
 }));

@@ -2,8 +2,10 @@ import { Pressable, Text, View, type AccessibilityActionEvent } from 'react-nati
 
 import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
 import { Icon } from '../icons/Icon';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { FieldLabel } from './FieldLabel';
 
 interface Props {
   /** Records and fields may hold a text: it is read as a number. */
@@ -35,8 +37,8 @@ export function QuantityStepper({
     change(nativeEvent.actionName === 'increment' ? more : less);
 
   return (
-    <View>
-      {label ? <Text style={styles.label}>{label}</Text> : null}
+    <View style={styles.block}>
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
       <View style={styles.row}>
         <StepButton
           icon="minus"
@@ -63,7 +65,7 @@ export function QuantityStepper({
           onPress={() => change(more)}
         />
       </View>
-      {hint ? <Text style={styles.hint}>{hint}</Text> : null}
+      {hint ? <Text style={texts.small}>{hint}</Text> : null}
     </View>
   );
 }
@@ -94,14 +96,7 @@ function StepButton({ icon, label, disabled, onPress }: StepButtonProps) {
 }
 
 const styles = themedStyles(() => ({
-  label: {
-    marginBottom: Spacing.sm,
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
+  block: { gap: Spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
   button: {
     borderWidth: 1,
@@ -117,11 +112,5 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sansBold,
     fontSize: 20,
     textAlign: 'center',
-  },
-  hint: {
-    marginTop: Spacing.sm,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
   },
 }));

@@ -1,8 +1,8 @@
-import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 
-import { Icon, type IconName } from '../icons/Icon';
-import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Spacing } from '../../theme/tokens';
+import type { IconName } from '../icons/Icon';
+import { Notice } from './Notice';
 
 interface Props {
   icon?: IconName;
@@ -11,32 +11,8 @@ interface Props {
 }
 
 /** Says what a page is for, above its list. What the member must notice is an `InfoBanner`. */
-export function GoldNote({ icon, text, style }: Props) {
-  return (
-    <View style={[styles.note, style]}>
-      {icon && <Icon name={icon} size={18} color={Colors.gold} />}
-      <Text style={styles.text}>{text}</Text>
-    </View>
-  );
-}
+export const GoldNote = ({ style, ...note }: Props) => (
+  <Notice tone="gold" {...note} style={[margins, style]} />
+);
 
-const styles = themedStyles(() => ({
-  note: {
-    flexDirection: 'row',
-    gap: Spacing.sm,
-    marginHorizontal: Spacing.md,
-    marginVertical: Spacing.sm,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
-  },
-  text: {
-    flex: 1,
-    color: Colors.gold,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 19,
-  },
-}));
+const margins = { marginHorizontal: Spacing.md, marginVertical: Spacing.sm };

@@ -4,6 +4,7 @@ import { Icon, type IconName } from '../icons/Icon';
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Typography } from '../../theme/tokens';
+import { a11yText } from '../../utils/a11y';
 import { toneColors, type Tone } from './tones';
 
 interface Props {
@@ -19,13 +20,11 @@ export function StatusBadge({ label, variant = 'neutral', icon, size = 'sm', sty
   const isMedium = size === 'md';
   return (
     <View
-      accessible
-      accessibilityRole="text"
-      accessibilityLabel={label}
+      {...a11yText(label)}
       style={[styles.badge, { backgroundColor: background, borderColor: frame }, style]}
     >
       {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}
-      <OneLineText style={[styles.label, isMedium && styles.labelMedium, { color: text }]}>
+      <OneLineText maxFontSizeMultiplier={1.6} style={[styles.label, isMedium && styles.labelMedium, { color: text }]}>
         {label}
       </OneLineText>
     </View>

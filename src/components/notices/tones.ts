@@ -1,6 +1,9 @@
 import { Colors } from '../../theme/tokens';
 
-export type Tone = 'success' | 'warning' | 'danger' | 'info' | 'gold' | 'violet' | 'neutral';
+export type Tone =
+  | 'success' | 'warning' | 'danger' | 'info' | 'gold' | 'violet' | 'neutral'
+  /** Of a book that can be had, or not. */
+  | 'green' | 'red';
 
 interface ToneColors {
   text: string;
@@ -23,6 +26,10 @@ export function toneColors(tone: Tone): ToneColors {
       return { text: Colors.gold, background: Colors.goldBg, frame: Colors.goldBorder };
     case 'violet':
       return { text: Colors.blue, background: Colors.blueBg, frame: 'rgba(0,31,91,0.30)' };
+    case 'green':
+      return { text: Colors.green, background: Colors.greenBg, frame: Colors.greenBorder };
+    case 'red':
+      return { text: Colors.red, background: Colors.redBg, frame: Colors.redBorder };
     default:
       return { text: Colors.textMuted, background: Colors.bgCardDeep, frame: Colors.borderFaint };
   }

@@ -108,7 +108,7 @@ const place = { address: 'Lot 4', city: 'Ivato', latitude: '0', longitude: '47.5
 test.each<[contact: ReceiverContact, best: string | null, opened: string | undefined]>([
   [{ depotName: 'Relais Ivato', latitude: 1, longitude: 2 }, null, undefined],
   [{ city: 'Ivato' }, null, undefined],
-  [{ phone: '034 *#', email: 'a@b.mg' }, 'Appeler', 'tel:034 '],
+  [{ phone: '034 *#', email: 'a@b.mg' }, 'Appeler', 'tel:034'],
   [{ email: 'a?b@c.mg' }, 'Envoyer un email', 'mailto:a%3Fb@c.mg'],
 ])('the receiver %j', async (receiverContact, best, opened) => {
   const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('no such app'));

@@ -1,0 +1,137 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yChoice, MIN_TAP_SIZE, type ChoiceRole } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
+
+interface Props {
+  title: string;
+  /** The line below. */
+  detail?: string | null;
+  /** More than one line of plain text: below the title and the detail. */
+  children?: ReactNode;
+  icon?: IconName;
+  iconColor?: string;
+  /** A picture or an avatar, in the icon's place. */
+  picture?: ReactNode;
+  /** A badge after the title. */
+  badge?: ReactNode;
+  /** On the right: a figure, a distance. Nothing that is pressed by itself. */
+  end?: ReactNode;
+  /** Whether it is chosen. Without it the row is a button that leads on, with a chevron. */
+  isChosen?: boolean;
+  onPress: () => void;
+  /** A ring before the texts or after them, or a check on the chosen row alone. */
+  mark?: 'ring' | 'endRing' | 'check';
+  /** "plain" in a list that has a frame itself. */
+  look?: 'framed' | 'plain';
+  tone?: 'gold' | 'danger';
+  role?: ChoiceRole;
+  disabled?: boolean;
+  /** Why it cannot be chosen: said below, and the row is blocked. */
+  refusal?: string | null;
+  /** Buttons and links that belong to the row: below what is pressed, within the frame. */
+  footer?: ReactNode;
+  titleLines?: number;
+  detailLines?: number;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+}
+
+/** One of several to choose from, or to go on with. */
+export function ChoiceRow({
+  title,
+  detail,
+  children,
+  icon,
+  iconColor,
+  picture,
+  badge,
+  end,
+  isChosen,
+  onPress,
+  mark = icon || picture ? 'check' : 'ring',
+  look = 'framed',
+  tone = 'gold',
+  role = 'radio',
+  disabled = false,
+  refusal,
+  footer,
+  titleLines,
+  detailLines,
+  style,
+  accessibilityLabel = title,
+  accessibilityHint,
+}: Props) {
+  const isBlocked = disabled || !!refusal;
+  const accent = tone === 'danger' ? Colors.danger : Colors.gold;
+  const ink = isChosen ? accent : Colors.textMuted;
+  const isStep = isChosen === undefined;
+  const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={ink} />;
+  return (
+    <View style={[styles[look], isChosen && styles[tone], !!refusal && styles.refused, style]}>
+      <Pressable
+        {...a11yChoice(isStep ? 'button' : role, accessibilityLabel, isChosen, {
+          disabled: isBlocked,
+          hint: refusal ?? accessibilityHint,
+        })}
+        disabled={isBlocked}
+        onPress={onPress}
+        style={({ pressed }) => [styles.row, (pressed || disabled) && styles.faded]}
+      >
+        {mark === 'ring' && !isStep && ring}
+        {picture ?? (icon && <Icon name={icon} size={20} color={iconColor ?? ink} />)}
+        <View style={styles.texts}>
+          <View style={styles.heading}>
+            <Text numberOfLines={titleLines} style={[texts.medium, styles.title, isChosen && { color: accent }]}>
+              {title}
+            </Text>
+            {badge}
+          </View>
+          {detail ? (
+            <Text numberOfLines={detailLines} style={texts.small}>
+              {detail}
+            </Text>
+          ) : null}
+          {children}
+          {refusal ? <Text style={texts.small}>{refusal}</Text> : null}
+        </View>
+        {end}
+        {mark === 'endRing' && !isStep && ring}
+        {mark === 'check' && isChosen && <Icon name="check" size={18} color={accent} />}
+        {isStep && !end && <Icon name="chevron-right" size={16} color={Colors.textFaint} />}
+      </Pressable>
+      {footer}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  framed: {
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  plain: { borderRadius: Radius.md },
+  gold: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  danger: { borderColor: Colors.danger, backgroundColor: Colors.dangerBg },
+  refused: { opacity: 0.65 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: MIN_TAP_SIZE + Spacing.sm,
+    paddingHorizontal: 12,
+    paddingVertical: Spacing.sm,
+  },
+  faded: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  // Beside a long name there is no room on a small phone.
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
+  title: { flexShrink: 1 },
+}));

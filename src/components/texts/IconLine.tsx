@@ -1,0 +1,38 @@
+import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors } from '../../theme/tokens';
+import { Icon, type IconName } from '../icons/Icon';
+
+interface Props {
+  icon: IconName;
+  text?: string | null;
+  /** The most lines to show; all of them without it. */
+  lines?: number;
+  /** In place of the muted grey, for icon and text. */
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** One fact of a card or a sheet. Nothing where there is none. */
+export function IconLine({ icon, text, lines, color = Colors.textMuted, style }: Props) {
+  if (!text) return null;
+  return (
+    <View style={[styles.row, style]}>
+      <View style={styles.icon}>
+        <Icon name={icon} size={14} color={color} />
+      </View>
+      <Text numberOfLines={lines} style={[texts.small, styles.text, { color }]}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', gap: 8 },
+  // As high as a line, so that the icon stands level with the first.
+  icon: { height: 19, justifyContent: 'center' },
+  text: { flex: 1 },
+}));

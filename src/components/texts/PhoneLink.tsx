@@ -1,0 +1,68 @@
+import { Linking, Pressable, Text, type StyleProp, type ViewStyle } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors } from '../../theme/tokens';
+import { a11yBtn, a11yLink, MIN_TAP_SIZE } from '../../utils/a11y';
+import { haptic } from '../../utils/haptic';
+import { phoneLink } from '../../utils/outsideLinks';
+import { Icon } from '../icons/Icon';
+
+interface Props {
+  phone?: string | null;
+  /** Whom it calls, for "Appeler Rivo Rakoto". */
+  name?: string;
+  accessibilityLabel?: string;
+  role?: 'link' | 'button';
+  /** In place of dialling, where the page has something to check or to say. */
+  onPress?: (phone: string) => void;
+  /** In place of the accent. */
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Where nothing can dial, the number can still be read. */
+const dial = (phone: string) => {
+  void haptic('light');
+  Linking.openURL(phoneLink(phone)).catch(() => undefined);
+};
+
+/** A telephone number that calls. Nothing where there is none. */
+export function PhoneLink({
+  phone,
+  name,
+  accessibilityLabel,
+  role = 'link',
+  onPress = dial,
+  color = Colors.gold,
+  style,
+}: Props) {
+  const number = phone?.trim();
+  if (!number) return null;
+  const label = accessibilityLabel ?? `Appeler ${name || number}`;
+  return (
+    <Pressable
+      {...(role === 'link' ? a11yLink(label) : a11yBtn(label))}
+      onPress={() => onPress(number)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, style]}
+    >
+      <Icon name="phone" size={14} color={color} />
+      <Text style={[texts.link, styles.number, { color }]}>{number}</Text>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // As high as a finger needs, without pushing the lines around it apart.
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 8,
+    minHeight: MIN_TAP_SIZE,
+    marginVertical: -10,
+    paddingRight: 12,
+  },
+  pressed: { opacity: 0.6 },
+  number: { flexShrink: 1 },
+}));

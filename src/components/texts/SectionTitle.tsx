@@ -1,0 +1,49 @@
+import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { a11yBtn, a11yHdr, minTapStyle } from '../../utils/a11y';
+
+interface Props {
+  children: string;
+  /** "serif" over the sections of a page, "capitals" over the groups of a form. */
+  look?: 'serif' | 'capitals';
+  level?: number;
+  /** What the section offers as a whole, such as "Voir tout". */
+  action?: { label: string; onPress: () => void; accessibilityLabel?: string };
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SectionTitle({ children, look = 'serif', level = 2, action, style }: Props) {
+  return (
+    <View style={[styles.row, style]}>
+      <Text
+        {...a11yHdr(level)}
+        maxFontSizeMultiplier={1.4}
+        style={[look === 'serif' ? texts.heading : styles.capitals, styles.title]}
+      >
+        {children}
+      </Text>
+      {action && (
+        <Pressable
+          {...a11yBtn(action.accessibilityLabel ?? action.label)}
+          onPress={action.onPress}
+          style={({ pressed }) => [minTapStyle(styles.action), pressed && styles.pressed]}
+        >
+          <Text maxFontSizeMultiplier={1.4} style={texts.link}>
+            {action.label}
+          </Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1 },
+  capitals: { ...texts.label, ...texts.bold, fontSize: 12 },
+  // As high as a finger needs: the heading keeps its own height.
+  action: { marginVertical: -10 },
+  pressed: { opacity: 0.7 },
+}));

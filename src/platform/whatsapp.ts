@@ -1,3 +1,0 @@
-/** Opens WhatsApp with a text for whomever the member chooses. */
-export const whatsappTextLink = (text: string) =>
-  `whatsapp://send?text=${encodeURIComponent(text)}`;
