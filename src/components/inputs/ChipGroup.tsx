@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { ScrollView, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { texts } from '../../theme/texts';
@@ -94,19 +94,33 @@ export function ChipGroup<K extends Key>({
   );
 }
 
-/** At first the chosen chip is in sight. */
+/** A chosen chip's letters are bold, and it is a little wider: the row does not move for that. */
+const BOLDER = 12;
+
 function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
   const row = useRef<ScrollView>(null);
-  const isShown = useRef(false);
   const [room, setRoom] = useState(0);
-  const [widths, setWidths] = useState<Record<number, number>>({});
-  const known = chips.map((_, index) => widths[index] ?? 0);
-  const gap = known.includes(0) ? Spacing.sm : peekingGap(known, room);
-  const show = (x: number) => {
-    if (isShown.current) return;
-    isShown.current = true;
-    row.current?.scrollTo({ x: x - Spacing.xl, animated: false });
-  };
+  const [measured, setMeasured] = useState<Record<number, number>>({});
+  const widths = chips.map((_, index) => measured[index] ?? 0);
+  const isMeasured = room > 0 && !widths.includes(0);
+  const gap = isMeasured ? peekingGap(widths, room) : Spacing.sm;
+
+  const measure = (index: number, width: number) =>
+    setMeasured((all) =>
+      Math.abs(width - (all[index] ?? 0)) < BOLDER ? all : { ...all, [index]: width },
+    );
+
+  /** At first the chosen chip is in sight, with a bit of the one before it. */
+  const showChosen = useEffectEvent(() => {
+    const chosen = chips.findIndex(({ active }) => active);
+    const start = widths.slice(0, chosen).reduce((sum, width) => sum + width + gap, 0);
+    if (chosen < 0 || start + widths[chosen]! <= room) return;
+    row.current?.scrollTo({ x: start - Spacing.xl, animated: false });
+  });
+  useEffect(() => {
+    if (isMeasured) showChosen();
+  }, [isMeasured]);
+
   return (
     <ScrollView
       ref={row}
@@ -121,10 +135,7 @@ function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
         <Chip
           key={chip.label}
           {...chip}
-          onLayout={({ nativeEvent: { layout } }) => {
-            setWidths((all) => ({ ...all, [index]: layout.width }));
-            if (chip.active) show(layout.x);
-          }}
+          onLayout={({ nativeEvent }) => measure(index, nativeEvent.layout.width)}
         />
       ))}
     </ScrollView>

@@ -73,7 +73,7 @@ export function ChoiceRow({
   const isStep = isChosen === undefined;
   const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={ink} />;
   return (
-    <View style={[styles[look], isChosen && styles[tone], !!refusal && styles.refused, style]}>
+    <View style={[styles[look], isChosen && styles[tone], style]}>
       <Pressable
         {...a11yChoice(isStep ? 'button' : role, accessibilityLabel, isChosen, {
           disabled: isBlocked,
@@ -81,7 +81,7 @@ export function ChoiceRow({
         })}
         disabled={isBlocked}
         onPress={onPress}
-        style={({ pressed }) => [styles.row, (pressed || disabled) && styles.faded]}
+        style={({ pressed }) => [styles.row, (pressed || isBlocked) && styles.faded]}
       >
         {mark === 'ring' && !isStep && ring}
         {picture ?? (icon && <Icon name={icon} size={20} color={iconColor ?? ink} />)}
@@ -120,7 +120,6 @@ const styles = themedStyles(() => ({
   plain: { borderRadius: Radius.md },
   gold: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   danger: { borderColor: Colors.danger, backgroundColor: Colors.dangerBg },
-  refused: { opacity: 0.65 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,0 +1,45 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import { PhoneLink } from '../texts/PhoneLink';
+import { ChipGroup } from './ChipGroup';
+import { ChoiceRow } from './ChoiceRow';
+
+it('a refused row says why, and its own links still work', () => {
+  const choose = jest.fn();
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  render(
+    <ChoiceRow
+      title="Isoraka"
+      isChosen={false}
+      refusal="Personne ne peut le recevoir."
+      onPress={choose}
+      footer={<PhoneLink phone=" 034 00 000 02 " name="Rivo" />}
+    />,
+  );
+  const row = screen.getByRole('radio', { name: 'Isoraka', checked: false, disabled: true });
+  expect(row.props.accessibilityHint).toBe('Personne ne peut le recevoir.');
+  fireEvent.press(row);
+  expect(choose).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByRole('link', { name: 'Appeler Rivo' }));
+  expect(dial).toHaveBeenCalledWith('tel:0340000002');
+});
+
+it('a row that leads on is a button, and is not told as unchosen', () => {
+  render(<ChoiceRow title="Le petit prince" onPress={jest.fn()} />);
+  expect(screen.getByRole('button').props['aria-selected']).toBeUndefined();
+});
+
+it.each([
+  ['one choice', 2, [false, true, false]],
+  ['several choices', [1, 3], [true, false, true]],
+  ['none yet', null, [false, false, false]],
+])('a group of chips with %s', (_, chosen, states) => {
+  const press = jest.fn();
+  const options = [{ key: 1, label: 'Livres' }, 2, { key: 3, label: 'Relais' }];
+  render(<ChipGroup title="Type" role="checkbox" {...{ options, chosen }} onPress={press} />);
+  const chips = screen.getAllByRole('checkbox');
+  expect(chips.map((chip) => chip.props.accessibilityState.checked)).toEqual(states);
+  chips.forEach((chip) => fireEvent.press(chip));
+  expect(press.mock.calls).toEqual([[1], [2], [3]]);
+});
