@@ -97,7 +97,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgInput,
     color: Colors.text,
     fontFamily: Typography.sansMedium,
-    fontSize: Typography.fontSize.base,
+    fontSize: 16,
     textAlign: 'center',
   },
   fieldInvalid: { borderColor: Colors.red },

@@ -1,5 +1,7 @@
 import { memo, type Ref } from 'react';
 import {
+  Platform,
+  StyleSheet,
   Text,
   TextInput,
   View,
@@ -24,6 +26,10 @@ interface Props extends Omit<TextInputProps, 'style'> {
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
 }
+
+/** An iPhone's browser zooms into a field with letters under 16 px, and stays there. */
+const isZoomedInto = (style: StyleProp<TextStyle>) =>
+  Platform.OS === 'web' && (StyleSheet.flatten(style)?.fontSize ?? 16) < 16;
 
 /** Memoised by hand: while one field of a long form is typed in, the others stay as they are. */
 export const Input = memo(function Input({
@@ -54,6 +60,7 @@ export const Input = memo(function Input({
           field.multiline && styles.multiline,
           error ? styles.fieldInError : null,
           inputStyle,
+          isZoomedInto(inputStyle) && styles.browserField,
         ]}
         {...field}
       />
@@ -79,9 +86,9 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgInput,
     color: Colors.text,
     fontFamily: Typography.sans,
-    // An iPhone's browser zooms into a field with smaller letters.
     fontSize: 16,
   },
+  browserField: { fontSize: 16 },
   multiline: { textAlignVertical: 'top' },
   // The padding gives way to the thicker frame, so that the text stays in its place.
   fieldInError: {

@@ -45,7 +45,9 @@ function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPres
   const { label, icon, badge } = tab;
   const count = typeof badge === 'number' && badge > 0 && (
     <View style={[styles.badge, icon ? styles.badgeOnIcon : styles.badgeInCorner]}>
-      <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
+      <Text maxFontSizeMultiplier={1.1} style={styles.badgeText}>
+        {badge > 99 ? '99+' : badge}
+      </Text>
     </View>
   );
   return (
@@ -58,7 +60,12 @@ function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPres
       ) : (
         count
       )}
-      <OneLineText style={[styles.label, active && styles.activeLabel]}>{label}</OneLineText>
+      <OneLineText
+        maxFontSizeMultiplier={1.4}
+        style={[styles.label, active && styles.activeLabel]}
+      >
+        {label}
+      </OneLineText>
       <View style={[styles.underline, active && styles.activeUnderline]} />
     </Pressable>
   );
