@@ -1,12 +1,11 @@
 import type { Book, Condition, WithdrawalStatus } from '../../src/api/books';
-import { seedWishes } from '../lending/seedPastLoans';
 import type { Subject } from '../store';
 import { bookLists } from './bookLists';
 import { covers } from './covers';
 import { oneBook } from './oneBook';
 import { seedCopies } from './seedCopies';
 import { seedMoves } from './seedJourney';
-import { seedTitles } from './seedTitles';
+import { seedTitles, seedWishes } from './seedTitles';
 
 type BookFact =
   | 'title'

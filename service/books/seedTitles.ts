@@ -1,5 +1,6 @@
 import { chance, daysAgo, pick, uuidOf } from '../demoValues';
-import type { Title } from './books';
+import { READERS } from '../members/seedAccounts';
+import type { Title, Wish } from './books';
 import { AFRICA } from './titles/africa';
 import { EVERYDAY } from './titles/everyday';
 import { LITERATURE } from './titles/literature';
@@ -115,3 +116,10 @@ export function seedTitles(): Title[] {
     };
   });
 }
+
+export const seedWishes = (titles: Title[]): Wish[] =>
+  titles.slice(0, 200).flatMap(({ id, uuid }) =>
+    [...new Set(READERS)]
+      .filter((memberId) => chance(id, memberId, 31) > 0.94)
+      .map((memberId) => ({ bookUuid: uuid, memberId })),
+  );

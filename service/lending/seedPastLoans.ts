@@ -1,10 +1,9 @@
-import type { Copy, Title, Wish } from '../books/books';
+import type { Copy, Title } from '../books/books';
 import { copiesOfJourney, journeyLoans } from '../books/seedJourney';
 import { chance, daysAgo, pick, uuidOf } from '../demoValues';
+import { READERS } from '../members/seedAccounts';
 import type { Loan } from './lending';
 
-/** The active members, the first one more often than the others. */
-const READERS = [1, 1, 1, 2, 3, 4, 5, 6, 12, 13, 14, 15, 16, 17, 19, 20];
 const PAST_LOANS = 190;
 
 /** Copies have been read for a year. */
@@ -43,10 +42,3 @@ export function seedPastLoans(titles: Title[], copies: Copy[]): Loan[] {
     uuid: uuidOf('1', index + 1),
   }));
 }
-
-export const seedWishes = (titles: Title[]): Wish[] =>
-  titles.slice(0, 200).flatMap(({ id, uuid }) =>
-    [...new Set(READERS)]
-      .filter((memberId) => chance(id, memberId, 31) > 0.94)
-      .map((memberId) => ({ bookUuid: uuid, memberId })),
-  );

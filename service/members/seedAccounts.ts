@@ -119,3 +119,6 @@ export const seedAccounts = (): Account[] =>
       ...person,
     };
   });
+
+/** The active members, the first one more often than the others. */
+export const READERS = [1, 1, 1, 2, 3, 4, 5, 6, 12, 13, 14, 15, 16, 17, 19, 20];
