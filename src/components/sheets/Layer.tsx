@@ -5,6 +5,7 @@ import { TeziAlertLayer } from '../../feedback/TeziAlertLayer';
 import { ToastLayer } from '../../feedback/ToastLayer';
 import { useIsInFront } from '../../hooks/useIsInFront';
 import { useReduceMotion } from '../../hooks/useReduceMotion';
+import { OutsideList } from '../../platform/OutsideList';
 import { useOverPage } from './useOverPage';
 
 export interface LayerProps {
@@ -85,7 +86,7 @@ export function Layer({
       onDismiss={finish}
       aria-label={label}
     >
-      {children}
+      <OutsideList>{children}</OutsideList>
       <ToastLayer />
       <TeziAlertLayer />
     </Modal>

@@ -40,6 +40,9 @@ export function standOverPage(): () => void {
   };
 }
 
+/** Whether anything lies over the page in front, or is still leaving. */
+export const isPageCovered = () => standing > 0;
+
 function waitForTurn(open: () => void): () => void {
   waiting.push(open);
   serveNext();

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, FlatList } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
+import { qr } from '../../../api/qr';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BorrowsScreen } from './BorrowsScreen';
@@ -162,19 +163,15 @@ test('a loan is passed on, and a question about a request goes to whoever has th
   );
 });
 
-test('what was scanned shows at once, though the lists are fresh', async () => {
+test('what was scanned shows at once, also when the answer comes after the member is back', async () => {
   const asked = interrupt();
   const navigation = await open();
   const loadings = () => asked.filter((request) => request.includes('/borrows/mine')).length;
-  const scan = await screen.findByRole('button', { name: /^Scanner le QR de remise pour Flore/ });
-  const goAndComeBack = async (go: () => void) => {
-    act(go);
-    await waitFor(() => expect(navigation.getCurrentRoute()?.name).not.toBe('Borrows'));
-    act(() => navigation.goBack());
-  };
-  await goAndComeBack(() => navigation.navigate('Map'));
+  await press(/^Scanner le QR de remise pour Flore/);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('QRScan'));
+  act(() => navigation.goBack());
   expect(loadings()).toBe(1);
-  await goAndComeBack(() => fireEvent.press(scan));
+  await act(() => qr.scan('AB12'));
   await waitFor(() => expect(loadings()).toBe(2));
 });
 

@@ -1,24 +1,206 @@
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useState } from 'react';
+import { Text, View, type ListRenderItem } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Book } from '../../../api/books';
+import { apiErrorMessage } from '../../../api/errors';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { QuotaBar } from '../../../components/figures/QuotaBar';
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { Page } from '../../../components/pages/Page';
+import { useTabBarScroll } from '../../../components/pages/tabBar';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
-import { TabHeader } from './BorrowsHeader';
-import { TabPage } from './TabPage';
-import { TabSheets } from './TabSheets';
-import { useBorrowsTab } from './useBorrowsTab';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { AwaitedBooks } from './AwaitedBooks';
+import { BorrowsSection } from './BorrowsSection';
+import { BorrowSkeletonCard, HeldBookRow } from './HeldBookRow';
+import { HeldBookSheet } from './HeldBookSheet';
+import { IncomingRequests } from './IncomingRequests';
+import { LoansToReturn } from './LoansToReturn';
+import { shownLists } from './shownLists';
+import { useBorrowsLists } from './useBorrowsLists';
+import type { HeldBooks } from './useHeldBooks';
+
+/** The round button of the quick actions lies over the page: the last line must come clear of it. */
+const UNDER_BUTTON = 170;
+
+const isEmpty = (rows: unknown[]) => rows.length === 0;
 
 /** "Mes livres": what the member must give back, waits for, is asked for and holds. */
 export function BorrowsScreen() {
-  const tab = useBorrowsTab();
+  const { t } = useLanguage();
+  const { bottom } = useSafeAreaInsets();
+  const tabBarScroll = useTabBarScroll();
+  // Without a text the field is closed.
+  const [search, setSearch] = useState<string | null>(null);
+  const [opened, setOpened] = useState<Book | null>(null);
+  const query = search?.trim() ?? '';
+  const isSearching = query !== '';
+  const { held, loadError, clearLoadError, refresh, isRefreshing, ...lists } =
+    useBorrowsLists(isSearching);
+  const { requestsByBook, ...shown } = shownLists(lists, query.toLowerCase());
+
+  const toggleSearch = () => {
+    void haptic('light');
+    if (search === null) held.showFirst();
+    setSearch(search === null ? '' : null);
+  };
+  const openBook = (book: Book) => {
+    void haptic('light');
+    setOpened(book);
+  };
+  const renderBook: ListRenderItem<Book> = ({ item }) => (
+    <HeldBookRow
+      book={item}
+      requestCount={requestsByBook.get(item.uuid)?.length ?? 0}
+      onOpen={() => openBook(item)}
+    />
+  );
   return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
-      <TabHeader {...tab} onCloseError={tab.clearLoadError} />
-      <TabPage tab={tab} />
-      <TabSheets tab={tab} />
-    </SafeAreaView>
+    <Page
+      title={t('borrows.title')}
+      right={
+        <View style={styles.controls}>
+          <IconTouchable
+            name={search === null ? 'search' : 'x'}
+            size={22}
+            color={search === null ? Colors.textMuted : Colors.gold}
+            accessibilityLabel={
+              search === null ? 'Rechercher dans mes livres' : 'Fermer la recherche'
+            }
+            onPress={toggleSearch}
+          />
+          <NotificationBell />
+        </View>
+      }
+    >
+      {search !== null && (
+        <SearchField
+          autoFocus
+          value={search}
+          onChangeText={setSearch}
+          placeholder="Rechercher un livre, un auteur, un membre…"
+          style={styles.below}
+        />
+      )}
+      {!!loadError && (
+        <InfoBanner
+          variant="danger"
+          message={`Impossible de charger vos emprunts. ${apiErrorMessage(loadError)}`}
+          onClose={clearLoadError}
+          style={styles.below}
+        />
+      )}
+      <PaginatedFlatList
+        data={isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.visible)}
+        renderItem={renderBook}
+        keyExtractor={({ uuid }) => uuid}
+        refreshing={isRefreshing}
+        onRefresh={refresh}
+        ListHeaderComponent={
+          <View style={styles.lists}>
+            {!!loadError && !isRefreshing && (
+              <InfoBanner
+                variant="danger"
+                message="Impossible de charger vos livres."
+                onClose={() => {
+                  clearLoadError();
+                  refresh();
+                }}
+              />
+            )}
+            {isSearching && Object.values(shown).every(isEmpty) && (
+              <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
+            )}
+            <LoansToReturn loans={shown.toReturn} onReturned={lists.drop} />
+            <IncomingRequests requests={shown.incomingRequests} />
+            <AwaitedBooks
+              requests={shown.sentRequests}
+              reservations={shown.reservations}
+              isSearching={isSearching}
+              onSettled={lists.drop}
+            />
+            {lists.hasNothing && (
+              <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment." />
+            )}
+            {!(isSearching && isEmpty(shown.heldBooks)) && (
+              <HeldBooksTitle count={isSearching ? shown.heldBooks.length : held.total} />
+            )}
+          </View>
+        }
+        ListEmptyComponent={isSearching ? null : <NoHeldBooks {...held} />}
+        ListFooterComponent={
+          <View style={styles.end}>
+            {!isSearching && <MoreHeldBooks {...held} />}
+            <QuotaBar {...lists.quota} />
+          </View>
+        }
+        keyboardShouldPersistTaps="handled"
+        initialNumToRender={20}
+        contentContainerStyle={[styles.page, { paddingBottom: UNDER_BUTTON + bottom }]}
+        {...tabBarScroll}
+      />
+      <HeldBookSheet
+        book={opened}
+        requests={(opened && requestsByBook.get(opened.uuid)) ?? []}
+        onClose={() => setOpened(null)}
+      />
+    </Page>
+  );
+}
+
+const Nothing = ({ icon, text }: { icon: IconName; text: string }) => (
+  <View style={styles.nothing}>
+    <Icon name={icon} size={36} color={Colors.textFaint} />
+    <Text style={[texts.muted, styles.centred]}>{text}</Text>
+  </View>
+);
+
+/** Says no number as long as it is not known. */
+const HeldBooksTitle = ({ count }: { count: number | null }) => (
+  <BorrowsSection title={`Livres que je detiens${count === null ? '' : ` (${count})`}`} />
+);
+
+function NoHeldBooks({ isLoading, total }: HeldBooks) {
+  if (!isLoading) return total === 0 ? <Text style={texts.muted}>Aucun livre detenu.</Text> : null;
+  return (
+    <View style={styles.skeletons}>
+      <BorrowSkeletonCard />
+      <BorrowSkeletonCard />
+      <BorrowSkeletonCard />
+    </View>
+  );
+}
+
+function MoreHeldBooks({ heldBooks, visible, total, isLoadingMore, showMore }: HeldBooks) {
+  // After a reload fewer may be there than the member had asked to see.
+  const remaining = (total ?? 0) - Math.min(visible, heldBooks.length);
+  if (remaining <= 0) return null;
+  return (
+    <OutlineButton
+      icon="chevron-down"
+      label={isLoadingMore ? 'Chargement…' : `Afficher plus (${remaining} restants)`}
+      accessibilityLabel={`Afficher plus de livres — ${remaining} restants`}
+      disabled={isLoadingMore}
+      onPress={showMore}
+    />
   );
 }
 
 const styles = themedStyles(() => ({
-  screen: { flex: 1, backgroundColor: Colors.bg },
+  controls: { flexDirection: 'row' },
+  below: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  page: { gap: Spacing.sm, paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
+  lists: { gap: Spacing.lg },
+  nothing: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
+  centred: { textAlign: 'center' },
+  skeletons: { gap: Spacing.sm },
+  end: { gap: Spacing.lg, marginTop: Spacing.sm },
 }));

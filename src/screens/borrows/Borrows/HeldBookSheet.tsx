@@ -1,33 +1,30 @@
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { books, type Book } from '../../../api/books';
+import { isSet } from '../../../api/auth';
+import type { Book, WithdrawalStatus } from '../../../api/books';
 import type { Borrow } from '../../../api/borrows';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Card } from '../../../components/lists/Card';
+import { Badge } from '../../../components/notices/Badge';
+import { Notice } from '../../../components/notices/Notice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { useLoad } from '../../../hooks/useLoad';
+import type { TranslationKey } from '../../../i18n/fr';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { useSkipping } from './useSkipping';
-import type { Contact } from '../shared/useWriteAboutBook';
-import { BookInformation } from './BookInformation';
-import { HandoverRequest } from './HandoverRequest';
-import { ManageBookSection, type Managing } from './ManageBookSection';
-import { QueueSection } from './QueueSection';
-import { SheetHeading } from './SheetHeading';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { IconLine } from '../shared/IconLine';
+import { BorrowsSection } from './BorrowsSection';
+import { HandoverRequests } from './HandoverRequests';
+import { HeldBookQueue } from './HeldBookQueue';
+import { ManageHeldBook } from './ManageHeldBook';
 
-interface Content extends Managing {
-  /** Who asked for the book and waits for this member to hand it over. */
+interface Props {
+  /** The sheet is open while there is one. */
+  book: Book | null;
+  /** Who asked for it and waits for this member to hand it over. */
   requests: Borrow[];
-  /** Of the request for which a code is on its way. */
-  codeUuid: string | null;
-  onHandOver: (request: Borrow) => void;
-  onContact: (contact: Contact) => void;
-  /** A waiting member was passed over. */
-  onSkipped: () => void;
-}
-
-interface Props extends Omit<Content, 'book'> {
-  book?: Book;
   onClose: () => void;
 }
 
@@ -35,7 +32,7 @@ interface Props extends Omit<Content, 'book'> {
 const USUAL_INSET = 34;
 
 /** A book that the member holds: who waits for it, and what can be done. */
-export function HeldBookSheet({ book, onClose, ...content }: Props) {
+export function HeldBookSheet({ book, requests, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
@@ -51,58 +48,91 @@ export function HeldBookSheet({ book, onClose, ...content }: Props) {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.body, { paddingBottom: 24 + (bottom || USUAL_INSET) }]}
         >
-          <HeldBook book={book} {...content} />
-          <Text style={styles.version}>Interface v2.4.27</Text>
+          <BookInformation book={book} />
+          <HeldBookQueue book={book} />
+          {requests.length > 0 && <HandoverRequests book={book} requests={requests} />}
+          <ManageHeldBook book={book} onClose={onClose} />
+          <Text style={[texts.fine, styles.version]}>Interface v2.4.27</Text>
         </ScrollView>
       )}
     </BottomSheet>
   );
 }
 
-function HeldBook({ book, requests, codeUuid, onHandOver, onContact, onSkipped, ...managing }: Content) {
-  const { data: queue, isLoading, refresh } = useLoad(() => books.queue(book.uuid));
-  const { skippingUuid, skipQueueMember } = useSkipping(book, () => {
-    refresh();
-    onSkipped();
-  });
+const WITHDRAWALS = new Map<WithdrawalStatus, TranslationKey>([
+  ['lost', 'borrows.withdraw_lost'],
+  ['damaged', 'borrows.withdraw_damaged'],
+]);
+
+const plural = (count: number) => (count > 1 ? 's' : '');
+
+/** What there is to know of the book itself. */
+function BookInformation({ book }: { book: Book }) {
+  const { t } = useLanguage();
+  const { title, author, withdrawal_status: withdrawal, isbn } = book;
+  const copies = Number(book.copy_count) || 0;
+  const loans = Number(book.active_borrows) || 0;
+  const isFree = isSet(book.is_available);
   return (
     <>
-      <BookInformation book={book} />
-      <QueueSection
-        book={book}
-        queue={queue}
-        isLoading={isLoading}
-        skippingUuid={skippingUuid}
-        onSkip={skipQueueMember}
-        onContact={onContact}
-      />
-      {requests.length > 0 && (
-        <View style={styles.requests}>
-          <SheetHeading>{`Demandeur(s) en attente (${requests.length})`}</SheetHeading>
-          {requests.map((request) => (
-            <HandoverRequest
-              key={request.uuid}
-              request={request}
-              book={book}
-              codeUuid={codeUuid}
-              onHandOver={() => onHandOver(request)}
-              onContact={onContact}
+      <View style={styles.book}>
+        <CoverImage
+          coverUrl={book.cover_url}
+          coverExternal={book.cover_external}
+          iconSize={32}
+          accessibilityLabel={`Couverture de ${title}`}
+          style={styles.cover}
+        />
+        <View style={styles.texts}>
+          <Text numberOfLines={3} style={texts.title}>
+            {title}
+          </Text>
+          {author ? (
+            <Text numberOfLines={2} style={texts.muted}>
+              {author}
+            </Text>
+          ) : null}
+          {withdrawal ? (
+            <Badge label={t(WITHDRAWALS.get(withdrawal) ?? 'borrows.withdrawn')} />
+          ) : (
+            <Badge
+              label={t(isFree ? 'catalogue.available' : 'catalogue.borrowed')}
+              available={isFree}
             />
-          ))}
+          )}
         </View>
-      )}
-      <ManageBookSection book={book} {...managing} />
+      </View>
+      {book.withdrawal_reason ? (
+        <Notice tone="red" icon="alert-triangle" title={book.withdrawal_reason} />
+      ) : null}
+      <BorrowsSection title="Informations">
+        <Card style={styles.card}>
+          <IconLine icon="tag" text={book.genre || 'Genre non renseigné'} />
+          <IconLine
+            icon="layers"
+            text={
+              copies > 0
+                ? `${copies} exemplaire${plural(copies)} actif${plural(copies)}`
+                : 'Aucun exemplaire actif'
+            }
+          />
+          <IconLine
+            icon="book-open"
+            isGold={loans > 0}
+            text={loans > 0 ? `${loans} emprunt${plural(loans)} en cours` : 'Aucun emprunt en cours'}
+          />
+          <IconLine icon="clipboard" text={isbn && `ISBN ${isbn}`} />
+        </Card>
+      </BorrowsSection>
     </>
   );
 }
 
 const styles = themedStyles(() => ({
   body: { gap: Spacing.lg, paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
-  requests: { gap: Spacing.sm },
-  version: {
-    color: Colors.textFaint,
-    fontFamily: Typography.sans,
-    fontSize: 11,
-    textAlign: 'center',
-  },
+  version: { color: Colors.textFaint, textAlign: 'center' },
+  book: { flexDirection: 'row', gap: Spacing.md },
+  cover: { width: 88, height: 126, borderRadius: Radius.sm },
+  texts: { flex: 1, gap: 6 },
+  card: { gap: 6, marginBottom: 0 },
 }));

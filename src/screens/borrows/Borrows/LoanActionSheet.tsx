@@ -1,83 +1,139 @@
-import type { ReactNode } from 'react';
+import { useRef, type ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet } from '../../../api/auth';
-import type { Borrow } from '../../../api/borrows';
+import { borrows, type Borrow } from '../../../api/borrows';
+import { apiErrorMessage } from '../../../api/errors';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { a11yHdr } from '../../../utils/a11y';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { queueCountOf } from './loanFacts';
-import { loanTitle } from '../shared/bookNames';
-import { LoanFacts } from './LoanFacts';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
+import { PhoneNumber } from '../shared/PhoneNumber';
+import { useCodePage } from '../shared/useCodePage';
+import { useWriteAboutBook } from '../shared/useWriteAboutBook';
+import { daysLeft, isRunning, queueCountOf, URGENT } from './loanFacts';
 
-interface Choosing {
-  /** Of the loan for which a code, or an extension, is being asked: one at a time. */
-  codeUuid: string | null;
-  extendingUuid: string | null;
+interface Props {
+  /** The sheet is open while there is one. */
+  loan: Borrow | null;
+  onClose: () => void;
+  /** To the next member who waits for the book. */
   onPassOn: (loan: Borrow) => void;
   onReturn: (loan: Borrow) => void;
-  onShowCode: (loan: Borrow) => void;
-  onContact: (loan: Borrow) => void;
   onExtend: (loan: Borrow) => void;
 }
 
-interface Props extends Choosing {
-  loan?: Borrow;
-  onClose: () => void;
-  onClosed: () => void;
-}
-
-/** What the member can do with a book to give back. */
-export function LoanActionSheet({ loan, onClose, onClosed, ...choosing }: Props) {
+/** What the member can do with a book to give back. What is chosen starts once the sheet has gone. */
+export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const next = useRef<(() => void) | null>(null);
+  const leaveFor = (action: () => void) => {
+    next.current = action;
+    onClose();
+  };
+  const startNext = () => {
+    const start = next.current;
+    next.current = null;
+    start?.();
+  };
   return (
     <BottomSheet
       visible={!!loan}
-      title={loan && loanTitle(loan)}
+      title={loan ? loanTitle(loan) : ''}
       maxHeight="85%"
       onClose={onClose}
-      onClosed={onClosed}
+      onClosed={startNext}
     >
       {loan && (
-        <ScrollView
-          contentContainerStyle={[styles.body, { paddingBottom: Spacing.lg + bottom }]}
-        >
+        <ScrollView contentContainerStyle={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>
           <LoanFacts loan={loan} />
-          <Text {...a11yHdr(2)} style={styles.question}>
+          <Text {...a11yHdr(2)} style={texts.strong}>
             Que voulez-vous faire ?
           </Text>
-          <Choices loan={loan} {...choosing} />
+          <Choices
+            loan={loan}
+            onPassOn={() => leaveFor(() => onPassOn(loan))}
+            onReturn={() => leaveFor(() => onReturn(loan))}
+            onExtend={() => leaveFor(() => onExtend(loan))}
+          />
         </ScrollView>
       )}
     </BottomSheet>
   );
 }
 
-function Choices({ loan, codeUuid, extendingUuid, ...actions }: Choosing & { loan: Borrow }) {
+/** The book, who lent it, and the time that remains. */
+function LoanFacts({ loan }: { loan: Borrow }) {
+  const { owner_name, holder_phone } = loan;
+  const days = daysLeft(loan, loan.relay_deadline ?? loan.due_date);
+  const s = days > 1 ? 's' : '';
+  const remaining = days < 0 ? `En retard de ${-days}j` : `${days} jour${s} restant${s}`;
+  return (
+    <View style={styles.book}>
+      <CoverImage
+        coverUrl={loan.cover_url}
+        coverExternal={loan.cover_external}
+        accessibilityLabel={`Couverture de ${loanTitle(loan)}`}
+        style={styles.cover}
+      />
+      <View style={styles.facts}>
+        <Text style={texts.muted}>{loanAuthor(loan)}</Text>
+        {owner_name ? (
+          <Text style={texts.muted}>
+            Détenu par: <Text style={texts.accent}>{owner_name}</Text>
+          </Text>
+        ) : null}
+        <PhoneNumber
+          phone={holder_phone}
+          accessibilityLabel={`Appeler ${owner_name || 'le détenteur'} au ${holder_phone}`}
+        />
+        {isRunning(loan) && (
+          <Text style={[texts.strong, { color: days <= URGENT ? Colors.red : Colors.gold }]}>
+            {remaining}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface ChoicesProps {
+  loan: Borrow;
+  onPassOn: () => void;
+  onReturn: () => void;
+  onExtend: () => void;
+}
+
+function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
+  const write = useWriteAboutBook();
+  const { isAsking, showAgain } = useReturnCode(loan);
   const { status, owner_name, owner_uuid } = loan;
   const waiting = queueCountOf(loan);
   const isWaitedFor = waiting > 0;
-  const isRunning = status === 'active' || status === 'overdue';
   return (
     <>
-      {isRunning && isWaitedFor && (
+      {isRunning(loan) && isWaitedFor && (
         <Choice
           above={`① Transférer au membre suivant dans la file (${waiting} en attente)`}
           below="Montrez le QR au membre suivant. Il le scanne pour confirmer."
         >
-          <PageButton
+          <GoldButton
             icon="send"
             label="Générer le QR de transfert"
             accessibilityLabel="Transférer au suivant"
-            disabled={!!codeUuid}
-            onPress={() => actions.onPassOn(loan)}
+            onPress={onPassOn}
           />
         </Choice>
       )}
-      {(isRunning || status === 'relay_pending') && (
+      {(isRunning(loan) || status === 'relay_pending') && (
         <Choice
           above={
             isWaitedFor
@@ -90,45 +146,64 @@ function Choices({ loan, codeUuid, extendingUuid, ...actions }: Choosing & { loa
               : 'Le relais scannera votre QR de retour pour confirmer.'
           }
         >
-          <PageButton
-            look="outline"
+          <OutlineButton
             icon="map-pin"
             label="Choisir un Point Relais"
             accessibilityLabel="Rendre à un Point Relais"
-            onPress={() => actions.onReturn(loan)}
+            onPress={onReturn}
           />
         </Choice>
       )}
       {status === 'return_pending' && (
         <Choice above="Afficher le QR de retour (déjà généré)">
-          <PageButton
+          <GoldButton
             icon="qr-code"
             label="Afficher le QR de retour"
-            loading={codeUuid === loan.uuid}
-            disabled={!!codeUuid}
-            onPress={() => actions.onShowCode(loan)}
+            loading={isAsking}
+            onPress={showAgain}
           />
         </Choice>
       )}
       {owner_uuid && !isSet(loan.holder_is_org) && (
-        <PageButton
-          look="outline"
+        <OutlineButton
           icon="message-circle"
           label={`Contacter ${owner_name || 'le prêteur'}`}
-          onPress={() => actions.onContact(loan)}
+          onPress={() =>
+            write({
+              userUuid: owner_uuid,
+              name: owner_name ?? '',
+              bookUuid: loan.book_uuid || loan.uuid,
+              message: greeting(owner_name ?? '', loanTitle(loan), loanAuthor(loan)),
+            })
+          }
         />
       )}
-      {isRunning && (
-        <PageButton
-          look="outline"
-          icon="clock"
-          label="Demander une extension"
-          disabled={!!extendingUuid}
-          onPress={() => actions.onExtend(loan)}
-        />
+      {isRunning(loan) && (
+        <OutlineButton icon="clock" label="Demander une extension" onPress={onExtend} />
       )}
     </>
   );
+}
+
+/** The code that the member asked for earlier, to show it to the receiver. */
+function useReturnCode(loan: Borrow) {
+  const { showToast } = useToast();
+  const openCode = useCodePage(loan.uuid);
+  const [isAsking, run] = useBusy();
+
+  const ask = async () => {
+    const { success, data } = await borrows.returnCode(loan.uuid);
+    if (!success || !data?.qr) return;
+    openCode({
+      mode: 'return_handover',
+      borrowUuid: loan.uuid,
+      qrData: data.qr,
+      instruction: 'Montrez ce QR au récepteur.',
+      bookTitle: loanTitle(loan),
+    });
+  };
+  const tellFailure = (error: unknown) => showToast(apiErrorMessage(error), 'error');
+  return { isAsking, showAgain: () => void run(() => ask().catch(tellFailure)) };
 }
 
 interface ChoiceProps {
@@ -140,15 +215,16 @@ interface ChoiceProps {
 /** A button between what it is for and what follows. */
 const Choice = ({ above, below, children }: ChoiceProps) => (
   <View style={styles.choice}>
-    <Text style={styles.note}>{above}</Text>
+    <Text style={texts.small}>{above}</Text>
     {children}
-    {below ? <Text style={styles.note}>{below}</Text> : null}
+    {below ? <Text style={texts.small}>{below}</Text> : null}
   </View>
 );
 
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.md },
-  question: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15 },
+  book: { flexDirection: 'row', gap: Spacing.md },
+  cover: { width: 60, height: 85, borderRadius: Radius.sm },
+  facts: { flex: 1, gap: Spacing.xs },
   choice: { gap: 6 },
-  note: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
 }));

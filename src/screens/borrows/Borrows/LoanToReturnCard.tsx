@@ -1,17 +1,19 @@
 import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
-import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
-import { PageButton } from '../../../components/buttons/PageButton';
+import { Notice } from '../../../components/notices/Notice';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
 import { tint } from '../../../theme/palettes';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { daysColor, daysLeft, queueCountOf, remainingShare } from './loanFacts';
-import { loanAuthor, loanTitle } from '../shared/bookNames';
-import { LoanNotices } from './LoanNotices';
+import { formatDate } from '../../../utils/dates';
+import { haptic } from '../../../utils/haptic';
+import { loanAuthor, loanTitle } from '../shared/loanTexts';
+import { daysColor, daysLeft, isRunning, queueCountOf, remainingShare, URGENT } from './loanFacts';
 
 interface Props {
   loan: Borrow;
@@ -23,14 +25,12 @@ interface Props {
   onReturn: () => void;
 }
 
-const HANDED_OVER = ['active', 'overdue', 'relay_pending'];
-
 /** A book that the member must give back, or pass on. */
 export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Props) {
   const { t } = useLanguage();
   const { status, relay_deadline, due_date, owner_name } = loan;
   const isInGrace = status === 'relay_pending';
-  const isHandedOver = HANDED_OVER.includes(status);
+  const isHandedOver = isInGrace || isRunning(loan);
   const title = loanTitle(loan);
   const author = loanAuthor(loan);
   const waiting = queueCountOf(loan);
@@ -38,23 +38,27 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
   const days = daysLeft(loan, isInGrace ? relay_deadline : due_date);
   const color = daysColor(days);
   const share = remainingShare(loan, days);
+  const press = (open: () => void) => () => {
+    void haptic('light');
+    open();
+  };
 
   return (
     <Card style={[styles.card, isInGrace && styles.grace]}>
       <LoanNotices loan={loan} days={days} isWaitedFor={isWaitedFor} />
       <View style={styles.row}>
         <View style={styles.texts}>
-          <Text style={styles.title}>{title}</Text>
-          {author ? <Text style={styles.author}>{author}</Text> : null}
+          <Text style={texts.heading}>{title}</Text>
+          {author ? <Text style={texts.small}>{author}</Text> : null}
           {owner_name ? (
-            <Text style={styles.author}>
-              {t('borrows.lent_by')} <Text style={styles.owner}>{owner_name}</Text>
+            <Text style={texts.small}>
+              {t('borrows.lent_by')} <Text style={texts.accent}>{owner_name}</Text>
             </Text>
           ) : null}
         </View>
         <View style={[styles.days, { borderColor: tint(color, 0.3) }]}>
           <Text style={[styles.count, { color }]}>{`${days}j`}</Text>
-          <OneLineText style={styles.unit}>
+          <OneLineText style={texts.fine}>
             {t(isInGrace ? 'borrows.relay' : 'borrows.days_remaining')}
           </OneLineText>
         </View>
@@ -64,25 +68,72 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
           <View style={[styles.fill, { width: `${share * 100}%`, backgroundColor: color }]} />
         )}
       </View>
-      <PageButton
+      <Button
         icon={isWaitedFor ? 'send' : 'chevron-right'}
         label={isWaitedFor ? 'Transférer au suivant' : 'Rendre au relais'}
         accessibilityLabel={`Actions pour ${title}`}
         loading={isBusy}
-        onPress={waiting === 0 && isHandedOver ? onReturn : onShowActions}
+        onPress={press(waiting === 0 && isHandedOver ? onReturn : onShowActions)}
       />
       {(status === 'return_pending' || (isHandedOver && isWaitedFor)) && (
-        <ActionButton
+        <Button
+          size="card"
+          look="outline"
           icon="clock"
           label={t('borrows.relay_avail_btn')}
           endIcon="chevron-right"
           accessibilityLabel={`Voir les relais disponibles à une date pour rendre « ${title} »`}
           accessibilityHint="Choisissez une date et une heure : chaque relai affiche son statut d'ouverture (ouvert, fermé, sur rendez-vous)."
-          onPress={onReturn}
+          onPress={press(onReturn)}
         />
       )}
     </Card>
   );
+}
+
+interface NoticesProps {
+  loan: Borrow;
+  days: number;
+  isWaitedFor: boolean;
+}
+
+/** What is out of the ordinary with a loan, above its title. */
+function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
+  const { t } = useLanguage();
+  const { status, relay_deadline, original_lender_name } = loan;
+  const advice = days === 0 ? 'Passez-le au suivant ou rendez-le.' : 'Pensez à le passer au suivant.';
+  const lender = original_lender_name ? ` (prêteur : ${original_lender_name})` : '';
+  const dayAndMonth = { weekday: undefined, year: undefined };
+  return (
+    <>
+      {isRunning(loan) && days <= URGENT && (
+        <Notice
+          tone="red"
+          icon="alert-triangle"
+          title={urgencyText(days)}
+          text={isWaitedFor ? advice : null}
+        />
+      )}
+      {status === 'relay_pending' && (
+        <Notice
+          tone="warning"
+          icon="clock"
+          title={`${t('borrows.grace_period')} ${formatDate(relay_deadline, dayAndMonth)}`}
+        />
+      )}
+      {loan.is_retroactive === 1 && (
+        <Notice tone="info" icon="info" title={t('borrows.retroactive_loan') + lender} />
+      )}
+      {!!loan.pickup_depot_id && status !== 'relay_pending' && (
+        <Notice tone="green" icon="map-pin" title={t('borrows.relay_pickup')} />
+      )}
+    </>
+  );
+}
+
+function urgencyText(days: number): string {
+  if (days === 0) return "À rendre aujourd'hui !";
+  return days < 0 ? `En retard de ${-days}j` : `Plus que ${days}j avant l'échéance`;
 }
 
 const styles = themedStyles(() => ({
@@ -90,9 +141,6 @@ const styles = themedStyles(() => ({
   grace: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   texts: { flex: 1, gap: 2 },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 23 },
-  author: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
-  owner: { color: Colors.gold, fontFamily: Typography.sansMedium },
   days: {
     minWidth: 64,
     maxWidth: 96,
@@ -103,7 +151,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   count: { fontFamily: Typography.sansBold, fontSize: 20 },
-  unit: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11 },
   track: { height: 4, overflow: 'hidden', borderRadius: 2, backgroundColor: Colors.borderFaint },
   fill: { height: '100%', borderRadius: 2 },
 }));

@@ -1,32 +1,99 @@
 import { Text, View } from 'react-native';
 
 import type { Reservation } from '../../../api/borrows';
-import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { toneColors } from '../../../components/notices/tones';
-import { Icon } from '../../../components/icons/Icon';
+import { toneColors, type Tone } from '../../../components/notices/tones';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import type { Translate } from '../../../i18n/createTranslate';
+import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
-import { hoursUntil } from './hoursUntil';
-import { rowAuthor, rowTitle } from '../shared/bookNames';
-import { statusConfig } from './statusConfig';
-import { BookLine } from './BookLine';
-import { CancelButton } from './CancelButton';
 import { IconLine } from '../shared/IconLine';
+import { rowAuthor, rowTitle } from '../shared/loanTexts';
+import type { Sending } from './AwaitedBooks';
+import { CancelButton } from './CancelButton';
+import { CardBook } from './CardBook';
+
+interface State {
+  label: TranslationKey;
+  tone: Tone;
+}
+
+const STATES = new Map<string, State>([
+  ['waiting', { label: 'borrows.status_waiting', tone: 'gold' }],
+  ['confirmed', { label: 'borrows.status_confirmed', tone: 'success' }],
+  ['cancelled', { label: 'borrows.status_cancelled', tone: 'danger' }],
+  ['expired', { label: 'borrows.status_expired', tone: 'danger' }],
+  ['converted', { label: 'borrows.status_converted', tone: 'info' }],
+]);
+const IN_PROCESS: State = { label: 'borrows.status_processing', tone: 'gold' };
 
 interface Props {
   reservation: Reservation;
-  /** Of what is being cancelled or confirmed, this or another. */
-  cancellingUuid: string | null;
-  confirmingUuid: string | null;
+  confirming: Sending;
+  cancelling: Sending;
   onConfirm: () => void;
   onCancel: () => void;
+}
+
+/** A place in a title's queue. */
+export function ReservationCard(props: Props) {
+  const { reservation, confirming, cancelling, onConfirm, onCancel } = props;
+  const { t } = useLanguage();
+  const { status, owner_name, queue_position: place, created_at } = reservation;
+  const title = rowTitle(reservation);
+  const isConfirmed = status === 'confirmed';
+  const state = STATES.get(status) ?? IN_PROCESS;
+  const colors = toneColors(state.tone);
+
+  return (
+    <Card style={[styles.card, isConfirmed && styles.confirmed]}>
+      {isConfirmed && <TurnBanner expiresAt={reservation.expires_at} />}
+      <CardBook
+        book={reservation}
+        title={title}
+        author={rowAuthor(reservation)}
+        end={
+          place ? (
+            <View style={[styles.place, { borderColor: colors.frame }]}>
+              <Text style={[styles.rank, { color: colors.text }]}>{`#${place}`}</Text>
+              <OneLineText style={texts.fine}>{t('borrows.file_label')}</OneLineText>
+            </View>
+          ) : null
+        }
+      >
+        {owner_name ? (
+          <Text style={texts.small}>
+            {t('borrows.owner_label')} : <Text style={texts.accent}>{owner_name}</Text>
+          </Text>
+        ) : null}
+        <StatusBadge label={t(state.label)} variant={state.tone} style={styles.state} />
+      </CardBook>
+      {status === 'waiting' && !!place && <IconLine icon="users" text={waitingText(place, t)} />}
+      <Text style={texts.small}>
+        {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined })}`}
+      </Text>
+      <View style={styles.buttons}>
+        {isConfirmed && (
+          <ConfirmButton title={title} confirming={confirming} onPress={onConfirm} />
+        )}
+        <CancelButton
+          label={t('borrows.cancel')}
+          spoken={`Annuler la réservation de "${title}"`}
+          cancelling={cancelling}
+          onPress={onCancel}
+          style={styles.button}
+        />
+      </View>
+    </Card>
+  );
 }
 
 function waitingText(place: number, t: Translate): string {
@@ -36,58 +103,11 @@ function waitingText(place: number, t: Translate): string {
   return `${ahead} ${noun} ${t('borrows.queue_pos_note')}.`;
 }
 
-/** A place in a title's queue. */
-export function ReservationCard(props: Props) {
-  const { reservation, cancellingUuid, onCancel } = props;
-  const { t } = useLanguage();
-  const { uuid, status, owner_name, queue_position: place, created_at } = reservation;
-  const title = rowTitle(reservation);
-  const isConfirmed = status === 'confirmed';
-  const state = statusConfig(status);
-  const colors = toneColors(state.tone);
+const HOUR = 3_600_000;
 
-  return (
-    <Card style={[styles.card, isConfirmed && styles.confirmed]}>
-      {isConfirmed && <TurnBanner expiresAt={reservation.expires_at} />}
-      <BookLine
-        title={title}
-        author={rowAuthor(reservation)}
-        coverUrl={reservation.cover_url}
-        coverExternal={reservation.cover_external}
-        end={
-          place ? (
-            <View style={[styles.place, { borderColor: colors.frame }]}>
-              <Text style={[styles.rank, { color: colors.text }]}>{`#${place}`}</Text>
-              <OneLineText style={styles.unit}>{t('borrows.file_label')}</OneLineText>
-            </View>
-          ) : null
-        }
-      >
-        {owner_name ? (
-          <Text style={styles.text}>
-            {t('borrows.owner_label')} : <Text style={styles.owner}>{owner_name}</Text>
-          </Text>
-        ) : null}
-        <StatusBadge label={t(state.label)} variant={state.tone} style={styles.state} />
-      </BookLine>
-      {status === 'waiting' && !!place && <IconLine icon="users" text={waitingText(place, t)} />}
-      <Text style={styles.text}>
-        {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined })}`}
-      </Text>
-      <View style={styles.buttons}>
-        {isConfirmed && <ConfirmButton {...props} title={title} />}
-        <CancelButton
-          label={t('borrows.cancel')}
-          spoken={`Annuler la réservation de "${title}"`}
-          uuid={uuid}
-          cancellingUuid={cancellingUuid}
-          onPress={onCancel}
-          style={styles.button}
-        />
-      </View>
-    </Card>
-  );
-}
+/** Whole hours from now until then, the one that has begun counted; 0 once it is past. */
+const hoursUntil = (date: string) =>
+  Math.max(0, Math.ceil((Date.parse(date) - Date.now()) / HOUR));
 
 function TurnBanner({ expiresAt }: { expiresAt?: string | null }) {
   const { t } = useLanguage();
@@ -96,26 +116,33 @@ function TurnBanner({ expiresAt }: { expiresAt?: string | null }) {
   return (
     <View style={styles.turn}>
       <Icon name="bell" size={16} color={Colors.success} />
-      <Text style={styles.turnText}>
+      <Text style={[texts.muted, styles.turnText]}>
         {t('borrows.its_your_turn') + (hours === null ? '' : ` · ${countdown}`)}
       </Text>
     </View>
   );
 }
 
-function ConfirmButton({ reservation, title, confirmingUuid, onConfirm }: Props & { title: string }) {
+interface ConfirmProps {
+  title: string;
+  confirming: Sending;
+  onPress: () => void;
+}
+
+function ConfirmButton({ title, confirming, onPress }: ConfirmProps) {
   const { t } = useLanguage();
   const { isOffline } = useOfflineDisabled();
   const spoken = `Confirmer l'emprunt de "${title}"`;
   return (
-    <ActionButton
+    <Button
+      size="card"
       look="green"
       icon="check"
       label={t(isOffline ? 'borrows.offline' : 'borrows.confirm')}
       accessibilityLabel={isOffline ? `${spoken} (indisponible hors connexion)` : spoken}
-      busy={confirmingUuid === reservation.uuid}
-      disabled={isOffline || !!confirmingUuid}
-      onPress={onConfirm}
+      loading={confirming === 'this'}
+      disabled={isOffline || !!confirming}
+      onPress={onPress}
       style={styles.button}
     />
   );
@@ -132,15 +159,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.successBg,
   },
-  turnText: {
-    flex: 1,
-    color: Colors.success,
-    fontFamily: Typography.sansBold,
-    fontSize: 14,
-    lineHeight: 20,
-  },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
-  owner: { color: Colors.gold, fontFamily: Typography.sansMedium },
+  turnText: { flex: 1, color: Colors.success, fontFamily: Typography.sansBold },
   state: { marginTop: Spacing.xs },
   place: {
     alignSelf: 'flex-start',
@@ -152,7 +171,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
   },
   rank: { fontFamily: Typography.sansBold, fontSize: 17 },
-  unit: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
 }));

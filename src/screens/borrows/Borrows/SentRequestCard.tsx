@@ -2,69 +2,77 @@ import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Borrow } from '../../../api/borrows';
-import { ActionButton } from '../../../components/buttons/ActionButton';
-import { Avatar } from '../../../components/members/Avatar';
+import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
+import { Avatar } from '../../../components/members/Avatar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { greeting, rowAuthor, rowTitle } from '../shared/bookNames';
-import { isTransmitted } from '../shared/requestFacts';
-import type { Contact } from '../shared/useWriteAboutBook';
-import { BookLine } from './BookLine';
-import { CancelButton } from './CancelButton';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
 import { FollowNotice } from '../shared/FollowNotice';
+import { greeting, isTransmitted, rowAuthor, rowTitle } from '../shared/loanTexts';
 import { PhoneNumber } from '../shared/PhoneNumber';
+import { useCodePage } from '../shared/useCodePage';
+import { useWriteAboutBook } from '../shared/useWriteAboutBook';
+import type { Sending } from './AwaitedBooks';
+import { CancelButton } from './CancelButton';
+import { CardBook } from './CardBook';
 
 interface Props {
   request: Borrow;
-  /** Of what is being cancelled, this or another. */
-  cancellingUuid: string | null;
-  onScan: () => void;
+  cancelling: Sending;
   onCancel: () => void;
-  onContact: (contact: Contact) => void;
 }
 
 /** The member waits for a book: its holder will show a code. */
-export function SentRequestCard({ request, cancellingUuid, onScan, onCancel, onContact }: Props) {
+export function SentRequestCard({ request, cancelling, onCancel }: Props) {
   const { t } = useLanguage();
+  const openCode = useCodePage();
   const { queue_position: rank } = request;
   const title = rowTitle(request);
+
+  const scan = () => {
+    void haptic('light');
+    openCode({
+      mode: 'auto-scan',
+      instruction: 'Scannez le QR de remise du detenteur.',
+      bookTitle: title,
+    });
+  };
   return (
     <Card style={styles.card}>
-      <BookLine
-        title={title}
-        coverUrl={request.cover_url}
-        coverExternal={request.cover_external}
-      >
-        {rank ? <Text style={styles.rank}>{`Position #${rank} en file`}</Text> : null}
-      </BookLine>
+      <CardBook book={request} title={title}>
+        {rank ? (
+          <Text style={[texts.small, texts.accent]}>{`Position #${rank} en file`}</Text>
+        ) : null}
+      </CardBook>
       {isTransmitted(request) && <FollowNotice text={t('borrows.borrowerFollowHint')} />}
-      <Text style={styles.text}>
+      <Text style={texts.small}>
         Le detenteur va vous montrer un QR code. Scannez-le pour recevoir le livre.
       </Text>
       <View style={styles.buttons}>
-        <ActionButton
-          look="gold"
+        <Button
+          size="card"
           icon="scan-line"
           label="Scanner le QR de remise"
           accessibilityLabel={`Scanner le QR de remise pour ${title}`}
-          onPress={onScan}
+          onPress={scan}
         />
         <CancelButton
           label="Annuler la demande"
           spoken={`Annuler la demande d'emprunt pour ${title}`}
-          uuid={request.uuid}
-          cancellingUuid={cancellingUuid}
+          cancelling={cancelling}
           onPress={onCancel}
         />
       </View>
-      <Holder request={request} onContact={onContact} />
+      <Holder request={request} />
     </Card>
   );
 }
 
-function Holder({ request, onContact }: Pick<Props, 'request' | 'onContact'>) {
+function Holder({ request }: { request: Borrow }) {
+  const write = useWriteAboutBook();
   const { holder_uuid, holder_phone } = request;
   const name = request.holder_name || request.owner_name;
   const userUuid = holder_uuid || request.owner_uuid;
@@ -73,16 +81,18 @@ function Holder({ request, onContact }: Pick<Props, 'request' | 'onContact'>) {
     <View style={styles.holder}>
       <Avatar uri={request.holder_avatar_url} name={name} size={32} userUuid={userUuid} />
       <View style={styles.details}>
-        <Text style={styles.name}>{name}</Text>
+        <Text style={texts.medium}>{name}</Text>
         <PhoneNumber phone={holder_phone} accessibilityLabel={`Appeler ${name} au ${holder_phone}`} />
       </View>
       {userUuid && !isSet(request.holder_is_org) && (
-        <ActionButton
+        <Button
+          size="card"
+          look="outline"
           icon="message-circle"
           label="Contacter"
           accessibilityLabel={`Contacter ${name}`}
           onPress={() =>
-            onContact({
+            write({
               userUuid,
               name: name || 'le détenteur',
               bookUuid: request.book_uuid,
@@ -102,8 +112,6 @@ const styles = themedStyles(() => ({
     borderColor: Colors.goldBorder,
     backgroundColor: Colors.goldBg,
   },
-  rank: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 13 },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   buttons: { gap: Spacing.sm },
   // On a narrow phone the button goes below the name.
   holder: {
@@ -116,5 +124,4 @@ const styles = themedStyles(() => ({
     borderTopColor: Colors.borderFaint,
   },
   details: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
-  name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
 }));

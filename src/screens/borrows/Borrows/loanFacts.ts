@@ -4,6 +4,9 @@ import { Colors } from '../../../theme/tokens';
 const DAY = 86_400_000;
 const USUAL_LOAN = 14;
 
+/** At this many days left, or fewer, a loan is urgent. */
+export const URGENT = 3;
+
 /** Whole days from now until then, the one that has begun counted. */
 const daysUntil = (date: string) => Math.ceil((Date.parse(date) - Date.now()) / DAY);
 
@@ -13,6 +16,8 @@ const numberIn = (value: number | string | null | undefined) =>
 
 /** Members waiting for the title; not a number where the service does not say. */
 export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
+
+export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
 /** What remains of a loan: less than 0 for a late one, if the service says so. */
 export function daysLeft({ days_left }: Borrow, deadline?: string | null): number {
@@ -30,6 +35,6 @@ export function remainingShare({ created_at, due_date }: Borrow, days: number): 
 }
 
 export function daysColor(days: number): string {
-  if (days <= 3) return Colors.red;
+  if (days <= URGENT) return Colors.red;
   return days <= 7 ? Colors.orange : Colors.gold;
 }

@@ -1,17 +1,37 @@
 import type { Book } from '../../../api/books';
 import type { Borrow, Reservation } from '../../../api/borrows';
-import { matchesSearch } from './matchesSearch';
 
 interface Lists {
   toReturn: Borrow[];
+  incomingRequests: Borrow[];
   sentRequests: Borrow[];
   reservations: Reservation[];
-  handoverRequests: Borrow[];
-  incomingRequests: Borrow[];
   heldBooks: Book[];
+  /** Members who wait for a held book to be handed over. */
+  handoverRequests: Borrow[];
 }
 
-/** The requests to hand a book over, by title. */
+interface Row {
+  title?: string | null;
+  author?: string | null;
+  book?: { title?: string | null; author?: string | null } | null;
+  owner_name?: string | null;
+  holder_name?: string | null;
+  member_name?: string | null;
+  borrower_name?: string | null;
+}
+
+/** Whether a loan, a request, a reservation or a book answers what was typed, in lower case. */
+function matches(row: Row, query: string): boolean {
+  const { title, author, book, owner_name, holder_name, member_name, borrower_name } = row;
+  const names = [owner_name, holder_name, member_name, borrower_name];
+  return [title || book?.title, author || book?.author, ...names]
+    .filter(Boolean)
+    .join(' ')
+    .toLowerCase()
+    .includes(query);
+}
+
 function byBook(requests: Borrow[]): Map<string, Borrow[]> {
   const groups = new Map<string, Borrow[]>();
   requests.forEach((request) => {
@@ -21,29 +41,19 @@ function byBook(requests: Borrow[]): Map<string, Borrow[]> {
   return groups;
 }
 
-function firstThose<Row>(rows: Row[], comeFirst: (row: Row) => boolean): Row[] {
-  return [...rows.filter(comeFirst), ...rows.filter((row) => !comeFirst(row))];
-}
-
-/** The lists as the page shows them, all of them or what answers a search. */
-export function shownLists(lists: Lists, searchText: string) {
-  const query = searchText.trim().toLowerCase();
-  const found = <Row extends Parameters<typeof matchesSearch>[0]>(rows: Row[]) =>
-    query ? rows.filter((row) => matchesSearch(row, query)) : rows;
-
-  const incomingByBook = byBook(lists.handoverRequests);
-  const heldBooks = found(lists.heldBooks);
-  const reservations = found(lists.reservations);
-  const running = reservations.filter(({ status }) => ['confirmed', 'waiting'].includes(status));
+/** The lists as the page shows them: all of them, or what answers a search. */
+export function shownLists(lists: Lists, query: string) {
+  const found = <Found extends Row>(rows: Found[]) => rows.filter((row) => matches(row, query));
+  const requestsByBook = byBook(lists.handoverRequests);
+  const isAskedFor = ({ uuid }: Book) => requestsByBook.has(uuid);
+  const held = found(lists.heldBooks);
   return {
     toReturn: found(lists.toReturn),
-    sentRequests: found(lists.sentRequests),
     incomingRequests: found(lists.incomingRequests),
-    reservations,
-    runningReservations: firstThose(running, ({ status }) => status === 'confirmed'),
-    incomingByBook,
-    heldBooksSorted: firstThose(heldBooks, ({ uuid }) => incomingByBook.has(uuid)),
+    sentRequests: found(lists.sentRequests),
+    reservations: found(lists.reservations),
+    /** What members wait for comes first. */
+    heldBooks: [...held.filter(isAskedFor), ...held.filter((book) => !isAskedFor(book))],
+    requestsByBook,
   };
 }
-
-export type ShownLists = ReturnType<typeof shownLists>;

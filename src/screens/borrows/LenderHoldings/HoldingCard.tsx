@@ -1,17 +1,44 @@
 import { Text, View } from 'react-native';
 
+import type { Borrow } from '../../../api/borrows';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { openConversationSafely } from '../../../utils/conversations';
-import { shortDate } from '../shared/shortDate';
 import { IconLine } from '../shared/IconLine';
-import { isLate, type Holding } from './groupHoldings';
+import { shortDate } from '../shared/loanTexts';
+
+const DAY = 86_400_000;
+
+/** A book that another member has on loan. */
+export interface Holding {
+  loan: Borrow;
+  /** Whole days, the begun one included; null without a due date. */
+  daysLeft: number | null;
+}
+
+const isLate = ({ daysLeft }: Holding) => daysLeft !== null && daysLeft < 0;
+
+/** What the lender should look after first comes first. */
+export function groupHoldings(rows: Borrow[]) {
+  const holdings = rows
+    .filter(({ status, returned_at }) => status === 'accepted' && !returned_at)
+    .map((loan): Holding => {
+      const days = Math.ceil((Date.parse(loan.due_date ?? '') - Date.now()) / DAY);
+      return { loan, daysLeft: Number.isNaN(days) ? null : days };
+    });
+  return {
+    late: holdings.filter(isLate),
+    current: holdings.filter((holding) => holding.daysLeft !== null && !isLate(holding)),
+    undated: holdings.filter(({ daysLeft }) => daysLeft === null),
+  };
+}
 
 function badgeOf({ daysLeft }: Holding) {
   if (daysLeft === null) return { label: 'À remettre', variant: 'info' } as const;
@@ -37,11 +64,11 @@ export function HoldingCard({ holding }: { holding: Holding }) {
     <Card style={[styles.card, late && styles.late]}>
       <View style={styles.row}>
         <View style={styles.names}>
-          <Text numberOfLines={2} style={styles.title}>
+          <Text numberOfLines={2} style={texts.heading}>
             {title || 'Livre sans titre'}
           </Text>
           {author ? (
-            <Text numberOfLines={1} style={styles.text}>
+            <Text numberOfLines={1} style={texts.small}>
               {author}
             </Text>
           ) : null}
@@ -52,12 +79,14 @@ export function HoldingCard({ holding }: { holding: Holding }) {
       {date ? (
         <View style={styles.due}>
           <Icon name="calendar" size={14} color={color} />
-          <Text style={[styles.text, { color }]}>
+          <Text style={[texts.small, { color }]}>
             {`À rendre ${late ? 'depuis' : 'avant'} le ${date}`}
           </Text>
         </View>
       ) : null}
-      <ActionButton
+      <Button
+        size="card"
+        look="outline"
         icon="message-circle"
         label="Relancer"
         accessibilityLabel={`Contacter ${borrower_name || "l'emprunteur"}`}
@@ -73,8 +102,6 @@ const styles = themedStyles(() => ({
   late: { borderColor: Colors.danger },
   row: { flexDirection: 'row', gap: 12 },
   names: { flex: 1 },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 23 },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 20 },
   due: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   button: { alignSelf: 'flex-end' },
 }));

@@ -1,62 +1,55 @@
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { borrows } from '../../../api/borrows';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { EmptyState } from '../../../components/pages/EmptyState';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
-import { a11yHdr } from '../../../utils/a11y';
+import { Page } from '../../../components/pages/Page';
+import { useRecord } from '../../../hooks/useRecord';
 import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { HoldingCard } from './HoldingCard';
-import { groupHoldings, type Holding } from './groupHoldings';
-import { useRowsAtFocus } from '../shared/useRowsAtFocus';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { groupHoldings, HoldingCard, type Holding } from './HoldingCard';
 
 const askForHoldings = () =>
-  borrows
-    .holdings()
-    .catch(() => ({ success: false, message: 'Erreur réseau. Vérifiez votre connexion.' }));
+  borrows.holdings().catch(() => {
+    throw new Error('Erreur réseau. Vérifiez votre connexion.');
+  });
 
 /** The member's own books that others have on loan. No page leads here yet. */
 export function LenderHoldingsScreen() {
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const { rows, failure, isLoading, isRefreshing, refresh } = useRowsAtFocus(
+  const { data: rows = [], failure, isLoading, isRefreshing, refresh } = useRecord(
+    ['holdings'],
     askForHoldings,
-    'Impossible de charger vos emprunts en cours.',
+    { shows: ['loans'], freshFor: 0, refusal: 'Impossible de charger vos emprunts en cours.' },
   );
   const { late, current, undated } = groupHoldings(rows);
 
   if (isLoading) {
     return (
-      <View style={[styles.screen, styles.waiting]}>
+      <Page style={styles.waiting}>
         <ActivityIndicator size="large" color={Colors.gold} />
-      </View>
+      </Page>
     );
   }
   const leave = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Borrows');
   return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
-      <ScreenHeader title="Mes livres empruntés" onBack={leave} showBell={false} />
+    <Page title="Mes livres empruntés" right={false} onBack={leave}>
       <ScrollView
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
-        refreshControl={
-          <RefreshControl
-            refreshing={isRefreshing}
-            onRefresh={refresh}
-            tintColor={Colors.gold}
-            colors={[Colors.gold]}
-          />
-        }
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       >
         {failure ? (
           <EmptyState
             icon="cloud-off"
             title="Erreur de chargement"
             subtitle={failure}
-            action={refresh}
+            action={() => void refresh()}
             actionLabel="Réessayer"
           />
         ) : rows.length === 0 ? (
@@ -73,7 +66,7 @@ export function LenderHoldingsScreen() {
           </>
         )}
       </ScrollView>
-    </SafeAreaView>
+    </Page>
   );
 }
 
@@ -87,7 +80,7 @@ function Group({ title, color = Colors.text, holdings }: GroupProps) {
   if (holdings.length === 0) return null;
   return (
     <View style={styles.group}>
-      <Text {...a11yHdr(2)} style={[styles.title, { color }]}>
+      <Text {...a11yHdr(2)} style={[texts.heading, { color }]}>
         {`${title} (${holdings.length})`}
       </Text>
       {holdings.map((holding) => (
@@ -98,9 +91,7 @@ function Group({ title, color = Colors.text, holdings }: GroupProps) {
 }
 
 const styles = themedStyles(() => ({
-  screen: { flex: 1, backgroundColor: Colors.bg },
   waiting: { justifyContent: 'center' },
   page: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   group: { gap: 12 },
-  title: { fontFamily: Typography.serif, fontSize: 18 },
 }));

@@ -1,21 +1,25 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ActivityIndicator } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { borrows, type Borrow } from '../../../api/borrows';
+import { apiErrorMessage } from '../../../api/errors';
+import { qr } from '../../../api/qr';
 import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../../components/pages/EmptyState';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { ListPage } from '../../../components/pages/ListPage';
+import { Page } from '../../../components/pages/Page';
+import { useToast } from '../../../feedback/ToastProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { requestFacts } from '../shared/loanTexts';
 import { UnavailableSheet } from '../shared/UnavailableSheet';
+import { useCodePage } from '../shared/useCodePage';
 import { PickupRequestCard } from './PickupRequestCard';
-import { usePickupCode } from './usePickupCode';
-import { requestFacts } from '../shared/requestFacts';
-import { useRowsAtFocus } from '../shared/useRowsAtFocus';
+
+const FRAME = { title: 'Demandes de récupération', right: false } as const;
 
 /** The same requests are found at a second place, with less about those who ask. */
 async function askForRequests() {
@@ -25,78 +29,90 @@ async function askForRequests() {
 
 /** The members who would like to come for a book that this one keeps. */
 export function PickupRequestsScreen() {
-  const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const { user } = useAuth();
   const isRelay = isSet(user?.is_relay_member);
-  const { rows, failure, isLoading, isRefreshing, load, refresh } = useRowsAtFocus(
-    askForRequests,
-    'Impossible de charger les demandes.',
-  );
-  const { codeUuid, askForCode } = usePickupCode(isRelay);
+  const list = usePaginatedList({
+    key: ['pickupRequests'],
+    fetcher: askForRequests,
+    pageSize: Infinity,
+    shows: ['loans'],
+    freshFor: 0,
+    refusal: 'Impossible de charger les demandes.',
+  });
+  const { isAsking, askForCode } = usePickupCode(isRelay);
   const [postponed, setPostponed] = useState<Borrow | null>(null);
 
-  const leave = () =>
-    navigation.canGoBack() ? navigation.goBack() : navigation.navigate('MainTabs');
-  return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
-      <ScreenHeader title="Demandes de récupération" onBack={leave} showBell={false} />
-      {isLoading ? (
+  if (list.loading) {
+    return (
+      <Page {...FRAME}>
         <ActivityIndicator size="large" color={Colors.gold} style={styles.waiting} />
-      ) : (
-        <FlatList
-          data={rows}
-          keyExtractor={({ uuid }) => uuid}
-          renderItem={({ item }) => (
-            <PickupRequestCard
-              request={item}
-              isRelay={isRelay}
-              isBusy={item.uuid === codeUuid}
-              onHandOver={() => askForCode(item)}
-              onPostpone={() => setPostponed(item)}
-            />
-          )}
-          contentContainerStyle={[styles.list, { paddingBottom: Spacing.lg + bottom }]}
-          ListEmptyComponent={
-            failure ? (
-              <EmptyState
-                icon="cloud-off"
-                title="Erreur de chargement"
-                subtitle={failure}
-                action={refresh}
-                actionLabel="Réessayer"
-              />
-            ) : (
-              <EmptyState
-                icon="inbox"
-                title="Aucune demande en attente"
-                subtitle="Lorsqu'un membre demandera à récupérer un de vos livres, la demande apparaîtra ici avec un bouton pour générer le QR de remise."
-              />
-            )
-          }
-          refreshControl={
-            <RefreshControl
-              refreshing={isRefreshing}
-              onRefresh={refresh}
-              tintColor={Colors.gold}
-              colors={[Colors.gold]}
-            />
-          }
-        />
-      )}
-      <UnavailableSheet
-        visible={!!postponed}
-        borrowUuid={postponed?.uuid}
-        borrowerName={postponed ? requestFacts(postponed).name : ''}
-        onClose={() => setPostponed(null)}
-        onSuccess={() => void load()}
+      </Page>
+    );
+  }
+  return (
+    <>
+      <ListPage
+        {...FRAME}
+        list={list}
+        renderItem={({ item }) => (
+          <PickupRequestCard
+            request={item}
+            isRelay={isRelay}
+            isBusy={isAsking(item.uuid)}
+            onHandOver={() => askForCode(item)}
+            onPostpone={() => setPostponed(item)}
+          />
+        )}
+        empty={{
+          icon: 'inbox',
+          title: 'Aucune demande en attente',
+          subtitle:
+            "Lorsqu'un membre demandera à récupérer un de vos livres, la demande apparaîtra ici avec un bouton pour générer le QR de remise.",
+        }}
+        failure={{ action: () => void list.onRefresh() }}
       />
-    </SafeAreaView>
+      <UnavailableSheet request={postponed} onClose={() => setPostponed(null)} />
+    </>
   );
 }
 
+const LONG_TOAST = 5000;
+
+/** Asks for the code with which a book is handed over, and shows it. One at a time. */
+function usePickupCode(isRelay: boolean) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const openCode = useCodePage();
+
+  const askForCode = async (request: Borrow) => {
+    if (isBusy()) return;
+    const ask = isRelay ? qr.relayHandover : qr.handover;
+    const answer = await send(() => ask(request.uuid), {
+      key: request.uuid,
+      refusal: 'Impossible de générer le QR de remise.',
+      failure: apiErrorMessage,
+    });
+    void haptic(answer ? 'success' : 'error');
+    if (!answer) return;
+    const { name, title } = requestFacts(request);
+    const { instruction, bookTitle } = answer.data ?? {};
+    const isShown = openCode({
+      mode: 'peer-handover',
+      borrowUuid: request.uuid,
+      qrData: answer.data ?? {},
+      instruction:
+        instruction ||
+        (isRelay
+          ? "Montrez ce QR à l'emprunteur pour confirmer la récupération au point relais."
+          : `Montrez ce QR à ${name || "l'emprunteur"} lors de la remise physique.`),
+      bookTitle: bookTitle || title,
+    });
+    if (!isShown) return;
+    showToast("QR de remise généré — présentez-le à l'emprunteur.", 'success', LONG_TOAST);
+  };
+  return { isAsking: isBusy, askForCode };
+}
+
 const styles = themedStyles(() => ({
-  screen: { flex: 1, backgroundColor: Colors.bg },
   waiting: { flex: 1 },
-  list: { flexGrow: 1, gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
 }));

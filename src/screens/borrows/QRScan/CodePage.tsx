@@ -1,60 +1,62 @@
+import { useEffect } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { tellChanged } from '../../../api/changes';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useLoad } from '../../../hooks/useLoad';
+import { Page } from '../../../components/pages/Page';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { ShownCode } from './ShownCode';
-import { TopBar } from './TopBar';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { normalizeQrData } from './normalizeQrData';
+import { QRScanBar } from './QRScanBar';
 import type { GenerateMode } from './qrModes';
+import { ShownCode } from './ShownCode';
 
 interface Props {
+  name: string;
   mode: GenerateMode;
   params: NonNullable<MainStackParams['QRScan']>;
 }
 
 /** A code for the other member to scan: the one that was brought along, or a new one. */
-export function CodePage({ mode, params }: Props) {
-  const { qrData, instruction, bookTitle } = params;
-  const request = qrData ? undefined : mode.request;
-  const { data, isLoading } = useLoad<unknown>(
-    async () => request?.(params) ?? { success: false },
+export function CodePage({ name, mode, params }: Props) {
+  const { qrData, instruction, bookTitle, borrowUuid, batchUuid } = params;
+  const { request = async () => ({ success: false }) } = mode;
+  const { data, isLoading } = useRecord<unknown>(
+    ['handoverCode', name, borrowUuid, batchUuid],
+    () => request(params),
+    { enabled: !qrData && !!mode.request, onlyNew: true },
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
 
+  // Whoever showed a code may have handed the book over: this phone is not told for certain.
+  useEffect(() => () => tellChanged('loans', 'copies'), []);
+
   return (
-    <SafeAreaView edges={['top']} style={styles.page}>
-      <TopBar title={mode.label} />
+    <Page>
+      <QRScanBar title={mode.label} />
       {code ? (
         <ScrollView contentContainerStyle={styles.content}>
           <ShownCode code={code} mode={mode} />
         </ScrollView>
       ) : (
         <View style={styles.empty}>
-          {request && isLoading ? (
+          {isLoading ? (
             <ActivityIndicator size="large" color={Colors.gold} />
           ) : (
-            <Text role="alert" style={styles.failure}>
+            <Text role="alert" style={[texts.body, styles.failure]}>
               Erreur lors de la génération du QR.
             </Text>
           )}
         </View>
       )}
-    </SafeAreaView>
+    </Page>
   );
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
   content: { alignItems: 'center', gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
   empty: { flex: 1, justifyContent: 'center', padding: Spacing.lg },
-  failure: {
-    color: Colors.danger,
-    fontFamily: Typography.sansMedium,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-  },
+  failure: { color: Colors.danger, textAlign: 'center' },
 }));

@@ -1,18 +1,23 @@
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
+import { Button } from '../../../components/buttons/Button';
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
-import { FormScreen } from '../../../components/pages/FormScreen';
+import { Viewfinder } from '../../../components/camera/Viewfinder';
 import { GoldNote } from '../../../components/notices/GoldNote';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
+import { CodeScanner } from '../../../platform/CodeScanner';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
-import { CodeCamera } from './CodeCamera';
-import { ScanResult } from './ScanResult';
-import { TopBar } from './TopBar';
-import { TypedCode } from './TypedCode';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yLive } from '../../../utils/a11y';
+import { QRScanBar } from './QRScanBar';
 import type { ScanMode } from './qrModes';
+import { ScanResult } from './ScanResult';
+import { TypedCode } from './TypedCode';
 import { useCodeScan } from './useCodeScan';
-import { useLeave } from './useLeave';
 
 interface Props {
   mode: ScanMode;
@@ -22,16 +27,16 @@ interface Props {
 
 /** Reads the code that the other member shows, which confirms the hand-over. */
 export function ScanPage({ mode, instruction }: Props) {
-  const leave = useLeave();
+  const leave = useLeavePage();
   const { access, ask } = useCameraAccess();
   const scan = useCodeScan(mode.validate);
   const text = mode.instruction || instruction;
 
   if (access === 'unknown') {
     return (
-      <View style={styles.waiting}>
+      <Page style={styles.waiting}>
         <ActivityIndicator size="large" color={Colors.gold} />
-      </View>
+      </Page>
     );
   }
   if (access !== 'granted') {
@@ -47,7 +52,7 @@ export function ScanPage({ mode, instruction }: Props) {
   if (scan.outcome) return <ScanResult outcome={scan.outcome} onRetry={scan.scanAgain} />;
   return (
     <FormScreen>
-      <TopBar title={mode.label} />
+      <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
       {mode.parcel && <TypedCode isValidating={scan.isValidating} onSubmit={scan.submit} />}
       <CodeCamera
@@ -61,6 +66,73 @@ export function ScanPage({ mode, instruction }: Props) {
   );
 }
 
+interface CameraProps {
+  /** Shares the page with the field for a typed code. */
+  isSmall: boolean;
+  isValidating: boolean;
+  /** The camera waits until the member lets it go on. */
+  isStuck: boolean;
+  onCode: (text: string) => void;
+  onScanAgain: () => void;
+}
+
+function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: CameraProps) {
+  const size = isSmall ? 148 : 220;
+  return (
+    <>
+      <View style={[styles.picture, isSmall && styles.small]}>
+        <CodeScanner codes={['qr']} onCode={onCode} />
+        <Viewfinder
+          width={size}
+          height={size}
+          color={Colors.gold}
+          inside={
+            <View
+              {...a11yLive()}
+              accessible={isValidating}
+              style={[styles.window, isValidating && styles.validating]}
+            >
+              {isValidating && (
+                <>
+                  <ActivityIndicator size="large" color="#FFFFFF" />
+                  <Text style={[texts.medium, styles.validatingText]}>Vérification…</Text>
+                </>
+              )}
+            </View>
+          }
+        />
+      </View>
+      <View style={styles.foot}>
+        <Text style={[texts.muted, styles.hint]}>Alignez le QR code dans le cadre</Text>
+        {isStuck && (
+          <Button
+            size="card"
+            look="outline"
+            icon="refresh-cw"
+            label="Scanner à nouveau"
+            onPress={onScanAgain}
+          />
+        )}
+      </View>
+    </>
+  );
+}
+
 const styles = themedStyles(() => ({
-  waiting: { flex: 1, justifyContent: 'center', backgroundColor: Colors.bg },
+  waiting: { justifyContent: 'center' },
+  picture: { flexGrow: 1, overflow: 'hidden', backgroundColor: '#000000' },
+  small: { flexGrow: 0, height: 180 },
+  // The edge shows where the accent's corners do not: over a dark picture.
+  window: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    borderWidth: 1,
+    borderColor: 'rgba(255,255,255,0.6)',
+  },
+  validating: { backgroundColor: 'rgba(0,0,0,0.7)' },
+  validatingText: { color: '#FFFFFF' },
+  foot: { alignItems: 'center', gap: Spacing.sm, padding: 12 },
+  hint: { textAlign: 'center' },
 }));

@@ -1,16 +1,17 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { BackButton } from '../../../components/pages/BackButton';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { a11yLive } from '../../../utils/a11y';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
+import { BackButton } from '../../../components/pages/BackButton';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yLive } from '../../../utils/a11y';
 import type { ScanOutcome } from './useCodeScan';
-import { useLeave } from './useLeave';
 
 /** Time to read that it worked. */
 const BEFORE_CLOSING = 2500;
@@ -23,7 +24,7 @@ interface Props {
 /** What the service said of the code. */
 export function ScanResult({ outcome, onRetry }: Props) {
   const { success, message = '', transferred } = outcome;
-  const leave = useLeave();
+  const leave = useLeavePage();
   const close = useEffectEvent(leave);
   useEffect(() => {
     if (!success) return;
@@ -40,7 +41,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
   const color = success ? Colors.success : Colors.danger;
 
   return (
-    <SafeAreaView style={styles.page}>
+    <Page edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
         <View
           {...a11yLive(success ? 'polite' : 'assertive')}
@@ -50,11 +51,11 @@ export function ScanResult({ outcome, onRetry }: Props) {
         >
           <Icon name={success ? 'check-circle' : 'x-circle'} size={88} color={color} />
           <Text style={[styles.title, { color }]}>{success ? 'Confirmé !' : 'Échec'}</Text>
-          {message ? <Text style={styles.message}>{message}</Text> : null}
-          {count ? <Text style={styles.count}>{count}</Text> : null}
+          {message ? <Text style={[texts.body, styles.message]}>{message}</Text> : null}
+          {count ? <Text style={[texts.strong, styles.count]}>{count}</Text> : null}
         </View>
         {success ? (
-          <PageButton
+          <GoldButton
             icon="check"
             label="Terminer"
             accessibilityLabel="Terminer — fermer l'écran de scan"
@@ -63,7 +64,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
           />
         ) : (
           <>
-            <PageButton
+            <GoldButton
               icon="refresh-cw"
               label="Réessayer"
               accessibilityLabel="Réessayer le scan"
@@ -74,12 +75,11 @@ export function ScanResult({ outcome, onRetry }: Props) {
           </>
         )}
       </ScrollView>
-    </SafeAreaView>
+    </Page>
   );
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
   content: {
     flexGrow: 1,
     alignItems: 'center',
@@ -89,14 +89,8 @@ const styles = themedStyles(() => ({
   },
   result: { alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.md },
   title: { fontFamily: Typography.serif, fontSize: 28, textAlign: 'center' },
-  message: {
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-  },
-  count: { color: Colors.success, fontFamily: Typography.sansBold, fontSize: 15 },
+  message: { textAlign: 'center' },
+  count: { color: Colors.success },
   button: { alignSelf: 'stretch' },
   back: { alignSelf: 'center' },
 }));

@@ -1,16 +1,23 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
 import type { QrPayload } from '../../../api/qr';
-import { GoldNote } from '../../../components/notices/GoldNote';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
-import { a11yImg } from '../../../utils/a11y';
+import { Card } from '../../../components/lists/Card';
+import { GoldNote } from '../../../components/notices/GoldNote';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { BatchFacts } from './BatchFacts';
-import { CodeText } from './CodeText';
-import { ReceiverContactCard } from './ReceiverContactCard';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yImg } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { IconLine } from '../shared/IconLine';
+import { shortMoment } from '../shared/loanTexts';
+import { MONOSPACED } from './monospaced';
 import type { GenerateMode } from './qrModes';
+import { ReceiverContactCard } from './ReceiverContactCard';
 
 interface Props {
   code: QrPayload;
@@ -18,13 +25,13 @@ interface Props {
 }
 
 export function ShownCode({ code, mode }: Props) {
-  const { token, expiresAt, bookTitle, instruction } = code;
+  const { token, bookTitle, instruction } = code;
   return (
     <>
       {bookTitle || instruction ? (
         <View style={styles.texts}>
-          {bookTitle ? <Text style={styles.title}>{bookTitle}</Text> : null}
-          {instruction ? <Text style={styles.instruction}>{instruction}</Text> : null}
+          {bookTitle ? <Text style={[texts.title, styles.centred]}>{bookTitle}</Text> : null}
+          {instruction ? <Text style={[texts.muted, styles.centred]}>{instruction}</Text> : null}
         </View>
       ) : null}
       <View {...a11yImg('QR code')} style={styles.frame}>
@@ -36,7 +43,7 @@ export function ShownCode({ code, mode }: Props) {
           onError={() => undefined}
         />
       </View>
-      <CodeText token={token} expiresAt={expiresAt} />
+      <CodeText {...code} />
       {mode.instruction && <GoldNote text={mode.instruction} style={styles.note} />}
       {mode.parcel && (
         <SharingButtons
@@ -46,7 +53,7 @@ export function ShownCode({ code, mode }: Props) {
           failure="Partage impossible — copiez le token ci-dessous."
         />
       )}
-      {!!code.fromDepot && <BatchFacts {...code} />}
+      {!!code.fromDepot && <Batch {...code} />}
       {code.receiverContact && (
         <ReceiverContactCard
           contact={code.receiverContact}
@@ -58,23 +65,55 @@ export function ShownCode({ code, mode }: Props) {
   );
 }
 
+/** The code as a text, for whoever cannot scan it. */
+function CodeText({ token, expiresAt }: QrPayload) {
+  const [isCopied, setCopied] = useState(false);
+  const end = shortMoment(expiresAt);
+
+  const copy = async () => {
+    await setStringAsync(token);
+    setCopied(true);
+    void haptic('success');
+  };
+  return (
+    <View style={styles.code}>
+      <Card style={styles.codeCard}>
+        <Text style={texts.small}>Code de confirmation</Text>
+        <Text selectable style={[texts.body, styles.token]}>
+          {token}
+        </Text>
+        {end ? <Text style={texts.small}>{`Valide jusqu'au ${end}`}</Text> : null}
+      </Card>
+      <OutlineButton
+        icon={isCopied ? 'check' : 'copy'}
+        label="Copier le code"
+        accessibilityLabel="Copier le code de confirmation dans le presse-papier"
+        onPress={copy}
+      />
+    </View>
+  );
+}
+
+/** Books that go together from one relay point to another. */
+function Batch({ fromDepot, toDepot, itemCount }: QrPayload) {
+  const count = itemCount ?? 0;
+  return (
+    <Card style={styles.batch}>
+      <IconLine icon="map-pin" text={fromDepot} />
+      <IconLine icon="flag" text={toDepot} />
+      <IconLine icon="package" text={`${count} livre${count > 1 ? 's' : ''}`} />
+    </Card>
+  );
+}
+
 const styles = themedStyles(() => ({
   texts: { gap: 4 },
-  title: {
-    color: Colors.text,
-    fontFamily: Typography.serif,
-    fontSize: 19,
-    lineHeight: 25,
-    textAlign: 'center',
-  },
-  instruction: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-  },
+  centred: { textAlign: 'center' },
   // Readers need an empty margin, four of the code's own squares wide.
   frame: { padding: 32, borderRadius: Radius.lg, backgroundColor: '#FFFFFF' },
   note: { alignSelf: 'stretch', marginHorizontal: 0, marginVertical: 0 },
+  code: { alignSelf: 'stretch', gap: 12 },
+  codeCard: { alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
+  token: { fontFamily: MONOSPACED, textAlign: 'center' },
+  batch: { alignSelf: 'stretch', gap: Spacing.sm, marginBottom: 0 },
 }));

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Input } from '../../../components/inputs/Input';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { a11yHdr } from '../../../utils/a11y';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 import { MONOSPACED } from './monospaced';
 
 interface Props {
@@ -18,7 +19,7 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
   const [text, setText] = useState('');
   return (
     <View style={styles.block}>
-      <Text {...a11yHdr(2)} style={styles.title}>
+      <Text {...a11yHdr(2)} style={texts.strong}>
         Saisir le code reçu
       </Text>
       <Input
@@ -32,7 +33,7 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
         style={styles.field}
         inputStyle={styles.text}
       />
-      <PageButton
+      <GoldButton
         icon="check"
         label="Valider ce code"
         accessibilityLabel="Valider ce code saisi"
@@ -42,7 +43,7 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
       />
       <View style={styles.divider}>
         <View style={styles.line} />
-        <Text style={styles.or}>ou scanner en face à face</Text>
+        <Text style={texts.small}>ou scanner en face à face</Text>
         <View style={styles.line} />
       </View>
     </View>
@@ -51,10 +52,8 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
 
 const styles = themedStyles(() => ({
   block: { gap: 12, paddingHorizontal: Spacing.md, paddingBottom: 12 },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15 },
   field: { marginBottom: 0 },
   text: { minHeight: 80, maxHeight: 120, fontFamily: MONOSPACED },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: 1, backgroundColor: Colors.border },
-  or: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
 }));

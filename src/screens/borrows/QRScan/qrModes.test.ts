@@ -21,6 +21,7 @@ test.each<[mode: string, request: object | undefined]>([
   ['transfer_handover', undefined],
   ['transfer_parcel', { path: '/api/transfers/validate', body: { transferCode: 'AB12' } }],
   ['unknown', scan],
+  ['constructor', scan],
 ])('%s', async (name, request) => {
   const sent = scriptedFetch(() => ({}));
   const mode = getModeConfig(name);

@@ -44,7 +44,8 @@ const scanned = { generate: false, parcel: false, validate: qr.scan } as const;
 
 const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
 
-const MODE_CONFIGS: Record<string, QrModeConfig> = {
+// The name comes from a link: a plain object would know "constructor" too.
+const MODES = new Map<string, QrModeConfig>(Object.entries({
   'auto-scan': AUTO_SCAN,
   return: { ...scanned, label: 'Scanner QR de retour' },
   handover: {
@@ -106,7 +107,7 @@ const MODE_CONFIGS: Record<string, QrModeConfig> = {
     instruction:
       "Saisissez le code court reçu par message (ex: AB12CD), ou scannez le QR du colis si l'émetteur est en face à face.",
   },
-};
+}));
 
 /** A mode that nobody knows scans whatever is shown. */
-export const getModeConfig = (mode: string): QrModeConfig => MODE_CONFIGS[mode] ?? AUTO_SCAN;
+export const getModeConfig = (mode: string): QrModeConfig => MODES.get(mode) ?? AUTO_SCAN;

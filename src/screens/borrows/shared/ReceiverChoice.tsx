@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
-import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { places, type RelayMember } from '../../../api/places';
 import { Icon } from '../../../components/icons/Icon';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { ReceiverPickerModal, type PickerItem } from './ReceiverPickerModal';
-import type { Receivers } from './useReceivers';
 
 const TEXTS = {
   depot: {
@@ -27,49 +29,75 @@ const TEXTS = {
   },
 };
 
+/** Whoever cannot be asked for counts as nobody: the others can still be chosen. */
+async function askForReceivers() {
+  const [depots, relays] = await Promise.all([
+    places.depots().catch(() => null),
+    places.relays().catch(() => null),
+  ]);
+  const data: Record<'depot' | 'member', PickerItem[]> = {
+    depot: (depots?.data ?? [])
+      .filter(({ member_id: keeper, manager_name: manager }) => !!keeper || !!manager)
+      .map(({ id, name, address, city }) => ({ id, name, address, city })),
+    member: onceEach((relays?.data ?? []).map(memberItem)),
+  };
+  return { success: true, data };
+}
+
+const memberItem = (relay: RelayMember): PickerItem => ({
+  uuid: String(relay.member_id ?? relay.member_uuid),
+  name: (relay.member_name || relay.relay_name || `Relais ${relay.name ?? ''}`).trim(),
+  sub: 'Membre relais',
+});
+
+/** A member who keeps two relays has two rows. */
+const onceEach = (items: PickerItem[]) =>
+  items.filter(({ uuid }, index) => items.findIndex((item) => item.uuid === uuid) === index);
+
 export interface ChosenReceiver {
   id: number | string;
   name?: string;
 }
 
-interface Props extends Receivers {
+interface Props {
   type: 'depot' | 'member';
   chosen: ChosenReceiver | null;
   onChoose: (receiver: ChosenReceiver) => void;
 }
 
 /** Opens the list of relay points or of relay members. */
-export function ReceiverChoice({ receivers, isLoading, type, chosen, onChoose }: Props) {
+export function ReceiverChoice({ type, chosen, onChoose }: Props) {
+  const { data, isLoading } = useRecord(['returnReceivers'], askForReceivers);
   const [isPicking, setPicking] = useState(false);
-  const items = receivers[type];
-  const texts = TEXTS[type];
+  const items = data?.[type] ?? [];
+  const words = TEXTS[type];
   const idOf = ({ id, uuid }: PickerItem) => id ?? uuid ?? '';
   const nameOf = ({ id, name }: ChosenReceiver) =>
-    items.find((item) => idOf(item) === id)?.name || name || texts.chosen;
+    items.find((item) => idOf(item) === id)?.name || name || words.chosen;
 
   if (isLoading) {
     return (
       <View style={styles.waiting}>
         <ActivityIndicator size="small" color={Colors.gold} />
-        <Text style={styles.text}>Chargement des récepteurs…</Text>
+        <Text style={texts.small}>Chargement des récepteurs…</Text>
       </View>
     );
   }
   return (
     <View style={styles.block}>
-      <Text style={styles.label}>{texts.label}</Text>
+      <Text style={texts.medium}>{words.label}</Text>
       {items.length === 0 ? (
-        <Text style={styles.text}>{texts.none}</Text>
+        <Text style={texts.small}>{words.none}</Text>
       ) : (
         <Pressable
-          {...a11yBtn(texts.choose)}
+          {...a11yBtn(words.choose)}
           onPress={() => setPicking(true)}
           style={({ pressed }) => [styles.trigger, pressed && styles.pressed]}
         >
-          <Icon name={texts.icon} size={18} color={Colors.gold} />
+          <Icon name={words.icon} size={18} color={Colors.gold} />
           <View style={styles.names}>
-            <Text style={styles.name}>{chosen ? nameOf(chosen) : texts.choose}</Text>
-            <Text style={styles.text}>
+            <Text style={texts.strong}>{chosen ? nameOf(chosen) : words.choose}</Text>
+            <Text style={texts.small}>
               {chosen ? 'Tap pour changer' : `${items.length} disponibles`}
             </Text>
           </View>
@@ -80,8 +108,8 @@ export function ReceiverChoice({ receivers, isLoading, type, chosen, onChoose }:
         visible={isPicking}
         items={items}
         selectedId={chosen?.id}
-        title={texts.choose}
-        placeholder={texts.search}
+        title={words.choose}
+        placeholder={words.search}
         onSelect={(item) => onChoose({ id: idOf(item), name: item.name })}
         onClose={() => setPicking(false)}
       />
@@ -92,8 +120,6 @@ export function ReceiverChoice({ receivers, isLoading, type, chosen, onChoose }:
 const styles = themedStyles(() => ({
   block: { gap: Spacing.sm },
   waiting: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
-  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   trigger: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -107,5 +133,4 @@ const styles = themedStyles(() => ({
   },
   pressed: { opacity: 0.7 },
   names: { flex: 1 },
-  name: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 14, lineHeight: 20 },
 }));

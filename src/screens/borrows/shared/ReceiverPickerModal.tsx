@@ -2,13 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { FlatList, Pressable, Text, View, type TextInput } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { SearchField } from '../../../components/inputs/SearchField';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 
 /** Known by its `id`, else by its `uuid`. */
@@ -99,7 +100,7 @@ function SearchedList({
         placeholder={placeholder}
         accessibilityLabel={placeholder}
       />
-      <Text style={styles.count}>
+      <Text style={texts.small}>
         {`${shown.length} résultat${shown.length > 1 ? 's' : ''}`}
         {search ? ` pour « ${search} »` : ''}
       </Text>
@@ -113,7 +114,7 @@ function SearchedList({
             onPress={() => onSelect(item)}
           />
         )}
-        ListEmptyComponent={<Text style={styles.none}>{noneText}</Text>}
+        ListEmptyComponent={<Text style={[texts.muted, styles.none]}>{noneText}</Text>}
         keyboardShouldPersistTaps="handled"
         style={styles.list}
       />
@@ -146,9 +147,9 @@ function ItemRow({ item: { name, address, city, sub }, isChosen, onPress }: RowP
         color={isChosen ? Colors.gold : Colors.textMuted}
       />
       <View style={styles.texts}>
-        <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
+        <Text style={[texts.medium, isChosen && styles.chosenName]}>{name}</Text>
         {about ? (
-          <OneLineText style={styles.about}>{about}</OneLineText>
+          <OneLineText style={texts.small}>{about}</OneLineText>
         ) : null}
       </View>
     </Pressable>
@@ -157,7 +158,6 @@ function ItemRow({ item: { name, address, city, sub }, isChosen, onPress }: RowP
 
 const styles = themedStyles(() => ({
   body: { flexShrink: 1, gap: Spacing.sm, paddingHorizontal: Spacing.md },
-  count: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   list: { flexGrow: 0, maxHeight: 350 },
   row: {
     flexDirection: 'row',
@@ -171,14 +171,6 @@ const styles = themedStyles(() => ({
   chosen: { backgroundColor: Colors.goldBg },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },
-  name: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
   chosenName: { color: Colors.gold },
-  about: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
-  none: {
-    padding: Spacing.lg,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    textAlign: 'center',
-  },
+  none: { padding: Spacing.lg, textAlign: 'center' },
 }));

@@ -1,11 +1,13 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import type { SelfKeep } from './OwnPlaces';
+import { a11yBlocked } from './a11yBlocked';
+import type { SelfKeep } from './useReturning';
 
 /** "self": into the stock of the member's own relay point. "selfKeep": the copy stays with them. */
 export type ReturnType = 'depot' | 'member' | 'self' | 'selfKeep';
@@ -20,7 +22,7 @@ interface Props {
 
 /** To whom the book goes, and what that means for those who run a relay. */
 export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, selfKeep }: Props) {
-  const { blocked: isBlocked = false, queueCount = 0 } = selfKeep;
+  const { blocked: isBlocked, queueCount } = selfKeep;
   const isWaitedFor = `${queueCount} membre(s) attendent ce livre`;
   const chipOf = (type: ReturnType) => ({
     isChosen: type === chosen,
@@ -32,7 +34,7 @@ export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, 
   });
   return (
     <View style={styles.block}>
-      <Text style={styles.label}>Rendre à</Text>
+      <Text style={texts.label}>Rendre à</Text>
       <View
         accessibilityRole="radiogroup"
         accessibilityLabel="Type de récepteur"
@@ -61,14 +63,14 @@ export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, 
         )}
       </View>
       {chosen === 'self' && (
-        <Text style={styles.hint}>
+        <Text style={texts.small}>
           {
             "Clôture l'emprunt et remet l'exemplaire en stock dans VOTRE point relais. Aucun QR, aucune sélection — action immédiate, annulable 5 min."
           }
         </Text>
       )}
       {chosen === 'selfKeep' && (
-        <Text style={styles.hint}>
+        <Text style={texts.small}>
           {isBlocked
             ? `Indisponible : ${isWaitedFor} — il doit circuler. Utilisez « Transférer au suivant » ou « Rendre au relais » pour remettre l'exemplaire.`
             : "Clôture l'emprunt : vous devenez le DÉTENTEUR de l'exemplaire (il reste empruntable depuis vous). Aucun QR — action immédiate, refusée si une file d'attente existe."}
@@ -100,7 +102,6 @@ function ReceiverTypeChip({
     <Pressable
       {...a11yToggle(accessibilityLabel, isChosen)}
       accessibilityRole="radio"
-      accessibilityState={{ checked: isChosen, disabled: isBlocked }}
       onPress={onPress}
       style={({ pressed }) => [
         styles.chip,
@@ -109,6 +110,7 @@ function ReceiverTypeChip({
         pressed && styles.pressed,
         isBlocked && styles.blocked,
       ]}
+      {...(isBlocked && a11yBlocked)}
     >
       <OneLineText style={[styles.text, isChosen && styles.chosenText]}>{label}</OneLineText>
     </Pressable>
@@ -117,13 +119,6 @@ function ReceiverTypeChip({
 
 const styles = themedStyles(() => ({
   block: { gap: Spacing.sm },
-  label: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 12,
-    letterSpacing: 1.2,
-    textTransform: 'uppercase',
-  },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: {
     flexGrow: 1,
@@ -143,5 +138,4 @@ const styles = themedStyles(() => ({
   blocked: { opacity: 0.45 },
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   chosenText: { color: Colors.gold, fontFamily: Typography.sansBold },
-  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
 }));

@@ -1,51 +1,57 @@
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { Button } from '../../../components/buttons/Button';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
-import { AvailabilityRow } from './AvailabilityRow';
-import { plural, type Relay } from './relay';
-import { RelayList } from './RelayList';
-import { useRelays } from './useRelays';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { loanTitle } from './loanTexts';
+import { RelayDirectory } from './RelayDirectory';
+import { RelayFacts } from './RelayFacts';
+import { plural, useRelays, type Relay } from './useRelays';
 
 interface Props {
-  visible: boolean;
-  bookTitle?: string | null;
-  onClose?: () => void;
-  onClosed?: () => void;
+  /** The sheet is open while there is one. */
+  loan: Borrow | null;
+  onClose: () => void;
+  onClosed: () => void;
   /** The relay point where the book is to be brought. The caller closes the sheet. */
-  onPick?: (relay: Relay) => void;
+  onPick: (relay: Relay) => void;
 }
 
 const takesBooks = (entry: RelayDirectoryEntry) =>
   entry.kind === 'depot' && (!!entry.member_id || !!entry.manager_name);
 
 /** Which relays will be open when the member would like to bring a book back. */
-export function RelayAvailabilitySheet({ visible, bookTitle, onClose, onClosed, onPick }: Props) {
+export function RelayAvailabilitySheet({ loan, onClose, onClosed, onPick }: Props) {
   const { t } = useLanguage();
   const { bottom } = useSafeAreaInsets();
-  const relays = useRelays(visible, takesBooks);
+  const relays = useRelays(!!loan, takesBooks);
   const { shown, openCount, isOpenOnly, visit } = relays;
+  const title = loan ? loanTitle(loan) : '';
   return (
     <BottomSheet
-      visible={visible}
+      visible={!!loan}
       title={t('borrows.relay_avail_title')}
       snapHeight="80%"
       onClose={onClose}
       onClosed={onClosed}
     >
-      <RelayList
+      <RelayDirectory
         relays={relays}
         rows={shown}
         top={
           <>
-            {bookTitle ? (
-              <OneLineText style={styles.book}>
-                {t('borrows.relay_avail_for', { title: bookTitle })}
+            {title ? (
+              <OneLineText style={texts.muted}>
+                {t('borrows.relay_avail_for', { title })}
               </OneLineText>
             ) : null}
             <InfoBanner message={t('borrows.relay_avail_hint')} />
@@ -61,15 +67,49 @@ export function RelayAvailabilitySheet({ visible, bookTitle, onClose, onClosed, 
         emptyText={t(
           isOpenOnly ? 'borrows.relay_avail_empty_open' : 'borrows.relay_avail_empty_search',
         )}
-        renderRelay={(relay) => (
-          <AvailabilityRow relay={relay} bookTitle={bookTitle} onPick={onPick} />
-        )}
+        renderRelay={(relay) => <AvailabilityRow relay={relay} title={title} onPick={onPick} />}
         bottomSpace={bottom}
       />
     </BottomSheet>
   );
 }
 
+interface RowProps {
+  relay: Relay;
+  title: string;
+  onPick: (relay: Relay) => void;
+}
+
+function AvailabilityRow({ relay, title, onPick }: RowProps) {
+  const { t } = useLanguage();
+  return (
+    <View style={styles.card}>
+      <RelayFacts relay={relay} kind={relay.kind === 'depot' ? 'depot' : 'member'} />
+      {relay.returnable && (
+        <Button
+          size="card"
+          look="outline"
+          icon="map-pin"
+          label={t('borrows.relay_avail_return_here')}
+          endIcon="chevron-right"
+          accessibilityLabel={`Rendre « ${title || 'le livre'} » au point relais ${relay.name}`}
+          onPress={() => {
+            void haptic('medium');
+            onPick(relay);
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
-  book: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
+  card: {
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bg,
+  },
 }));

@@ -4,11 +4,12 @@ import { Text, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/distanceText';
-import { OpeningBadge } from './OpeningBadge';
-import type { Relay } from './relay';
+import type { OpeningStatus } from '../../../utils/openingStatus';
+import type { Relay } from './useRelays';
 
 const MARKS = { org: 'home', depot: 'map-pin', member: 'user' };
 
@@ -35,10 +36,10 @@ export function RelayFacts({ relay, kind, end }: Props) {
         <View style={[styles.mark, isMember && styles.memberMark]}>
           <Icon name={MARKS[kind]} size={18} color={isMember ? Colors.info : Colors.gold} />
         </View>
-        <OneLineText style={styles.name}>{relay.name}</OneLineText>
+        <OneLineText style={[texts.strong, styles.name]}>{relay.name}</OneLineText>
         {end}
       </View>
-      <OneLineText style={styles.text}>
+      <OneLineText style={texts.small}>
         {kind === 'org' ? t('borrows.return_sheet_seat_sub') : place.filter(Boolean).join(' · ')}
       </OneLineText>
       {kind !== 'org' && <Opening {...relay} />}
@@ -52,17 +53,50 @@ function Opening({ status, hoursText, nextWindowLabel: when }: Relay) {
   return (
     <View style={styles.opening}>
       <View style={styles.line}>
-        {hoursText && <OneLineText style={[styles.text, styles.part]}>{hoursText}</OneLineText>}
+        {hoursText && <OneLineText style={[texts.small, styles.part]}>{hoursText}</OneLineText>}
         {when && (
-          <Text style={[styles.next, styles.part]}>
+          <Text style={[texts.small, styles.part, styles.next]}>
             {t('borrows.relay_avail_opens_at', { when })}
           </Text>
         )}
         <OpeningBadge status={status} />
       </View>
       {status === 'appointment' && (
-        <Text style={styles.hint}>{t('borrows.relay_avail_rdv_hint')}</Text>
+        <Text style={[texts.small, styles.hint]}>{t('borrows.relay_avail_rdv_hint')}</Text>
       )}
+    </View>
+  );
+}
+
+const STATUS_TEXTS = {
+  open: 'borrows.relay_avail_status_open',
+  closed: 'borrows.relay_avail_status_closed',
+  appointment: 'borrows.relay_avail_status_rdv',
+  unknown: 'borrows.relay_avail_status_unknown',
+} as const;
+
+const STATUS_ICONS = {
+  open: 'check-circle',
+  closed: 'x-circle',
+  appointment: 'calendar',
+  unknown: 'clock',
+};
+
+const inkOf = (status: OpeningStatus) =>
+  ({
+    open: Colors.green,
+    closed: Colors.red,
+    appointment: Colors.gold,
+    unknown: Colors.textMuted,
+  })[status];
+
+function OpeningBadge({ status }: { status: OpeningStatus }) {
+  const { t } = useLanguage();
+  const color = inkOf(status);
+  return (
+    <View style={[styles.badge, styles[status]]}>
+      <Icon name={STATUS_ICONS[status]} size={12} color={color} />
+      <Text style={[texts.fine, texts.bold, { color }]}>{t(STATUS_TEXTS[status])}</Text>
     </View>
   );
 }
@@ -78,14 +112,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   memberMark: { backgroundColor: Colors.blueBg },
-  name: {
-    flex: 1,
-    color: Colors.text,
-    fontFamily: Typography.sansBold,
-    fontSize: 15,
-    lineHeight: 20,
-  },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  name: { flex: 1 },
   opening: { gap: Spacing.xs },
   line: {
     flexDirection: 'row',
@@ -96,6 +123,20 @@ const styles = themedStyles(() => ({
     rowGap: Spacing.xs,
   },
   part: { flexGrow: 1, flexShrink: 1 },
-  next: { color: Colors.orange, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
-  hint: { color: Colors.gold, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  next: { color: Colors.orange },
+  hint: { color: Colors.gold },
+
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderWidth: 1,
+    borderRadius: 6,
+  },
+  open: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenBg },
+  closed: { borderColor: Colors.redBorder, backgroundColor: Colors.redBg },
+  appointment: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  unknown: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgInput },
 }));

@@ -2,69 +2,59 @@ import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import type { Borrow } from '../../../api/borrows';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { PageButton } from '../../../components/buttons/PageButton';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { loanTitle } from './loanTexts';
 import { ReceiverChoice, type ChosenReceiver } from './ReceiverChoice';
 import { ReceiverTypes, type ReturnType } from './ReceiverTypes';
-import type { SelfKeep } from './OwnPlaces';
-import { useReceivers } from './useReceivers';
-import type { Receiver } from './ReturnSheet';
+import { useReturning, type Receiver, type Returning, type SelfKeep } from './useReturning';
 
-interface FormProps {
-  bookTitle?: string | null;
+interface Props {
+  /** The sheet is open while there is one. */
+  loan: Borrow | null;
   /** A receiver chosen before the sheet opened. */
   preset?: Receiver | null;
   onClose: () => void;
-  onGenerateQR: (receiver: Receiver) => void;
-  /** For relay members: the book goes back into the stock of their own relay point. */
-  onSelfReturn: () => void;
-  /** For relay members: the copy stays with them. */
-  onSelfKeep: () => void;
-  isRelayMember?: boolean;
-  canSelfReturn?: boolean;
-  selfKeep?: SelfKeep;
-  /** A choice is being carried out. */
-  submitting?: boolean;
-}
-
-interface Props extends FormProps {
-  visible: boolean;
-  onClosed?: () => void;
+  /** The loan is over. */
+  onReturned: (uuid: string) => void;
 }
 
 /** Gives a book back to a receiver chosen by kind and name, whenever it is open. */
-export function ReturnModal({ visible, onClosed, ...form }: Props) {
+export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
+  const returning = useReturning({ loan, onClose, onReturned });
   return (
     <BottomSheet
-      visible={visible}
+      visible={!!loan}
       title="Retourner le livre"
       maxHeight="90%"
       showCloseBtn={false}
-      onClose={form.onClose}
-      onClosed={onClosed}
+      onClose={onClose}
     >
-      <ReturnForm {...form} />
+      <ReturnForm
+        title={loan ? loanTitle(loan) : ''}
+        preset={preset}
+        returning={returning}
+        onCancel={onClose}
+      />
     </BottomSheet>
   );
 }
 
-function ReturnForm({
-  bookTitle,
-  preset,
-  onClose,
-  onGenerateQR,
-  onSelfReturn,
-  onSelfKeep,
-  isRelayMember = false,
-  canSelfReturn = false,
-  selfKeep = {},
-  submitting = false,
-}: FormProps) {
+interface FormProps {
+  title: string;
+  preset?: Receiver | null;
+  returning: Returning;
+  onCancel: () => void;
+}
+
+function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
   const { bottom } = useSafeAreaInsets();
-  const receivers = useReceivers();
+  const { isRelayMember, canSelfReturn, selfKeep, isSubmitting } = returning;
   const [type, setType] = useState<ReturnType>(preset?.type === 'member' ? 'member' : 'depot');
   const [receiver, setReceiver] = useState<ChosenReceiver | null>(
     preset?.id ? { id: preset.id, name: preset.name } : null,
@@ -72,16 +62,16 @@ function ReturnForm({
   const isToOthers = type === 'depot' || type === 'member';
 
   const submit = () => {
-    if (type === 'self') onSelfReturn();
-    else if (type === 'selfKeep') onSelfKeep();
-    else if (receiver) onGenerateQR({ type, id: receiver.id, name: receiver.name ?? '' });
+    if (type === 'self') returning.selfReturn();
+    else if (type === 'selfKeep') returning.keep();
+    else if (receiver) returning.returnTo({ type, id: receiver.id, name: receiver.name ?? '' });
   };
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[styles.body, { paddingBottom: 40 + (bottom || 34) }]}
     >
-      <Text style={styles.book}>{bookTitle}</Text>
+      <Text style={texts.muted}>{title}</Text>
       <ReceiverTypes
         chosen={type}
         onChoose={(next) => {
@@ -90,26 +80,24 @@ function ReturnForm({
         }}
         {...{ isRelayMember, canSelfReturn, selfKeep }}
       />
-      {isToOthers && (
-        <ReceiverChoice {...receivers} type={type} chosen={receiver} onChoose={setReceiver} />
-      )}
-      <PageButton
+      {isToOthers && <ReceiverChoice type={type} chosen={receiver} onChoose={setReceiver} />}
+      <GoldButton
         {...submitTexts(type, selfKeep)}
         disabled={isToOthers ? !receiver : type === 'selfKeep' && selfKeep.blocked}
-        loading={submitting}
+        loading={isSubmitting}
         onPress={submit}
       />
       <OutlineButton
         label="Annuler"
         accessibilityLabel="Annuler et fermer le modal de retour"
-        onPress={onClose}
+        onPress={onCancel}
       />
-      <Text style={styles.version}>Interface v2.4.45</Text>
+      <Text style={[texts.fine, styles.version]}>Interface v2.4.45</Text>
     </ScrollView>
   );
 }
 
-function submitTexts(type: ReturnType, { blocked, queueCount = 0 }: SelfKeep) {
+function submitTexts(type: ReturnType, { blocked, queueCount }: SelfKeep) {
   if (type === 'self') {
     return {
       icon: 'package',
@@ -140,11 +128,5 @@ function submitTexts(type: ReturnType, { blocked, queueCount = 0 }: SelfKeep) {
 
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.md },
-  book: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
-  version: {
-    color: Colors.textFaint,
-    fontFamily: Typography.sans,
-    fontSize: 11,
-    textAlign: 'center',
-  },
+  version: { color: Colors.textFaint, textAlign: 'center' },
 }));

@@ -1,10 +1,11 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
-import { ReturnSheet, type Receiver } from './ReturnSheet';
+import { ReturnSheet } from './ReturnSheet';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -18,16 +19,8 @@ const directory: RelayDirectoryEntry[] = [
   { kind: 'depot', id: 3, name: "L'école", manager_name: 'Rado', opening_hours: '0h-23h59' },
 ];
 
-const sent = jest.fn();
-
-function Sheet() {
-  const [submitting, setSubmitting] = useState(false);
-  const send = (receiver: Receiver) => {
-    sent(receiver);
-    setSubmitting(true);
-  };
-  return <ReturnSheet visible submitting={submitting} onGenerateQR={send} />;
-}
+const loan: Borrow = { uuid: 'l', status: 'active', title: 'Candide' };
+const Sheet = () => <ReturnSheet loan={loan} onClose={jest.fn()} onReturned={jest.fn()} />;
 
 const names = () =>
   screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel.split('Sélectionner ')[1]);
@@ -35,6 +28,7 @@ const names = () =>
 test('receivers are found, chosen and sent once', async () => {
   let isReachable = false;
   interrupt((request) => {
+    if (request === 'PATCH /api/borrows/l/return') return new Promise(() => undefined);
     if (request !== 'GET /api/depots/directory') return undefined;
     return isReachable
       ? Response.json({ success: true, data: { items: directory } })
@@ -61,6 +55,6 @@ test('receivers are found, chosen and sent once', async () => {
   fireEvent.press(screen.getByRole('radio'));
   fireEvent.press(generate("L'école"));
   fireEvent.press(generate("L'école"));
-  expect(sent.mock.calls).toEqual([[{ type: 'depot', id: 3, name: "L'école" }]]);
   expect(screen.getByRole('radio')).toBeDisabled();
+  await waitFor(() => expect(bodiesOf('PATCH')).toEqual([{ returnToType: 'depot', returnToId: 3 }]));
 });

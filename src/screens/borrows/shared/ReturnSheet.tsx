@@ -1,56 +1,35 @@
-import { useRef, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Borrow, ReceiverType } from '../../../api/borrows';
+import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
+import { Button } from '../../../components/buttons/Button';
+import { GoldNote } from '../../../components/notices/GoldNote';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
-import { openConversationSafely } from '../../../utils/conversations';
+import { Colors } from '../../../theme/tokens';
+import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { LoanBanner } from './LoanBanner';
-import { OwnPlaces, type SelfKeep } from './OwnPlaces';
+import { loanTitle } from './loanTexts';
 import { ReceiverRow } from './ReceiverRow';
-import { keyOf, plural, type Relay } from './relay';
-import { RelayList } from './RelayList';
-import { ReturnFooter } from './ReturnFooter';
-import { useRelays, type Relays } from './useRelays';
-
-type ConversationOpener = Parameters<typeof openConversationSafely>;
-
-/** Where the book is brought to. The head office has no id. */
-export interface Receiver {
-  type: ReceiverType;
-  id: number | string | null;
-  name: string;
-}
+import { RelayDirectory } from './RelayDirectory';
+import { RelayMemberPlaces } from './RelayMemberPlaces';
+import { keyOf, plural, useRelays, type Relay, type Relays } from './useRelays';
+import { useReturning, type Receiver } from './useReturning';
+import { useWriteAboutBook } from './useWriteAboutBook';
 
 interface Props {
-  visible: boolean;
-  bookTitle?: string | null;
-  borrowStatus?: Borrow['status'];
-  /** By when the book must be at a relay point. */
-  relayDeadline?: string | null;
-  onClose?: () => void;
-  onClosed?: () => void;
-  onGenerateQR?: (receiver: Receiver) => void;
-  /** For relay members: the book goes back into the stock of their own relay point. */
-  onSelfReturn?: () => void;
-  /** For relay members: the copy stays with them. */
-  onSelfKeep?: () => void;
-  isRelayMember?: boolean;
-  canSelfReturn?: boolean;
-  selfKeep?: SelfKeep;
-  /** A choice is being carried out. */
-  submitting?: boolean;
-  /** Without it nobody can be written to. */
-  navigation?: ConversationOpener[0] | null;
-  showToast?: ConversationOpener[3] | null;
-  bookUuid?: string | null;
+  /** The sheet is open while there is one. */
+  loan: Borrow | null;
+  onClose: () => void;
+  /** The loan is over. */
+  onReturned: (uuid: string) => void;
 }
 
 /** Below this, what stays at the foot must leave the room to the relays. */
@@ -71,98 +50,62 @@ const receiverOf = (relay: Relay): Receiver => ({
 });
 
 /** Where to bring a book back: the relays as they stand when the member would come. */
-export function ReturnSheet({
-  visible,
-  bookTitle,
-  borrowStatus,
-  relayDeadline,
-  onClose,
-  onClosed,
-  onGenerateQR,
-  submitting = false,
-  isRelayMember = false,
-  canSelfReturn = false,
-  selfKeep = {},
-  onSelfReturn,
-  onSelfKeep,
-  navigation,
-  showToast,
-  bookUuid,
-}: Props) {
+export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const { t } = useLanguage();
   const { top } = useSafeAreaInsets();
   const isLow = useWindowDimensions().height < LOW_WINDOW;
-  const relays = useRelays(visible, takesBooks);
+  const write = useWriteAboutBook();
+  const relays = useRelays(!!loan, takesBooks);
+  const returning = useReturning({ loan, onClose, onReturned });
   const [chosen, setChosen] = useState<Relay | null>(null);
-  const [wasVisible, setWasVisible] = useState(visible);
-  const afterwards = useRef<(() => void) | null>(null);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) setChosen(null);
-  }
+  if (!loan && chosen) setChosen(null);
 
+  const title = loan ? loanTitle(loan) : '';
   const choose = (relay: Relay) => {
     void haptic('light');
     Keyboard.dismiss();
     setChosen(relay);
   };
-  const write = ({ uuid, name }: Relay) => {
-    void haptic('light');
-    afterwards.current = () => {
-      if (!navigation) return;
-      void openConversationSafely(navigation, uuid, name, showToast ?? undefined, {
-        skipFriendCheck: true,
-        bookUuid: bookUuid ?? undefined,
-        prefillMessage: bookTitle
-          ? t('borrows.return_sheet_prefill', { name, title: bookTitle })
-          : undefined,
-      });
-    };
-    onClose?.();
-  };
-  const finish = () => {
-    const then = afterwards.current;
-    afterwards.current = null;
-    then?.();
-    onClosed?.();
-  };
-
-  const ownPlaces = isRelayMember && (
-    <OwnPlaces {...{ canSelfReturn, selfKeep, onSelfReturn, onSelfKeep, submitting }} />
-  );
+  const writeTo = ({ uuid, name }: Relay) =>
+    write({
+      userUuid: uuid,
+      name,
+      bookUuid: loan?.book_uuid || loan?.book?.uuid,
+      message: title ? t('borrows.return_sheet_prefill', { name, title }) : undefined,
+    });
+  const relayMemberPlaces = returning.isRelayMember && <RelayMemberPlaces {...returning} />;
   return (
     <BottomSheet
-      visible={visible}
+      visible={!!loan}
       title={t('borrows.return_sheet_title')}
       snapHeight="100%"
       topInset={top}
       onClose={onClose}
-      onClosed={finish}
       footer={
         <ReturnFooter
           name={chosen?.name}
+          isSubmitting={returning.isSubmitting}
           onGenerate={() => {
             void haptic('medium');
-            if (chosen) onGenerateQR?.(receiverOf(chosen));
+            if (chosen) returning.returnTo(receiverOf(chosen));
           }}
-          submitting={submitting}
         >
-          {!isLow && ownPlaces}
+          {!isLow && relayMemberPlaces}
         </ReturnFooter>
       }
     >
-      <RelayList
+      <RelayDirectory
         relays={relays}
         rows={[...relays.shown].sort(byUse)}
         top={
           <>
-            {bookTitle ? (
-              <OneLineText style={styles.book}>
-                {t('borrows.relay_avail_for', { title: bookTitle })}
+            {title ? (
+              <OneLineText style={texts.muted}>
+                {t('borrows.relay_avail_for', { title })}
               </OneLineText>
             ) : null}
-            <LoanBanner status={borrowStatus} deadline={relayDeadline} />
-            {isLow && ownPlaces}
+            {loan && <LoanBanner loan={loan} />}
+            {isLow && relayMemberPlaces}
           </>
         }
         count={countText(relays, t)}
@@ -171,9 +114,9 @@ export function ReturnSheet({
           <ReceiverRow
             relay={relay}
             isChosen={!!chosen && keyOf(relay) === keyOf(chosen)}
-            disabled={submitting}
+            disabled={returning.isSubmitting}
             onChoose={choose}
-            onWrite={navigation ? write : undefined}
+            onWrite={writeTo}
           />
         )}
       />
@@ -200,6 +143,80 @@ function emptyText({ relays, isOpenOnly, search }: Relays, t: Translate): string
   return "Aucun relais disponible pour le moment — les retours s'effectuent exclusivement via les relais. Réessayez plus tard ou contactez l'équipe.";
 }
 
+/** What the member should know of a loan that is already on its way back. */
+function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borrow }) {
+  const { t } = useLanguage();
+  if (status === 'return_pending') {
+    return (
+      <InfoBanner
+        variant="warning"
+        icon="clock"
+        message={t('borrows.return_sheet_pending_banner')}
+      />
+    );
+  }
+  if (status !== 'relay_pending') return null;
+  // By the phone's own clock, like the opening hours below.
+  const day = formatDate(deadline, { weekday: undefined, year: undefined, timeZone: undefined });
+  return (
+    <GoldNote
+      icon="calendar"
+      text={
+        day
+          ? `Délai de grâce : déposez le livre au relais avant le ${day}. Choisissez un relais ci-dessous puis présentez le QR.`
+          : 'Délai de grâce en cours : choisissez un relais ci-dessous puis présentez le QR de retour.'
+      }
+      style={styles.note}
+    />
+  );
+}
+
+interface FooterProps {
+  /** The chosen receiver. */
+  name?: string;
+  isSubmitting: boolean;
+  onGenerate: () => void;
+  /** Above the button, as long as no keyboard takes the room from the relays. */
+  children?: ReactNode;
+}
+
+function ReturnFooter({ name, isSubmitting, onGenerate, children }: FooterProps) {
+  const { t } = useLanguage();
+  const isTyping = useKeyboardShown();
+  const label = t(name ? 'borrows.return_sheet_generate' : 'borrows.return_sheet_generate_none');
+  return (
+    <>
+      {!isTyping && children}
+      <Button
+        icon={name ? 'qr-code' : 'map-pin'}
+        look={name ? 'gold' : 'outline'}
+        label={label}
+        busyLabel={t('borrows.return_sheet_generating')}
+        accessibilityLabel={name ? `${label} — ${name}` : label}
+        accessibilityHint={t('borrows.return_sheet_generate_hint')}
+        disabled={!name}
+        loading={isSubmitting}
+        onPress={onGenerate}
+        style={name || isSubmitting ? undefined : styles.waiting}
+      />
+    </>
+  );
+}
+
+function useKeyboardShown(): boolean {
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', () => setShown(true)),
+      Keyboard.addListener('keyboardDidHide', () => setShown(false)),
+    ];
+    return () => listeners.forEach((listener) => listener.remove());
+  }, []);
+  return isShown;
+}
+
 const styles = themedStyles(() => ({
-  book: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
+  note: { marginHorizontal: 0, marginVertical: 0 },
+  // It says what to do first: to be read, however little it stands out.
+  waiting: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgCardDeep, opacity: 0.7 },
 }));

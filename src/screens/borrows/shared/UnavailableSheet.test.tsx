@@ -1,14 +1,24 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
 
+import type { Borrow } from '../../../api/borrows';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { UnavailableSheet } from './UnavailableSheet';
 
 afterEach(() => jest.restoreAllMocks());
 
+function Sheet() {
+  const [request, setRequest] = useState<Borrow | null>({
+    uuid: 'r-1',
+    status: 'pending',
+    borrower_name: ' Miora  Rasoa',
+  });
+  return <UnavailableSheet request={request} onClose={() => setRequest(null)} />;
+}
+
 test('a refused answer keeps the sheet and its reason, an accepted one closes it', async () => {
-  const onClose = jest.fn();
-  const onSuccess = jest.fn();
   const answers = [
     { success: false, message: 'Demande introuvable' },
     { success: true, message: '' },
@@ -16,15 +26,7 @@ test('a refused answer keeps the sheet and its reason, an accepted one closes it
   const asked = interrupt((request) =>
     request === 'PATCH /api/borrows/r-1/respond' ? Response.json(answers.shift()) : undefined,
   );
-  await openScreen('Borrows', () => (
-    <UnavailableSheet
-      visible
-      borrowUuid="r-1"
-      borrowerName=" Miora  Rasoa"
-      onClose={onClose}
-      onSuccess={onSuccess}
-    />
-  ));
+  await openScreen('Borrows', Sheet);
   await screen.findByText(/^Miora ne perd pas sa place : sa demande reste active/);
   const reason = screen.getByRole('radio', { name: 'Livre indisponible' });
   fireEvent.press(reason);
@@ -34,18 +36,13 @@ test('a refused answer keeps the sheet and its reason, an accepted one closes it
   expect(reason).toBeDisabled();
   await screen.findByText('Demande introuvable');
   expect(reason).toBeChecked();
-  expect(onClose).not.toHaveBeenCalled();
 
   fireEvent.press(reason);
   fireEvent.press(send());
   await screen.findByText('Transmise — la demande reste active.');
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
-  expect(onClose).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(2);
-  const bodies = jest
-    .mocked(fetch)
-    .mock.calls.flatMap(([, init]) => (init?.method === 'PATCH' ? [String(init.body)] : []));
-  expect(bodies.map((body) => JSON.parse(body))).toEqual([
+  expect(bodiesOf('PATCH')).toEqual([
     { action: 'unavailable', reason: 'Livre indisponible' },
     { action: 'unavailable' },
   ]);

@@ -2,29 +2,26 @@ import { useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { borrows } from '../../../api/borrows';
+import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/errors';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { a11yBtn, a11yToggle, MIN_TAP_SIZE, minTapStyle } from '../../../utils/a11y';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yToggle, MIN_TAP_SIZE, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import { loansMayChange } from '../../../utils/loansMayChange';
+import { requestFacts } from './loanTexts';
+import { useStillHere } from './useCodePage';
 
 interface Props {
-  visible: boolean;
+  /** The request that is answered: the sheet is open while there is one. */
+  request: Borrow | null;
   onClose: () => void;
-  /** The request that is answered. */
-  borrowUuid?: string | null;
-  borrowerName?: string;
-  /** The answer was accepted: the caller's list has changed. */
-  onSuccess: () => void;
-  onClosed?: () => void;
 }
 
 const REASONS = [
@@ -36,74 +33,63 @@ const REASONS = [
 const LONG_TOAST = 5000;
 
 /** Lets a holder put off a hand-over: the request stays, and the administration looks after it. */
-export function UnavailableSheet({
-  visible,
-  onClose,
-  borrowUuid,
-  borrowerName = '',
-  onSuccess,
-  onClosed,
-}: Props) {
+export function UnavailableSheet({ request, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const { send } = useSend(loansMayChange);
-  const [sentUuid, setSentUuid] = useState<string | null>(null);
-  const isBusy = !!borrowUuid && sentUuid === borrowUuid;
+  const { send, isBusy } = useSend();
+  const isStillHere = useStillHere(request?.uuid ?? null);
+  const isSending = !!request && isBusy(request.uuid);
 
-  const transmit = async (reason?: string) => {
-    if (!borrowUuid || isBusy) return;
+  const transmit = async ({ uuid }: Borrow, reason?: string) => {
     void haptic('medium');
-    setSentUuid(borrowUuid);
-    const answer = await send(() => borrows.respond(borrowUuid, 'unavailable', reason), {
+    const answer = await send(() => borrows.respond(uuid, 'unavailable', reason), {
+      key: uuid,
       refusal: t('borrows.err_generic'),
       failure: apiErrorMessage,
     });
-    setSentUuid((current) => (current === borrowUuid ? null : current));
     void haptic(answer ? 'success' : 'error');
     if (!answer) return;
     showToast(answer.message || t('borrows.unavailableSuccess'), 'success', LONG_TOAST);
-    onClose();
-    onSuccess();
+    if (isStillHere()) onClose();
   };
-
   return (
     <BottomSheet
-      visible={visible}
+      visible={!!request}
       title={t('borrows.notRightNow')}
-      locked={isBusy}
-      showCloseBtn={!isBusy}
+      locked={isSending}
+      showCloseBtn={!isSending}
       onClose={onClose}
-      onClosed={onClosed}
     >
-      <Answer
-        firstName={borrowerName.trim().split(/\s+/)[0] ?? ''}
-        isBusy={isBusy}
-        isReady={!!borrowUuid}
-        onSend={transmit}
-        onCancel={onClose}
-      />
+      {request && (
+        <Answer
+          name={requestFacts(request).name}
+          isBusy={isSending}
+          onSend={(reason) => transmit(request, reason)}
+          onCancel={onClose}
+        />
+      )}
     </BottomSheet>
   );
 }
 
 interface AnswerProps {
-  firstName: string;
+  name: string;
   isBusy: boolean;
-  isReady: boolean;
   onSend: (reason?: string) => Promise<void>;
   onCancel: () => void;
 }
 
-function Answer({ firstName, isBusy, isReady, onSend, onCancel }: AnswerProps) {
+function Answer({ name, isBusy, onSend, onCancel }: AnswerProps) {
   const { t } = useLanguage();
   const { bottom } = useSafeAreaInsets();
   const [reason, setReason] = useState<string | null>(null);
+  const firstName = name.trim().split(/\s+/)[0] ?? '';
   return (
     <ScrollView contentContainerStyle={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>
-      <Text style={styles.text}>
-        <Text style={styles.bold}>{t('borrows.unavailableBody1', { firstName })}</Text>
+      <Text style={texts.body}>
+        <Text style={texts.bold}>{t('borrows.unavailableBody1', { firstName })}</Text>
         {t('borrows.unavailableBody2')}
-        <Text style={styles.bold}>{t('borrows.unavailableBody3')}</Text>
+        <Text style={texts.bold}>{t('borrows.unavailableBody3')}</Text>
         {t('borrows.unavailableBody4')}
       </Text>
       <View
@@ -111,7 +97,7 @@ function Answer({ firstName, isBusy, isReady, onSend, onCancel }: AnswerProps) {
         accessibilityLabel={t('borrows.unavailableMotifLabel')}
         style={styles.reasons}
       >
-        <Text style={styles.label}>{t('borrows.unavailableMotifLabel')}</Text>
+        <Text style={texts.label}>{t('borrows.unavailableMotifLabel')}</Text>
         {REASONS.map((key) => (
           <Reason
             key={key}
@@ -122,14 +108,12 @@ function Answer({ firstName, isBusy, isReady, onSend, onCancel }: AnswerProps) {
           />
         ))}
       </View>
-      <PageButton
+      <GoldButton
         icon="send"
         label={t('borrows.unavailableSubmit')}
         busyLabel="…"
-        disabled={!isReady}
         loading={isBusy}
         onPress={() => onSend(reason ?? undefined)}
-        style={isBusy ? styles.faded : undefined}
       />
       <Pressable
         {...a11yBtn(t('borrows.cancel'), { disabled: isBusy })}
@@ -137,7 +121,7 @@ function Answer({ firstName, isBusy, isReady, onSend, onCancel }: AnswerProps) {
         onPress={onCancel}
         style={({ pressed }) => [minTapStyle(styles.cancel), (pressed || isBusy) && styles.faded]}
       >
-        <Text style={styles.cancelText}>{t('borrows.cancel')}</Text>
+        <Text style={texts.muted}>{t('borrows.cancel')}</Text>
       </Pressable>
     </ScrollView>
   );
@@ -169,23 +153,14 @@ function Reason({ text, isChosen, disabled, onPress }: ReasonProps) {
         size={20}
         color={isChosen ? Colors.gold : Colors.textMuted}
       />
-      <Text style={[styles.reasonText, isChosen && styles.chosenText]}>{text}</Text>
+      <Text style={[texts.muted, styles.reasonText, isChosen && texts.accent]}>{text}</Text>
     </Pressable>
   );
 }
 
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
-  text: { color: Colors.text, fontFamily: Typography.sans, fontSize: 14, lineHeight: 21 },
-  bold: { fontFamily: Typography.sansBold },
   reasons: { gap: Spacing.sm },
-  label: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 12,
-    letterSpacing: 1.2,
-    textTransform: 'uppercase',
-  },
   reason: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -199,14 +174,6 @@ const styles = themedStyles(() => ({
   },
   chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   faded: { opacity: 0.6 },
-  reasonText: {
-    flex: 1,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    lineHeight: 20,
-  },
-  chosenText: { color: Colors.gold, fontFamily: Typography.sansBold },
+  reasonText: { flex: 1 },
   cancel: { alignSelf: 'center', paddingHorizontal: Spacing.md },
-  cancelText: { color: Colors.textMuted, fontFamily: Typography.sansMedium, fontSize: 14 },
 }));

@@ -1,36 +1,105 @@
 import { useState } from 'react';
 
-import type { RelayDirectoryEntry } from '../../../api/places';
-import { describeRelay, matches } from './relay';
-import { useDirectory } from './useDirectory';
+import type { ApiResponse } from '../../../api/client';
+import { places, type RelayDirectoryEntry } from '../../../api/places';
+import { useRecord } from '../../../hooks/useRecord';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { foldText } from '../../../utils/foldText';
+import {
+  computeStatusAt,
+  formatNextWindow,
+  nextWindowAt,
+  unwrapHoursText,
+  type OpeningStatus,
+} from '../../../utils/openingStatus';
 import { atTyped, onDay, proposedVisit, visitAtOpening } from './visitTime';
 
+/** An entry of the directory, with how things stand there when the member would come. */
+export type Relay = RelayDirectoryEntry & {
+  status: OpeningStatus;
+  /** When a closed one opens next. */
+  nextWindowLabel: string | null;
+  hoursText: string | null;
+  /** Whether a book can be given back there. */
+  returnable: boolean;
+};
+
+export function keyOf(relay: RelayDirectoryEntry): string {
+  if (relay.kind === 'org') return 'org';
+  return relay.kind === 'depot' ? `d-${relay.id}` : `m-${relay.uuid}`;
+}
+
+/** The ending of a French noun after a count; here only 1 has none. */
+export const plural = (count: number) => (count === 1 ? '' : 's');
+
+function describeRelay(entry: RelayDirectoryEntry, at: Date, returnable: boolean): Relay {
+  const hours = entry.kind === 'member' ? entry.relay_hours : entry.opening_hours;
+  const status = computeStatusAt(hours, at);
+  return {
+    ...entry,
+    status,
+    nextWindowLabel: status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at) : null,
+    hoursText: unwrapHoursText(hours),
+    returnable,
+  };
+}
+
+/** Whether a relay holds the searched text, however its accents were typed. */
+function matches(relay: Relay, search: string): boolean {
+  const depot = relay.kind === 'depot' ? null : relay.relay_depot_name;
+  const { name, address, city, description, manager_name: manager } = relay;
+  const texts = [name, address, city, description, manager, depot].filter(Boolean);
+  return foldText(texts.join(' ')).includes(foldText(search).trim());
+}
+
 const NO_FILTER = { isOpenOnly: false, search: '' };
+
+/** An answer without a list is one with nobody in it. */
+async function askForDirectory(): Promise<ApiResponse<RelayDirectoryEntry[]>> {
+  const answer = await places.directory();
+  return { ...answer, data: answer.data?.items ?? [] };
+}
 
 /**
  * The directory as it stands when the member would come, and what the member looks for in it. The
  * chosen day and time are kept while the sheet is closed.
  */
 export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEntry) => boolean) {
-  const { entries, ...load } = useDirectory(isOpen);
+  const { t, lang } = useLanguage();
+  // Each opening asks anew, whatever became of the request before.
+  const [request, setRequest] = useState(0);
+  const [received, setReceived] = useState<RelayDirectoryEntry[] | null>(null);
   const [visit, setVisit] = useState(() => proposedVisit(new Date()));
   const [filter, setFilter] = useState(NO_FILTER);
   const [wasOpen, setWasOpen] = useState(false);
   if (isOpen !== wasOpen) {
     setWasOpen(isOpen);
     if (isOpen) {
+      setRequest(request + 1);
       setVisit(visitAtOpening(visit, new Date()));
       setFilter(NO_FILTER);
     }
   }
+  const { data, isLoading, failure } = useRecord(['relayDirectory', lang, request], askForDirectory, {
+    enabled: isOpen,
+    refusal: t('borrows.relay_avail_error'),
+  });
+  // What was received before stays until there is another.
+  if (data && data !== received) setReceived(data);
 
   const relays =
-    entries?.map((entry) => describeRelay(entry, visit.at, takesBooks(entry))) ?? null;
+    received?.map((entry) => describeRelay(entry, visit.at, takesBooks(entry))) ?? null;
   const { isOpenOnly, search } = filter;
   return {
-    ...load,
     ...filter,
     visit,
+    isLoading,
+    failure,
+    /** Starts over, as if nothing had been received yet. */
+    retry: () => {
+      setReceived(null);
+      setRequest(request + 1);
+    },
     /** Nothing before the first answer. */
     relays,
     shown: (relays ?? []).filter(

@@ -2,23 +2,21 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { openConversationSafely } from '../../../utils/conversations';
 import { haptic } from '../../../utils/haptic';
-import type { OverlayState } from '../Borrows/useOverlay';
 
-/** Whom to write to, about which book, and how the message begins. */
-export interface Contact {
-  userUuid: string;
+interface Letter {
+  userUuid?: string | null;
   name: string;
   bookUuid?: string | null;
-  message: string;
+  /** How the message begins. */
+  message?: string;
 }
 
 /** Writing to a member about a book that both have to do with: they need not be friends. */
-export function useContact({ closeOverlay }: Pick<OverlayState, 'closeOverlay'>) {
+export function useWriteAboutBook() {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
-  return ({ userUuid, name, bookUuid, message }: Contact) => {
+  return ({ userUuid, name, bookUuid, message }: Letter) => {
     void haptic('light');
-    closeOverlay();
     void openConversationSafely(navigation, userUuid, name, showToast, {
       skipFriendCheck: true,
       bookUuid: bookUuid ?? undefined,

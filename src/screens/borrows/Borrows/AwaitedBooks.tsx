@@ -1,0 +1,119 @@
+import { borrows, reservations as places, type Borrow, type Reservation } from '../../../api/borrows';
+import type { ApiResponse } from '../../../api/client';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { haptic } from '../../../utils/haptic';
+import { rowTitle } from '../shared/loanTexts';
+import { BorrowsSection } from './BorrowsSection';
+import { ReservationCard } from './ReservationCard';
+import { SentRequestCard } from './SentRequestCard';
+
+interface Props {
+  requests: Borrow[];
+  reservations: Reservation[];
+  isSearching: boolean;
+  /** A request or a reservation has come to its end. */
+  onSettled: (uuid: string) => void;
+}
+
+/** What the member has asked for: books that will be handed over, and places in queues. */
+export function AwaitedBooks({ requests, reservations, isSearching, onSettled }: Props) {
+  const { t } = useLanguage();
+  const { confirming, confirm, cancelling, cancelRequest, cancelReservation } = useSettling(onSettled);
+  const running = [
+    ...reservations.filter(({ status }) => status === 'confirmed'),
+    ...reservations.filter(({ status }) => status === 'waiting'),
+  ];
+  const hasReservations = (isSearching ? running : reservations).length > 0;
+  return (
+    <>
+      {requests.length > 0 && (
+        <BorrowsSection title={`En attente de remise (${requests.length})`}>
+          {requests.map((request) => (
+            <SentRequestCard
+              key={request.uuid}
+              request={request}
+              cancelling={cancelling(request)}
+              onCancel={() => cancelRequest(request)}
+            />
+          ))}
+        </BorrowsSection>
+      )}
+      {hasReservations && (
+        <BorrowsSection title={`${t('borrows.subsection_reservations')} (${running.length})`}>
+          {running.map((reservation) => (
+            <ReservationCard
+              key={reservation.uuid}
+              reservation={reservation}
+              confirming={confirming(reservation)}
+              cancelling={cancelling(reservation)}
+              onConfirm={() => confirm(reservation)}
+              onCancel={() => cancelReservation(reservation)}
+            />
+          ))}
+        </BorrowsSection>
+      )}
+    </>
+  );
+}
+
+/** Whether this row is being sent, or another one: one goes at a time. */
+export type Sending = 'this' | 'other' | null;
+
+const REFUSAL = "Impossible d'annuler cette demande.";
+
+/** Taking back a request or a place in a queue, and taking one's turn. */
+function useSettling(onSettled: Props['onSettled']) {
+  const cancels = useSend();
+  const confirms = useSend();
+
+  const sendingIn = ({ isBusy }: typeof cancels) => ({ uuid }: { uuid: string }): Sending =>
+    isBusy(uuid) ? 'this' : isBusy() ? 'other' : null;
+  const settle = async (uuid: string, sent: Promise<ApiResponse | null>) => {
+    const answer = await sent;
+    void haptic(answer ? 'success' : 'error');
+    if (answer) onSettled(uuid);
+  };
+  const question = (title: string, text: string, action: string, onPress: () => void) => {
+    void haptic('heavy');
+    alert(title, text, [
+      { text: 'Garder', style: 'cancel' },
+      { text: action, style: 'destructive', onPress },
+    ]);
+  };
+
+  return {
+    cancelling: sendingIn(cancels),
+    confirming: sendingIn(confirms),
+    cancelRequest: (request: Borrow) => {
+      const { uuid } = request;
+      const texts = {
+        done: 'Demande annulée.',
+        refusal: REFUSAL,
+        failure: (error: unknown) => (error instanceof Error && error.message) || REFUSAL,
+      };
+      question(
+        'Annuler la demande ?',
+        `Voulez-vous annuler votre demande d'emprunt pour « ${rowTitle(request)} » ?\n\nLe détenteur sera informé et, si vous étiez en tête de file, le membre suivant sera notifié automatiquement.`,
+        'Annuler la demande',
+        () => void settle(uuid, cancels.send(() => borrows.cancel(uuid), { key: uuid, ...texts })),
+      );
+    },
+    cancelReservation: (reservation: Reservation) => {
+      const { uuid } = reservation;
+      const texts = { done: 'Réservation annulée' };
+      question(
+        'Annuler la réservation ?',
+        `Voulez-vous vraiment annuler votre réservation pour « ${rowTitle(reservation)} » ?\n\nSi vous êtes premier en file et qu'une réservation est possible, le membre suivant sera notifié automatiquement.`,
+        'Annuler la réservation',
+        () => void settle(uuid, cancels.send(() => places.cancel(uuid), { key: uuid, ...texts })),
+      );
+    },
+    confirm: ({ uuid }: Reservation) => {
+      void haptic('medium');
+      const texts = { done: '🎉 Réservation confirmée — emprunt créé !' };
+      void settle(uuid, confirms.send(() => places.confirm(uuid), { key: uuid, ...texts }));
+    },
+  };
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { CoverImage } from '../../../components/book/CoverImage';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Radius } from '../../../theme/tokens';
+
+interface Props {
+  book: { cover_url?: string | null; cover_external?: string | null };
+  title: string;
+  author?: string;
+  /** Under the names. */
+  children?: ReactNode;
+  /** Beside them. */
+  end?: ReactNode;
+}
+
+/** The book that a card is about. */
+export function CardBook({ book, title, author, children, end }: Props) {
+  return (
+    <View style={styles.row}>
+      <CoverImage
+        coverUrl={book.cover_url}
+        coverExternal={book.cover_external}
+        iconSize={20}
+        accessibilityLabel={`Couverture de ${title}`}
+        style={styles.cover}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={texts.heading}>
+          {title}
+        </Text>
+        {author ? <Text style={texts.small}>{author}</Text> : null}
+        {children}
+      </View>
+      {end}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', gap: 12 },
+  cover: { width: 52, height: 72, borderRadius: Radius.sm },
+  texts: { flex: 1, gap: 2 },
+}));

@@ -1,0 +1,109 @@
+import { Text, View } from 'react-native';
+
+import type { Book } from '../../../api/books';
+import type { Borrow } from '../../../api/borrows';
+import { Button } from '../../../components/buttons/Button';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { formatDate } from '../../../utils/dates';
+import { IconLine } from '../shared/IconLine';
+import { greeting, rowAuthor, rowTitle } from '../shared/loanTexts';
+import { PhoneNumber } from '../shared/PhoneNumber';
+import { useWriteAboutBook } from '../shared/useWriteAboutBook';
+import { BorrowsSection } from './BorrowsSection';
+import { useHandoverCode } from './useHandoverCode';
+
+interface Props {
+  book: Book;
+  requests: Borrow[];
+}
+
+/** The members to whom a held book is to be handed over. */
+export function HandoverRequests({ book, requests }: Props) {
+  const write = useWriteAboutBook();
+  const { isAsking, handOver } = useHandoverCode(book.uuid);
+  return (
+    <BorrowsSection title={`Demandeur(s) en attente (${requests.length})`}>
+      {requests.map((request) => {
+        const userUuid = request.borrower_user_uuid || request.borrower_uuid;
+        const name = request.borrower_name || request.member_name || 'Membre';
+        const title = book.title || rowTitle(request);
+        const author = book.author || rowAuthor(request);
+        return (
+          <View key={request.uuid} style={styles.block}>
+            <Requester request={request} name={name} userUuid={userUuid} />
+            <View style={styles.buttons}>
+              {userUuid && (
+                <Button
+                  size="card"
+                  look="outline"
+                  icon="message-circle"
+                  label="Contacter"
+                  accessibilityLabel={`Contacter ${request.borrower_name || 'le demandeur'}`}
+                  onPress={() =>
+                    write({
+                      userUuid,
+                      name,
+                      bookUuid: request.book_uuid,
+                      message: greeting(name, title, author),
+                    })
+                  }
+                  style={styles.button}
+                />
+              )}
+              <Button
+                size="card"
+                icon="qr-code"
+                label="QR de remise"
+                accessibilityLabel={`Générer le QR de remise pour ${request.borrower_name || "l'emprunteur"}`}
+                loading={isAsking(request.uuid)}
+                disabled={isAsking()}
+                onPress={() => void handOver(request)}
+                style={styles.button}
+              />
+            </View>
+          </View>
+        );
+      })}
+    </BorrowsSection>
+  );
+}
+
+interface RequesterProps {
+  request: Borrow;
+  name: string;
+  userUuid?: string | null;
+}
+
+function Requester({ request, name, userUuid }: RequesterProps) {
+  const { created_at, borrower_phone, borrower_city, borrower_avatar_url } = request;
+  const date = formatDate(created_at, { weekday: undefined, month: 'short', year: undefined });
+  return (
+    <View style={styles.member}>
+      <Avatar uri={borrower_avatar_url} name={name} size={44} userUuid={userUuid} />
+      <View style={styles.texts}>
+        <Text style={texts.strong}>{name}</Text>
+        <PhoneNumber phone={borrower_phone} accessibilityLabel={`Appeler ${name}`} />
+        <IconLine icon="map-pin" text={borrower_city} />
+        <IconLine icon="calendar" text={date} />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  block: {
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.goldBg,
+  },
+  member: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  button: { flexGrow: 1 },
+}));

@@ -1,0 +1,219 @@
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { books, type Book, type BookQueue, type QueueRow } from '../../../api/books';
+import { reservations } from '../../../api/borrows';
+import { apiErrorMessage } from '../../../api/errors';
+import { Button } from '../../../components/buttons/Button';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { IconLine } from '../shared/IconLine';
+import { greeting, shortMoment } from '../shared/loanTexts';
+import { PhoneNumber } from '../shared/PhoneNumber';
+import { useWriteAboutBook } from '../shared/useWriteAboutBook';
+import { BorrowsSection } from './BorrowsSection';
+
+const MOST_SHOWN = 5;
+const SKIP_NOTE =
+  "Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
+
+const plural = (count: number) => (count > 1 ? 's' : '');
+
+/** Whether a held book can be had at once, or who waits for it. */
+export function HeldBookQueue({ book }: { book: Book }) {
+  const { data: queue, isLoading } = useRecord(
+    ['heldBookQueue', book.uuid],
+    () => books.queue(book.uuid),
+    { shows: ['loans'], onlyNew: true },
+  );
+  const isFree = !!queue && queue.copiesAvailable > 0 && !queue.totalInQueue;
+  return (
+    <BorrowsSection title={isFree ? 'Disponibilité' : "File d'attente"}>
+      {isLoading ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="small" color={Colors.gold} />
+          <Text style={texts.muted}>Chargement…</Text>
+        </View>
+      ) : !queue ? (
+        <Text style={texts.muted}>{"Information sur la file d'attente indisponible."}</Text>
+      ) : isFree ? (
+        <Text style={[texts.muted, styles.free]}>
+          {`✓ ${queue.copiesAvailable} exemplaire${plural(queue.copiesAvailable)} disponible${plural(queue.copiesAvailable)} — pas de file d'attente.`}
+        </Text>
+      ) : queue.totalInQueue ? (
+        <WaitingMembers book={book} queue={queue} />
+      ) : (
+        <Text style={texts.muted}>{"Aucun membre en file d'attente."}</Text>
+      )}
+    </BorrowsSection>
+  );
+}
+
+function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
+  const { isSkipping, skip } = useSkipping(book);
+  const { totalInQueue: waiting, queueMembers: members = [] } = queue;
+  const unseen = (members?.length ?? 0) - MOST_SHOWN;
+  return (
+    <>
+      <Text style={[texts.muted, texts.accent]}>
+        {`⏳ ${waiting} membre${plural(waiting)} en attente de ce livre.`}
+      </Text>
+      {isSet(queue.canSkipQueue) && <Text style={[texts.small, styles.note]}>{SKIP_NOTE}</Text>}
+      {members?.slice(0, MOST_SHOWN).map((member, index) => (
+        <QueueMemberRow
+          key={member.borrow_uuid ?? member.uuid ?? index}
+          member={member}
+          isNext={index === 0}
+          book={book}
+          isSkipping={!!member.borrow_uuid && isSkipping(member.borrow_uuid)}
+          canSkip={!isSkipping()}
+          onSkip={() => skip(member)}
+        />
+      ))}
+      {unseen > 0 && <Text style={[texts.small, styles.note]}>{`+ ${unseen} autre(s)…`}</Text>}
+    </>
+  );
+}
+
+/** Passing over a member who does not come for the copy that is kept for them. */
+function useSkipping(book: Book) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+
+  const passOver = async (uuid: string) => {
+    const answer = await send(() => reservations.skip(uuid), {
+      key: uuid,
+      refusal: 'Impossible de passer cette réservation.',
+      failure: apiErrorMessage,
+    });
+    void haptic(answer ? 'success' : 'error');
+    if (!answer) return;
+    const outcome = isSet(answer.data?.nextNotified)
+      ? 'le membre suivant a été notifié.'
+      : "plus personne en file d'attente.";
+    showToast(`Réservation passée — ${outcome}`);
+  };
+
+  const skip = ({ borrow_uuid: uuid, borrower_name, queue_expires_at }: QueueRow) => {
+    if (!uuid || isBusy()) return;
+    void haptic('medium');
+    const name = borrower_name || 'ce membre';
+    const expiry = shortMoment(queue_expires_at);
+    const window = expiry && ` Sa fenêtre de confirmation expire le ${expiry}.`;
+    alert(
+      'Passer au suivant ?',
+      `${name} perdra sa réservation de « ${book.title || 'ce livre'} » : il sera notifié et pourra rejoindre la file si le livre reste disponible. Le membre suivant sera prévenu immédiatement et recevra sa propre fenêtre de confirmation pour venir récupérer le livre.${window}`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Passer au suivant', style: 'destructive', onPress: () => void passOver(uuid) },
+      ],
+      { cancelable: true },
+    );
+  };
+  return { isSkipping: isBusy, skip };
+}
+
+interface RowProps {
+  member: QueueRow;
+  /** The first in line. */
+  isNext: boolean;
+  book: Book;
+  isSkipping: boolean;
+  /** One at a time. */
+  canSkip: boolean;
+  onSkip: () => void;
+}
+
+const STATES = new Map([
+  ['confirmed', 'Réservé'],
+  ['waiting', 'En attente'],
+  ['accepted', 'Acceptée'],
+  ['pending', 'Demande envoyée'],
+]);
+
+function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: RowProps) {
+  const write = useWriteAboutBook();
+  const { borrower_uuid: userUuid, borrower_phone: phone, status } = member;
+  const name = member.borrower_name || 'Membre';
+  const heading = `#${member.queue_position ?? ''} — ${name}`;
+  if (!userUuid) return <Text style={texts.muted}>{heading}</Text>;
+
+  const isConfirmed = status === 'confirmed';
+  const expiry = isConfirmed && shortMoment(member.queue_expires_at);
+  const news = isConfirmed
+    ? 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '
+    : "Vous êtes en file d'attente pour ce livre. ";
+  return (
+    <View style={[styles.block, isNext && styles.next]}>
+      <View style={styles.member}>
+        <Avatar uri={member.borrower_avatar_url} name={name} size={32} userUuid={userUuid} />
+        <View style={styles.texts}>
+          {isNext && <StatusBadge variant="gold" label="Suivant" />}
+          <Text style={texts.strong}>{heading}</Text>
+          <Text style={texts.fine}>
+            {(STATES.get(status) ?? 'En file') + (expiry ? ` · expire le ${expiry}` : '')}
+          </Text>
+          <IconLine icon="map-pin" text={member.borrower_city} />
+        </View>
+      </View>
+      <View style={styles.buttons}>
+        <View style={styles.phone}>
+          <PhoneNumber phone={phone} accessibilityLabel={`Appeler ${name} au ${phone}`} />
+        </View>
+        {isConfirmed && isSet(member.can_skip) && (
+          <Button
+            size="card"
+            look="dangerOutline"
+            icon="arrow-right"
+            label={isSkipping ? '…' : 'Passer'}
+            accessibilityLabel={`Passer ${name} — le membre suivant sera notifié`}
+            disabled={!canSkip}
+            onPress={onSkip}
+          />
+        )}
+        <Button
+          size="card"
+          look="outline"
+          icon="message-circle"
+          label="Contacter"
+          accessibilityLabel={`Contacter ${name}`}
+          onPress={() =>
+            write({
+              userUuid,
+              name,
+              bookUuid: book.uuid,
+              message: greeting(name, book.title, book.author ?? '') + news,
+            })
+          }
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  loading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  free: { color: Colors.success, fontFamily: Typography.sansMedium },
+  note: { fontStyle: 'italic' },
+  block: {
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  next: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  member: { flexDirection: 'row', gap: Spacing.sm + 2 },
+  texts: { flex: 1, gap: 2 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: Spacing.sm },
+  phone: { flexGrow: 1 },
+}));

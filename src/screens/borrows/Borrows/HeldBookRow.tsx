@@ -1,0 +1,118 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Book } from '../../../api/books';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Badge } from '../../../components/notices/Badge';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+
+interface Props {
+  book: Book;
+  /** How many members wait for this one to hand the book over. */
+  requestCount: number;
+  onOpen: () => void;
+}
+
+/** A book that the member holds. */
+export function HeldBookRow({ book, requestCount, onOpen }: Props) {
+  const { title, author } = book;
+  const isAsked = requestCount > 0;
+  const s = requestCount > 1 ? 's' : '';
+  return (
+    <Pressable
+      {...a11yBtn(`Details de ${title}${isAsked ? ' — demande de remise en attente' : ''}`)}
+      onPress={onOpen}
+      style={({ pressed }) => [
+        styles.row,
+        book.withdrawal_status ? styles.withdrawn : null,
+        isAsked && styles.asked,
+        pressed && styles.pressed,
+      ]}
+    >
+      <CoverImage
+        coverUrl={book.cover_url}
+        coverExternal={book.cover_external}
+        iconSize={16}
+        style={styles.cover}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={texts.medium}>
+          {title}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} style={texts.small}>
+            {author}
+          </Text>
+        ) : null}
+        {isAsked && (
+          <View style={styles.requests}>
+            <Icon name="alert-circle" size={12} color={Colors.gold} />
+            <Text style={[texts.fine, texts.accent, styles.count]}>
+              {`${requestCount} demande${s} de remise`}
+            </Text>
+          </View>
+        )}
+      </View>
+      <View>
+        <StateBadge book={book} isAsked={isAsked} />
+      </View>
+    </Pressable>
+  );
+}
+
+function StateBadge({ book, isAsked }: { book: Book; isAsked: boolean }) {
+  const { t } = useLanguage();
+  if (isAsked) return <StatusBadge variant="gold" icon="send" label="A remettre" />;
+  if (book.withdrawal_status) return <StatusBadge variant="danger" icon="archive" label="Retire" />;
+  const isFree = isSet(book.is_available);
+  return (
+    <Badge label={t(isFree ? 'catalogue.available' : 'catalogue.borrowed')} available={isFree} />
+  );
+}
+
+/** Holds the place of a book while the lists are loaded for the first time. */
+export function BorrowSkeletonCard() {
+  return (
+    <View accessible accessibilityLabel="Chargement des emprunts">
+      <Card style={styles.skeleton}>
+        <SkeletonBlock width={52} height={72} borderRadius={Radius.sm} />
+        <View style={styles.lines}>
+          <SkeletonBlock width="70%" height={16} />
+          <SkeletonBlock width="45%" height={12} />
+          <SkeletonBlock width="60%" height={11} />
+          <SkeletonBlock width={92} height={20} borderRadius={6} />
+        </View>
+      </Card>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 10,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  withdrawn: { borderColor: Colors.redBorder, opacity: 0.8 },
+  asked: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.7 },
+  cover: { width: 36, height: 52, borderRadius: 4 },
+  texts: { flex: 1, gap: 2 },
+  requests: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  count: { flex: 1 },
+  skeleton: { flexDirection: 'row', gap: 12, marginBottom: 0 },
+  lines: { flex: 1, gap: 8 },
+}));

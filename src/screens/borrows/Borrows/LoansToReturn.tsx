@@ -1,0 +1,156 @@
+import { useState } from 'react';
+
+import { borrows, type Borrow } from '../../../api/borrows';
+import { apiErrorMessage, failureOf } from '../../../api/errors';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusyKey } from '../../../hooks/useBusyKey';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+import { haptic } from '../../../utils/haptic';
+import { loanTitle } from '../shared/loanTexts';
+import { RelayAvailabilitySheet } from '../shared/RelayAvailabilitySheet';
+import { ReturnModal } from '../shared/ReturnModal';
+import { ReturnSheet } from '../shared/ReturnSheet';
+import { useCodePage, withCode } from '../shared/useCodePage';
+import type { Receiver } from '../shared/useReturning';
+import { BorrowsSection } from './BorrowsSection';
+import { LoanActionSheet } from './LoanActionSheet';
+import { LoanToReturnCard } from './LoanToReturnCard';
+
+interface Props {
+  loans: Borrow[];
+  /** The loan is over. */
+  onReturned: (uuid: string) => void;
+}
+
+/** The books to give back or to pass on, and the sheets in which that is done. */
+export function LoansToReturn({ loans, onReturned }: Props) {
+  const [acted, setActed] = useState<Borrow | null>(null);
+  const [returned, setReturned] = useState<Borrow | null>(null);
+  const { isPassingOn, passOn } = usePassingOn();
+  const { extendingUuid, askForExtension } = useExtension();
+  return (
+    <>
+      {loans.length > 0 && (
+        <BorrowsSection title={`A rendre (${loans.length})`}>
+          {loans.map((loan) => (
+            <LoanToReturnCard
+              key={loan.uuid}
+              loan={loan}
+              isBusy={isPassingOn(loan.uuid) || extendingUuid === loan.uuid}
+              onShowActions={() => setActed(loan)}
+              onReturn={() => setReturned(loan)}
+            />
+          ))}
+        </BorrowsSection>
+      )}
+      <LoanActionSheet
+        loan={acted}
+        onClose={() => setActed(null)}
+        onPassOn={passOn}
+        onReturn={setReturned}
+        onExtend={askForExtension}
+      />
+      <ReturnSheet loan={returned} onClose={() => setReturned(null)} onReturned={onReturned} />
+      <ReturnInTwoSteps onReturned={onReturned} />
+    </>
+  );
+}
+
+/** The older way: first a relay that will be open, then what to do there. No button leads to it. */
+function ReturnInTwoSteps({ onReturned }: Pick<Props, 'onReturned'>) {
+  const [loan, setLoan] = useState<Borrow | null>(null);
+  const [picked, setPicked] = useState<{ loan: Borrow; receiver: Receiver } | null>(null);
+  const [isAvailabilityGone, setAvailabilityGone] = useState(false);
+  return (
+    <>
+      <RelayAvailabilitySheet
+        loan={loan}
+        onClose={() => setLoan(null)}
+        onClosed={() => setAvailabilityGone(true)}
+        onPick={(relay) => {
+          if (!loan || relay.kind !== 'depot') return;
+          setPicked({ loan, receiver: { type: 'depot', id: relay.id, name: relay.name } });
+          setAvailabilityGone(false);
+          setLoan(null);
+        }}
+      />
+      <ReturnModal
+        loan={(isAvailabilityGone && picked?.loan) || null}
+        preset={picked?.receiver}
+        onClose={() => setPicked(null)}
+        onReturned={onReturned}
+      />
+    </>
+  );
+}
+
+/** The code that the next member of the queue scans. */
+function usePassingOn() {
+  const { send, isBusy } = useSend();
+  const openCode = useCodePage();
+
+  const passOn = async (loan: Borrow) => {
+    void haptic('light');
+    const answer = await send(() => withCode(borrows.passOn(loan.uuid)), {
+      key: loan.uuid,
+      refusal: 'Erreur lors du transfert.',
+      failure: apiErrorMessage,
+    });
+    if (!answer?.data) return;
+    const { borrowUuid, nextBorrowUuid, nextBorrowerName } = answer.data;
+    void haptic('success');
+    openCode({
+      mode: 'borrow_handover',
+      borrowUuid: borrowUuid ?? nextBorrowUuid ?? undefined,
+      qrData: answer.data,
+      instruction: `Montrez ce QR à ${nextBorrowerName || "l'emprunteur suivant"} pour confirmer le transfert du livre.`,
+      bookTitle: loanTitle(loan),
+    });
+  };
+  return { isPassingOn: isBusy, passOn };
+}
+
+const EXTENSIONS = [3, 7, 14];
+const LONG_TOAST = 5000;
+
+/** Asking to keep a book longer. Without a connection the request waits on the phone. */
+function useExtension() {
+  const { showToast } = useToast();
+  const [extendingUuid, run] = useBusyKey();
+
+  const ask = async (uuid: string, days: number) => {
+    const { success, message } = await borrows.extend(uuid, days);
+    void haptic(success ? 'success' : 'error');
+    if (success) {
+      showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
+    } else {
+      showToast(message || 'Impossible de demander une extension.', 'error');
+    }
+  };
+  const tellFailure = (error: unknown) => {
+    void haptic('error');
+    if (failureOf(error) === 'kept') {
+      showToast("Erreur réseau : action mise en file d'attente.", 'warning');
+    } else {
+      showToast(apiErrorMessage(error), 'error');
+    }
+  };
+
+  const askForExtension = (loan: Borrow) => {
+    const choices = EXTENSIONS.map((days) => ({
+      text: `+${days} jours`,
+      onPress: () => {
+        void haptic('medium');
+        void run(loan.uuid, () => ask(loan.uuid, days).catch(tellFailure));
+      },
+    }));
+    alert(
+      'Demander une extension',
+      `Combien de jours supplémentaires souhaitez-vous pour « ${loanTitle(loan)} » ?\n\nL'admin validera votre demande.`,
+      [{ text: 'Annuler', style: 'cancel' }, ...choices],
+      { cancelable: true },
+    );
+  };
+  return { extendingUuid, askForExtension };
+}

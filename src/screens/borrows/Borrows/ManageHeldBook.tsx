@@ -1,0 +1,131 @@
+import { isSet } from '../../../api/auth';
+import type { Book, BookCopy } from '../../../api/books';
+import { copies } from '../../../api/copies';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useSend } from '../../../hooks/useSend';
+import { haptic } from '../../../utils/haptic';
+import { useStillHere } from '../shared/useCodePage';
+import { BorrowsSection } from './BorrowsSection';
+
+interface Props {
+  book: Book;
+  onClose: () => void;
+}
+
+/** Nothing for a member who can change nothing. */
+export function ManageHeldBook({ book, onClose }: Props) {
+  const navigation = useAppNavigation();
+  const { user } = useAuth();
+  const { isDeclaring, declare } = useDeclaring(book);
+  const { isRestoring, restore } = useRestoring(book, onClose);
+  const { uuid, title, author, cover_url, cover_external, withdrawal_status: withdrawal } = book;
+
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const isContributor = isSet(user?.is_contributor) || user?.role === 'contributor';
+  const hasRead = isSet(book.has_borrowed_returned);
+  // Relay members and administrators look after the copies; others review what they have read.
+  const canManage = isAdmin || isSet(user?.is_relay_member);
+  const canDeclare = canManage && !withdrawal;
+  const canRestore = canManage && !!withdrawal && withdrawal !== 'lost';
+  const canReview = hasRead || isContributor || user?.role === 'super_admin';
+  if (!canDeclare && !canRestore && !canReview) return null;
+
+  const review = () => {
+    void haptic('light');
+    navigation.navigate('BookReview', {
+      book: { uuid, title, author, cover_url, cover_external, has_borrowed_returned: hasRead },
+    });
+  };
+  return (
+    <BorrowsSection title={canManage ? 'Gérer ce livre — Relais' : 'Gérer ce livre'}>
+      {canDeclare && (
+        <Button
+          look="dangerOutline"
+          icon="alert-triangle"
+          label="Déclarer indisponible"
+          busyLabel="Chargement…"
+          accessibilityLabel={`Déclarer ${title} indisponible`}
+          loading={isDeclaring}
+          onPress={declare}
+        />
+      )}
+      {canRestore && (
+        <GoldButton
+          icon="rotate-ccw"
+          label="Réintégrer l'exemplaire"
+          busyLabel="Réintégration…"
+          accessibilityLabel={`Réintégrer un exemplaire de ${title}`}
+          loading={isRestoring}
+          onPress={restore}
+        />
+      )}
+      {canReview && (
+        <OutlineButton
+          icon="edit-3"
+          label="Revue de lecture"
+          accessibilityLabel={`Publier une revue de lecture pour ${title}`}
+          onPress={review}
+        />
+      )}
+    </BorrowsSection>
+  );
+}
+
+/** Leads to where a copy is taken out of circulation. */
+function useDeclaring(book: Book) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const isStillHere = useStillHere(book.uuid);
+  const [isDeclaring, run] = useBusy();
+
+  const chooseCopy = async () => {
+    const answer = await copies.list(book.uuid).catch(() => null);
+    if (!answer?.success || !answer.data) {
+      showToast(answer ? 'Impossible de charger les exemplaires' : 'Erreur réseau', 'error');
+      return;
+    }
+    const active = answer.data.filter((copy) => copy.uuid && !copy.withdrawal_status);
+    if (active.length === 0) {
+      showToast('Aucun exemplaire actif trouvé pour ce livre.', 'error');
+      return;
+    }
+    const only = active.length === 1 ? { copyUuid: active[0]?.uuid } : {};
+    if (isStillHere()) navigation.navigate('BookWithdraw', { book, copies: active, ...only });
+  };
+  return { isDeclaring, declare: () => void run(chooseCopy) };
+}
+
+/** Brings a withdrawn copy back into circulation. */
+function useRestoring(book: Book, onClose: () => void) {
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const { send } = useSend();
+  const isStillHere = useStillHere(book.uuid);
+  const [isRestoring, run] = useBusy();
+
+  const isOwn = ({ holder_uuid, current_depot_id }: BookCopy) =>
+    holder_uuid === user?.uuid || (!!current_depot_id && current_depot_id === user?.relay_depot_id);
+
+  const restore = async () => {
+    const answer = await copies.list(book.uuid).catch(() => null);
+    const withdrawn = (answer?.data ?? []).filter(
+      (copy) => copy.uuid && copy.withdrawal_status && copy.withdrawal_status !== 'lost',
+    );
+    // Others hold copies of the title too.
+    const copy = withdrawn.find(isOwn) ?? withdrawn[0];
+    if (!copy) {
+      showToast(answer ? 'Aucun exemplaire retiré trouvé' : 'Erreur réseau', 'error');
+      return;
+    }
+    const done = 'Exemplaire réintégré';
+    if (!(await send(() => copies.restore(book.uuid, copy.uuid), { done }))) return;
+    if (isStillHere()) onClose();
+  };
+  return { isRestoring, restore: () => void run(restore) };
+}

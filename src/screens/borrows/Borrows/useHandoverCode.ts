@@ -1,0 +1,35 @@
+import type { Borrow } from '../../../api/borrows';
+import { apiErrorMessage } from '../../../api/errors';
+import { qr } from '../../../api/qr';
+import { useSend } from '../../../hooks/useSend';
+import { haptic } from '../../../utils/haptic';
+import { loanTitle } from '../shared/loanTexts';
+import { useCodePage, withCode } from '../shared/useCodePage';
+
+/**
+ * The code that a requester scans to receive the book: one at a time. `subject` is what the open sheet
+ * is about, where the requests stand in one.
+ */
+export function useHandoverCode(subject?: string) {
+  const { send, isBusy } = useSend();
+  const openCode = useCodePage(subject);
+
+  const handOver = async (request: Borrow) => {
+    void haptic('light');
+    const answer = await send(() => withCode(qr.handover(request.uuid)), {
+      key: request.uuid,
+      refusal: 'Impossible de générer le QR.',
+      failure: apiErrorMessage,
+    });
+    if (!answer) return;
+    const name = request.borrower_name || request.member_name || "l'emprunteur";
+    openCode({
+      mode: 'borrow_handover',
+      borrowUuid: request.uuid,
+      qrData: answer.data,
+      instruction: `Montrez ce QR à ${name} pour confirmer la remise.`,
+      bookTitle: loanTitle(request),
+    });
+  };
+  return { isAsking: isBusy, handOver };
+}

@@ -1,0 +1,181 @@
+import { useRef, type ReactElement, type ReactNode } from 'react';
+import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
+
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Icon } from '../../../components/icons/Icon';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { listPace } from '../../../platform/listPace';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { RelayFilter } from './RelayFilter';
+import { keyOf, type Relay, type Relays } from './useRelays';
+import { VisitPicker } from './VisitPicker';
+
+interface Props {
+  relays: Relays;
+  /** What to list, in its order. */
+  rows: Relay[];
+  /** Above the choice of a time. */
+  top: ReactNode;
+  /** How many there are. */
+  count: string;
+  /** Why nothing is listed. */
+  emptyText: string;
+  renderRelay: (relay: Relay) => ReactElement;
+  bottomSpace?: number;
+}
+
+/**
+ * The whole body of a sheet of relays. All of it scrolls: on a small phone, what stands above the
+ * rows would leave no room for them.
+ */
+export function RelayDirectory({
+  relays,
+  rows,
+  top,
+  count,
+  emptyText,
+  renderRelay,
+  bottomSpace = 0,
+}: Props) {
+  const { t } = useLanguage();
+  const list = useRef<FlatList<Relay>>(null);
+  const filterTop = useRef(0);
+
+  // What is found shows above the keyboard.
+  const showFound = () =>
+    list.current?.scrollToOffset({ offset: Math.max(0, filterTop.current - Spacing.sm) });
+  return (
+    <FlatList
+      ref={list}
+      data={rows}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => renderRelay(item)}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          {top}
+          <VisitPicker {...relays} />
+          <View
+            onLayout={({ nativeEvent }) => {
+              filterTop.current = nativeEvent.layout.y;
+            }}
+          >
+            <RelayFilter {...relays} onSearchFocus={showFound} />
+          </View>
+          {relays.relays && <Text style={texts.small}>{count}</Text>}
+          {relays.relays && <LoadBar {...relays} />}
+        </View>
+      }
+      ListEmptyComponent={<InsteadOfRows {...relays} emptyText={emptyText} />}
+      ListFooterComponent={
+        rows.length > 0 ? (
+          <Text style={[texts.fine, styles.legend]}>{t('borrows.relay_avail_legend')}</Text>
+        ) : null
+      }
+      keyboardShouldPersistTaps="handled"
+      {...listPace}
+      initialNumToRender={8}
+      maxToRenderPerBatch={10}
+      windowSize={7}
+      contentContainerStyle={[styles.list, { paddingBottom: Spacing.md + bottomSpace }]}
+    />
+  );
+}
+
+type Load = Pick<Relays, 'relays' | 'isLoading' | 'failure' | 'retry'>;
+
+/** The directory is on its way, out of reach, or holds none of what is looked for. */
+function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText: string }) {
+  const { t } = useLanguage();
+  if (relays) {
+    return (
+      <View style={styles.block}>
+        <Icon name="map-pin" size={36} color={Colors.textFaint} />
+        <Text style={[texts.muted, styles.centred]}>{emptyText}</Text>
+      </View>
+    );
+  }
+  if (!failure) {
+    return (
+      <View style={styles.block}>
+        <ActivityIndicator size="large" color={Colors.gold} />
+        <Text style={[texts.muted, styles.centred]}>{t('borrows.relay_avail_loading')}</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.block}>
+      <Icon name="alert-triangle" size={36} color={Colors.orange} />
+      <Text {...a11yLive()} style={[texts.muted, styles.centred]}>
+        {failure}
+      </Text>
+      <OutlineButton label={t('borrows.relay_avail_retry')} onPress={retry} />
+    </View>
+  );
+}
+
+/**
+ * Above rows that are there already: they are asked for again, or that has failed. The first takes no
+ * room of its own, or the rows would jump at each opening.
+ */
+function LoadBar({ isLoading, failure, retry }: Load) {
+  const { t } = useLanguage();
+  if (isLoading) {
+    return (
+      <View style={styles.refreshing}>
+        <ActivityIndicator size={14} color={Colors.gold} />
+        <Text style={texts.fine}>{t('borrows.relay_avail_refreshing')}</Text>
+      </View>
+    );
+  }
+  if (!failure) return null;
+  const again = t('borrows.relay_avail_retry');
+  return (
+    <View style={styles.bar}>
+      <Icon name="alert-triangle" size={16} color={Colors.warning} />
+      <Text {...a11yLive()} style={[texts.small, styles.barText]}>
+        {t('borrows.relay_avail_cached', { error: failure })}
+      </Text>
+      <Pressable
+        {...a11yBtn(again)}
+        onPress={retry}
+        style={({ pressed }) => [styles.again, pressed && styles.pressed]}
+      >
+        <Text style={[texts.link, styles.underlined]}>{again}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  list: { gap: 10, paddingHorizontal: Spacing.md },
+  head: { gap: Spacing.md, paddingTop: Spacing.xs, paddingBottom: Spacing.md },
+  legend: { padding: 12, borderRadius: Radius.md, backgroundColor: Colors.bgCardDeep },
+  block: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
+  centred: { textAlign: 'center' },
+  refreshing: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+  },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: MIN_TAP_SIZE,
+    paddingHorizontal: 12,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.warningBg,
+  },
+  barText: { flex: 1, paddingVertical: Spacing.xs, color: Colors.warning },
+  again: { justifyContent: 'center', minHeight: MIN_TAP_SIZE },
+  underlined: { textDecorationLine: 'underline' },
+  pressed: { opacity: 0.7 },
+}));

@@ -1,0 +1,49 @@
+import type { Borrow } from '../../../api/borrows';
+import { Button } from '../../../components/buttons/Button';
+import { themedStyles } from '../../../theme/themedStyles';
+import { greeting, requestFacts } from './loanTexts';
+import { IconLine } from './IconLine';
+import { PhoneNumber } from './PhoneNumber';
+import { useWriteAboutBook } from './useWriteAboutBook';
+
+interface Props {
+  request: Borrow;
+  /** How somebody without a name is called: in the conversation, and by screen readers. */
+  unnamed: string;
+  unnamedSpoken: string;
+}
+
+/** How to reach the member who asks for a book. */
+export function RequesterContact({ request, unnamed, unnamedSpoken }: Props) {
+  const write = useWriteAboutBook();
+  const { title, author, name, memberUuid, phone, address } = requestFacts(request);
+  const spokenName = name || unnamedSpoken;
+  return (
+    <>
+      <PhoneNumber phone={phone} accessibilityLabel={`Appeler ${spokenName} au ${phone}`} />
+      <IconLine icon="map-pin" text={address} numberOfLines={2} />
+      {memberUuid && (
+        <Button
+          size="card"
+          look="outline"
+          icon="message-circle"
+          label="Contacter"
+          accessibilityLabel={`Contacter ${spokenName} par message`}
+          onPress={() =>
+            write({
+              userUuid: memberUuid,
+              name: name || unnamed,
+              bookUuid: request.book_uuid,
+              message: greeting(name, title, author),
+            })
+          }
+          style={styles.write}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  write: { alignSelf: 'flex-start', marginTop: 6 },
+}));

@@ -1,0 +1,64 @@
+import type { Borrow } from '../../../api/borrows';
+import { formatDate, formatTime, type Moment } from '../../../utils/dates';
+
+interface Named {
+  title?: string | null;
+  author?: string | null;
+  book?: { title?: string | null; author?: string | null } | null;
+}
+
+/** A loan names its book in a record of its own. */
+export const loanTitle = ({ book, title }: Named) => book?.title || title || '';
+export const loanAuthor = ({ book, author }: Named) => book?.author || author || '';
+
+/** Requests, reservations and books have the names among their own fields. */
+export const rowTitle = ({ book, title }: Named) => title || book?.title || '';
+export const rowAuthor = ({ book, author }: Named) => author || book?.author || '';
+
+/** How a message about a book begins; the blank at its end leaves room to type on. */
+export function greeting(name: string, title: string, author: string): string {
+  const member = name && ` ${name}`;
+  const writer = author && ` par ${author}`;
+  return `Bonjour${member}, au sujet du livre « ${title} »${writer}. `;
+}
+
+/** "05 mars 2025"; nothing for what is no date. */
+export const shortDate = (moment: Moment) =>
+  formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
+
+/** "5 mars 14:05"; nothing for what is no date. */
+export function shortMoment(moment: Moment): string {
+  const day = formatDate(moment, { weekday: undefined, month: 'short', year: undefined });
+  return day && `${day} ${formatTime(moment)}`;
+}
+
+const DAY = 86_400_000;
+
+/** The request is with the administration since its holder could not hand the book over. */
+export const isTransmitted = (request: Borrow) =>
+  !!(request.holder_unavailable_at || request.holderUnavailableAt);
+
+/** What a holder learns of a request and of who asks, whichever way the service spells it. */
+export function requestFacts(request: Borrow) {
+  const made = Date.parse(request.created_at ?? request.createdAt ?? '');
+  const message =
+    request.borrower_message || request.borrowerMessage || request.borrower_note || '';
+  return {
+    title: rowTitle(request),
+    author: rowAuthor(request),
+    name: request.borrower_name || request.borrowerName || '',
+    memberUuid: request.borrower_user_uuid || request.borrower_uuid || undefined,
+    phone: (request.borrower_phone || request.borrowerPhone || '').trim(),
+    address: [
+      request.borrower_address || request.borrowerAddress,
+      request.borrower_city || request.borrowerCity,
+    ]
+      .filter(Boolean)
+      .join(', '),
+    message: message.trim(),
+    depot: request.depot_name || request.depotName || '',
+    isTransmitted: isTransmitted(request),
+    /** How many whole days it has been waiting. */
+    age: Math.max(0, Math.floor((Date.now() - made) / DAY)) || 0,
+  };
+}

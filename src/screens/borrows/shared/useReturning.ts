@@ -1,0 +1,162 @@
+import { isSet, type User } from '../../../api/auth';
+import { borrows, type Borrow, type ReceiverType } from '../../../api/borrows';
+import type { ApiResponse } from '../../../api/client';
+import { apiErrorMessage } from '../../../api/errors';
+import { useAuth } from '../../../app/AuthProvider';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+import { haptic } from '../../../utils/haptic';
+import { loanTitle } from './loanTexts';
+import { useCodePage, useStillHere } from './useCodePage';
+
+/** Where the book is brought to. The head office has no id. */
+export interface Receiver {
+  type: ReceiverType;
+  id: number | string | null;
+  name: string;
+}
+
+/** Whether a relay member may close the loan and keep the copy. */
+export interface SelfKeep {
+  /** Members wait for the book: it must go on. */
+  blocked: boolean;
+  queueCount: number;
+}
+
+const count = (value: unknown) => Number(value) || 0;
+
+/** The service says so; where it does not, relay members may when nobody waits for the title. */
+function selfKeepInfo(loan: Borrow | null, user: User | null): SelfKeep {
+  if (!loan) return { blocked: false, queueCount: 0 };
+  const { can_self_keep: verdict, self_keep_queue_count: verdictCount } = loan;
+  const hasVerdict = verdict !== undefined || verdictCount !== undefined;
+  const queueCount = count(hasVerdict ? verdictCount : loan.queue_count);
+  const isAllowed = hasVerdict
+    ? Number(verdict) === 1
+    : isSet(user?.is_relay_member) && queueCount === 0;
+  return { blocked: !isAllowed, queueCount };
+}
+
+/** A way to close a loan at once, without a code. */
+interface Closing {
+  title: string;
+  question: string;
+  close: (uuid: string) => Promise<ApiResponse>;
+  refusal: string;
+  success: string;
+}
+
+const LONG_TOAST = 5000;
+const LONGER_TOAST = 6000;
+
+interface Options {
+  /** The loan that the open sheet is about. */
+  loan: Borrow | null;
+  onClose: () => void;
+  /** The loan is over. */
+  onReturned: (uuid: string) => void;
+}
+
+/** Giving a book back: to a receiver by a code, or at once for those who run a relay. */
+export function useReturning({ loan, onClose, onReturned }: Options) {
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const subject = loan?.uuid ?? null;
+  const openCode = useCodePage(subject);
+  const isStillHere = useStillHere(subject);
+  const isRelayMember = isSet(user?.is_relay_member);
+  const selfKeep = selfKeepInfo(loan, user);
+
+  const refuse = (text: string) => {
+    void haptic('error');
+    showToast(text, 'error');
+  };
+
+  const askForCode = async ({ uuid, ...about }: Borrow, { type, id }: Receiver) => {
+    const answer = await send(() => borrows.returnTo(uuid, type, type === 'org' ? null : id), {
+      refusal: 'Impossible de générer le QR de retour.',
+      failure: apiErrorMessage,
+    });
+    void haptic(answer ? 'success' : 'error');
+    if (!answer) return;
+    const { instruction, bookTitle, redirectedFromOrg, receiverName } = answer.data ?? {};
+    const isShown = openCode({
+      mode: 'return_handover',
+      borrowUuid: uuid,
+      qrData: answer.data ?? {},
+      instruction: instruction || 'Montrez ce QR au récepteur pour confirmer le retour.',
+      bookTitle: bookTitle || loanTitle(about),
+    });
+    if (!isShown) return;
+    showToast('QR de retour généré — présentez-le au récepteur.', 'success', LONG_TOAST);
+    if (!isSet(redirectedFromOrg)) return;
+    showToast(
+      `Retour redirigé vers ${receiverName || 'un relais'} — les retours s'effectuent désormais via les relais.`,
+      'warning',
+      LONGER_TOAST,
+    );
+  };
+
+  const closeAtOnce = ({ uuid }: Borrow, { title, question, ...closing }: Closing) => {
+    const close = async () => {
+      const answer = await send(() => closing.close(uuid), {
+        refusal: closing.refusal,
+        failure: apiErrorMessage,
+      });
+      void haptic(answer ? 'success' : 'error');
+      if (!answer) return;
+      if (isStillHere()) onClose();
+      showToast(answer.message || closing.success, 'success', LONG_TOAST);
+      onReturned(uuid);
+    };
+    const buttons = [
+      { text: 'Annuler', style: 'cancel' as const },
+      { text: 'Confirmer', onPress: () => void close() },
+    ];
+    alert(title, question, buttons, { cancelable: true });
+  };
+
+  return {
+    isRelayMember,
+    canSelfReturn: isRelayMember && !!user?.relay_depot_id,
+    selfKeep,
+    isSubmitting: isBusy(),
+    returnTo: (receiver: Receiver) => {
+      if (!loan || isBusy()) return;
+      if (receiver.type !== 'org' && !receiver.id) refuse('Veuillez sélectionner un récepteur.');
+      else void askForCode(loan, receiver);
+    },
+    /** Into the stock of the member's own relay point. */
+    selfReturn: () => {
+      if (!loan || isBusy()) return;
+      closeAtOnce(loan, {
+        title: 'Auto-retour',
+        question: `Clôturer l'emprunt de « ${loanTitle(loan)} » et remettre l'exemplaire en stock dans votre point relais ?\n\nAction immédiate, sans QR — annulable pendant 5 minutes.`,
+        close: borrows.selfReturn,
+        refusal: 'Auto-retour impossible.',
+        success: 'Livre remis en stock chez vous.',
+      });
+    },
+    /** The copy stays with the member, who lends it from now on. */
+    keep: () => {
+      if (!loan || isBusy()) return;
+      if (selfKeep.blocked) {
+        refuse(
+          `Ce livre a une file d'attente (${selfKeep.queueCount} membre(s)) — remettez l'exemplaire au suivant via « Transférer au suivant » ou « Rendre au relais ».`,
+        );
+        return;
+      }
+      closeAtOnce(loan, {
+        title: 'Devenir détenteur',
+        question: `Clôturer l'emprunt de « ${loanTitle(loan)} » et devenir le DÉTENEUR de l'exemplaire ?\n\nL'exemplaire restera empruntable depuis vous. Action immédiate, sans QR.`,
+        close: borrows.selfClose,
+        refusal: 'Clôture impossible.',
+        success: "Emprunt clôturé — vous êtes détenteur de l'exemplaire.",
+      });
+    },
+  };
+}
+
+export type Returning = ReturnType<typeof useReturning>;
