@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
-import { texts } from '../../../theme/texts';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { themedStyles } from '../../../theme/themedStyles';
-import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   title: string;
@@ -11,16 +10,12 @@ interface Props {
 }
 
 /** One of the page's lists under its name. */
-export function BorrowsSection({ title, children }: Props) {
-  return (
-    <View style={styles.section}>
-      <Text {...a11yHdr(2)} style={texts.heading}>
-        {title}
-      </Text>
-      {children}
-    </View>
-  );
-}
+export const BorrowsSection = ({ title, children }: Props) => (
+  <View style={styles.section}>
+    <SectionTitle>{title}</SectionTitle>
+    {children}
+  </View>
+);
 
 const styles = themedStyles(() => ({
   section: { gap: 12 },

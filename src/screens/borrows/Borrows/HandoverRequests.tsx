@@ -4,13 +4,13 @@ import type { Book } from '../../../api/books';
 import type { Borrow } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
-import { IconLine } from '../shared/IconLine';
 import { greeting, rowAuthor, rowTitle } from '../shared/loanTexts';
-import { PhoneNumber } from '../shared/PhoneNumber';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { BorrowsSection } from './BorrowsSection';
 import { useHandoverCode } from './useHandoverCode';
@@ -85,7 +85,7 @@ function Requester({ request, name, userUuid }: RequesterProps) {
       <Avatar uri={borrower_avatar_url} name={name} size={44} userUuid={userUuid} />
       <View style={styles.texts}>
         <Text style={texts.strong}>{name}</Text>
-        <PhoneNumber phone={borrower_phone} accessibilityLabel={`Appeler ${name}`} />
+        <PhoneLink phone={borrower_phone} accessibilityLabel={`Appeler ${name}`} />
         <IconLine icon="map-pin" text={borrower_city} />
         <IconLine icon="calendar" text={date} />
       </View>

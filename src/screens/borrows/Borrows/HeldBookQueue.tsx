@@ -7,6 +7,8 @@ import { apiErrorMessage } from '../../../api/errors';
 import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -15,9 +17,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { IconLine } from '../shared/IconLine';
 import { greeting, shortMoment } from '../shared/loanTexts';
-import { PhoneNumber } from '../shared/PhoneNumber';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { BorrowsSection } from './BorrowsSection';
 
@@ -166,7 +166,7 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
       </View>
       <View style={styles.buttons}>
         <View style={styles.phone}>
-          <PhoneNumber phone={phone} accessibilityLabel={`Appeler ${name} au ${phone}`} />
+          <PhoneLink phone={phone} accessibilityLabel={`Appeler ${name} au ${phone}`} />
         </View>
         {isConfirmed && isSet(member.can_skip) && (
           <Button

@@ -9,12 +9,12 @@ import { Card } from '../../../components/lists/Card';
 import { Badge } from '../../../components/notices/Badge';
 import { Notice } from '../../../components/notices/Notice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { IconLine } from '../../../components/texts/IconLine';
 import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { IconLine } from '../shared/IconLine';
 import { BorrowsSection } from './BorrowsSection';
 import { HandoverRequests } from './HandoverRequests';
 import { HeldBookQueue } from './HeldBookQueue';
@@ -118,7 +118,7 @@ function BookInformation({ book }: { book: Book }) {
           />
           <IconLine
             icon="book-open"
-            isGold={loans > 0}
+            color={loans > 0 ? Colors.gold : undefined}
             text={loans > 0 ? `${loans} emprunt${plural(loans)} en cours` : 'Aucun emprunt en cours'}
           />
           <IconLine icon="clipboard" text={isbn && `ISBN ${isbn}`} />

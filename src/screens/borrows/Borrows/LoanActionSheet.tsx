@@ -9,6 +9,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { texts } from '../../../theme/texts';
@@ -16,7 +17,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
-import { PhoneNumber } from '../shared/PhoneNumber';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { daysLeft, isRunning, queueCountOf, URGENT } from './loanFacts';
@@ -91,7 +91,7 @@ function LoanFacts({ loan }: { loan: Borrow }) {
             Détenu par: <Text style={texts.accent}>{owner_name}</Text>
           </Text>
         ) : null}
-        <PhoneNumber
+        <PhoneLink
           phone={holder_phone}
           accessibilityLabel={`Appeler ${owner_name || 'le détenteur'} au ${holder_phone}`}
         />

@@ -5,6 +5,7 @@ import type { Borrow } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -12,7 +13,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { FollowNotice } from '../shared/FollowNotice';
 import { greeting, isTransmitted, rowAuthor, rowTitle } from '../shared/loanTexts';
-import { PhoneNumber } from '../shared/PhoneNumber';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import type { Sending } from './AwaitedBooks';
@@ -82,7 +82,7 @@ function Holder({ request }: { request: Borrow }) {
       <Avatar uri={request.holder_avatar_url} name={name} size={32} userUuid={userUuid} />
       <View style={styles.details}>
         <Text style={texts.medium}>{name}</Text>
-        <PhoneNumber phone={holder_phone} accessibilityLabel={`Appeler ${name} au ${holder_phone}`} />
+        <PhoneLink phone={holder_phone} accessibilityLabel={`Appeler ${name} au ${holder_phone}`} />
       </View>
       {userUuid && !isSet(request.holder_is_org) && (
         <Button

@@ -6,12 +6,12 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { openConversationSafely } from '../../../utils/conversations';
-import { IconLine } from '../shared/IconLine';
 import { shortDate } from '../shared/loanTexts';
 
 const DAY = 86_400_000;

@@ -5,13 +5,13 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { FollowNotice } from '../shared/FollowNotice';
-import { IconLine } from '../shared/IconLine';
 import { requestFacts, shortDate } from '../shared/loanTexts';
 import { RequesterContact } from '../shared/RequesterContact';
 

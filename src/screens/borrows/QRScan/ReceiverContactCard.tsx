@@ -2,15 +2,17 @@ import { Linking, Pressable, Text, View } from 'react-native';
 
 import type { QrPayload, ReceiverContact } from '../../../api/qr';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon, type IconName } from '../../../components/icons/Icon';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { openConversationSafely } from '../../../utils/conversations';
 import { mailLink, phoneLink } from '../../../utils/outsideLinks';
-import { IconLine } from '../shared/IconLine';
 
 interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
   contact: ReceiverContact;
@@ -53,17 +55,10 @@ export function ReceiverContactCard({ contact, receiverName, receiverUserUuid }:
     <View style={styles.card}>
       <View style={styles.header}>
         <Icon name="users" size={16} color={Colors.gold} />
-        <Text style={styles.caption}>Contact du récepteur</Text>
+        <Text style={[texts.label, texts.accent]}>Contact du récepteur</Text>
       </View>
-      <IconLine icon="user" text={name} numberOfLines={1} />
-      {!!phone && (
-        <ContactLink
-          icon="phone"
-          text={phone}
-          accessibilityLabel={`Appeler ${phone}`}
-          onPress={call}
-        />
-      )}
+      <IconLine icon="user" text={name} lines={1} />
+      <PhoneLink phone={phone} />
       {!!email && (
         <ContactLink
           icon="mail"
@@ -72,7 +67,7 @@ export function ReceiverContactCard({ contact, receiverName, receiverUserUuid }:
           onPress={mail}
         />
       )}
-      <IconLine icon="map-pin" text={address} numberOfLines={2} />
+      <IconLine icon="map-pin" text={address} lines={2} />
       {!Number.isNaN(focusLat + focusLng) && (
         <ContactLink
           icon="map"
@@ -82,7 +77,7 @@ export function ReceiverContactCard({ contact, receiverName, receiverUserUuid }:
         />
       )}
       {!!(receiverUserUuid || phone || email) && (
-        <PageButton
+        <GoldButton
           icon="message-circle"
           label={best.label}
           accessibilityLabel={`Contacter ${name}`}
@@ -109,7 +104,7 @@ function ContactLink({ icon, text, accessibilityLabel, onPress }: LinkProps) {
       style={({ pressed }) => [styles.link, pressed && styles.pressed]}
     >
       <Icon name={icon} size={14} color={Colors.gold} />
-      <Text style={styles.linkText}>{text}</Text>
+      <Text style={[texts.link, styles.linkText]}>{text}</Text>
     </Pressable>
   );
 }
@@ -124,14 +119,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 4 },
-  caption: {
-    flexShrink: 1,
-    color: Colors.gold,
-    fontFamily: Typography.sansBold,
-    fontSize: 12,
-    letterSpacing: 0.8,
-    textTransform: 'uppercase',
-  },
   link: {
     alignSelf: 'flex-start',
     flexDirection: 'row',
@@ -140,12 +127,6 @@ const styles = themedStyles(() => ({
     minHeight: MIN_TAP_SIZE,
   },
   pressed: { opacity: 0.7 },
-  linkText: {
-    flexShrink: 1,
-    color: Colors.gold,
-    fontFamily: Typography.sansMedium,
-    fontSize: 14,
-    textDecorationLine: 'underline',
-  },
+  linkText: { flexShrink: 1, textDecorationLine: 'underline' },
   button: { marginTop: 8 },
 }));

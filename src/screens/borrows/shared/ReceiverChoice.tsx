@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { places, type RelayMember } from '../../../api/places';
 import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { ReceiverPickerModal, type PickerItem } from './ReceiverPickerModal';
 
 const TEXTS = {
@@ -89,20 +90,15 @@ export function ReceiverChoice({ type, chosen, onChoose }: Props) {
       {items.length === 0 ? (
         <Text style={texts.small}>{words.none}</Text>
       ) : (
-        <Pressable
-          {...a11yBtn(words.choose)}
+        <ChoiceRow
+          icon={words.icon}
+          iconColor={Colors.gold}
+          title={chosen ? nameOf(chosen) : words.choose}
+          detail={chosen ? 'Tap pour changer' : `${items.length} disponibles`}
+          end={<Icon name="chevron-down" size={18} color={Colors.textMuted} />}
+          accessibilityLabel={words.choose}
           onPress={() => setPicking(true)}
-          style={({ pressed }) => [styles.trigger, pressed && styles.pressed]}
-        >
-          <Icon name={words.icon} size={18} color={Colors.gold} />
-          <View style={styles.names}>
-            <Text style={texts.strong}>{chosen ? nameOf(chosen) : words.choose}</Text>
-            <Text style={texts.small}>
-              {chosen ? 'Tap pour changer' : `${items.length} disponibles`}
-            </Text>
-          </View>
-          <Icon name="chevron-down" size={18} color={Colors.textMuted} />
-        </Pressable>
+        />
       )}
       <ReceiverPickerModal
         visible={isPicking}
@@ -120,17 +116,4 @@ export function ReceiverChoice({ type, chosen, onChoose }: Props) {
 const styles = themedStyles(() => ({
   block: { gap: Spacing.sm },
   waiting: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
-  trigger: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: MIN_TAP_SIZE + Spacing.sm,
-    paddingHorizontal: 12,
-    paddingVertical: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.md,
-  },
-  pressed: { opacity: 0.7 },
-  names: { flex: 1 },
 }));

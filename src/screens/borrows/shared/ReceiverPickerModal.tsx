@@ -1,15 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, Pressable, Text, View, type TextInput } from 'react-native';
+import { FlatList, Text, View, type TextInput } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 
 /** Known by its `id`, else by its `uuid`. */
@@ -108,8 +106,12 @@ function SearchedList({
         data={shown}
         keyExtractor={(item) => String(keyOf(item))}
         renderItem={({ item }) => (
-          <ItemRow
-            item={item}
+          <ChoiceRow
+            look="plain"
+            role="button"
+            title={item.name}
+            detail={[item.address, item.city, item.sub].filter(Boolean).join(' · ')}
+            detailLines={1}
             isChosen={keyOf(item) === selectedId}
             onPress={() => onSelect(item)}
           />
@@ -122,55 +124,8 @@ function SearchedList({
   );
 }
 
-interface RowProps {
-  item: PickerItem;
-  isChosen: boolean;
-  onPress: () => void;
-}
-
-function ItemRow({ item: { name, address, city, sub }, isChosen, onPress }: RowProps) {
-  const about = [address, city, sub].filter(Boolean).join(' · ');
-  return (
-    <Pressable
-      {...a11yBtn(name)}
-      {...a11yChosen(isChosen)}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        isChosen && styles.chosen,
-        pressed && styles.pressed,
-      ]}
-    >
-      <Icon
-        name={isChosen ? 'check-circle' : 'circle'}
-        size={20}
-        color={isChosen ? Colors.gold : Colors.textMuted}
-      />
-      <View style={styles.texts}>
-        <Text style={[texts.medium, isChosen && styles.chosenName]}>{name}</Text>
-        {about ? (
-          <OneLineText style={texts.small}>{about}</OneLineText>
-        ) : null}
-      </View>
-    </Pressable>
-  );
-}
-
 const styles = themedStyles(() => ({
   body: { flexShrink: 1, gap: Spacing.sm, paddingHorizontal: Spacing.md },
   list: { flexGrow: 0, maxHeight: 350 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: MIN_TAP_SIZE + Spacing.sm,
-    paddingHorizontal: 12,
-    paddingVertical: Spacing.sm,
-    borderRadius: Radius.md,
-  },
-  chosen: { backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1, gap: 2 },
-  chosenName: { color: Colors.gold },
   none: { padding: Spacing.lg, textAlign: 'center' },
 }));

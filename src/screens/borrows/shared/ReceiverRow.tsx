@@ -1,6 +1,8 @@
 import { Linking, Pressable, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -8,8 +10,6 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yToggle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { phoneLink } from '../../../utils/outsideLinks';
-import { IconLine } from './IconLine';
-import { PhoneNumber } from './PhoneNumber';
 import { RelayFacts } from './RelayFacts';
 import type { Relay } from './useRelays';
 
@@ -80,7 +80,7 @@ function RelayContact({ relay, onWrite }: Pick<Props, 'relay' | 'onWrite'>) {
         icon="user"
         text={manager && t('borrows.return_sheet_manager', { name: manager })}
       />
-      <PhoneNumber phone={phone} accessibilityLabel={callLabel} />
+      <PhoneLink phone={phone} accessibilityLabel={callLabel} />
       <IconLine icon="map-pin" text={address} />
       <View style={styles.buttons}>
         {uuid ? (

@@ -1,9 +1,9 @@
 import type { Borrow } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
 import { greeting, requestFacts } from './loanTexts';
-import { IconLine } from './IconLine';
-import { PhoneNumber } from './PhoneNumber';
 import { useWriteAboutBook } from './useWriteAboutBook';
 
 interface Props {
@@ -20,8 +20,8 @@ export function RequesterContact({ request, unnamed, unnamedSpoken }: Props) {
   const spokenName = name || unnamedSpoken;
   return (
     <>
-      <PhoneNumber phone={phone} accessibilityLabel={`Appeler ${spokenName} au ${phone}`} />
-      <IconLine icon="map-pin" text={address} numberOfLines={2} />
+      <PhoneLink phone={phone} accessibilityLabel={`Appeler ${spokenName} au ${phone}`} />
+      <IconLine icon="map-pin" text={address} lines={2} />
       {memberUuid && (
         <Button
           size="card"

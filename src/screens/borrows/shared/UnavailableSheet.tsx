@@ -5,15 +5,15 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/errors';
 import { GoldButton } from '../../../components/buttons/GoldButton';
-import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yToggle, MIN_TAP_SIZE, minTapStyle } from '../../../utils/a11y';
+import { Spacing } from '../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { requestFacts } from './loanTexts';
 import { useStillHere } from './useCodePage';
@@ -99,9 +99,9 @@ function Answer({ name, isBusy, onSend, onCancel }: AnswerProps) {
       >
         <Text style={texts.label}>{t('borrows.unavailableMotifLabel')}</Text>
         {REASONS.map((key) => (
-          <Reason
+          <ChoiceRow
             key={key}
-            text={t(key)}
+            title={t(key)}
             isChosen={t(key) === reason}
             disabled={isBusy}
             onPress={() => setReason(t(key) === reason ? null : t(key))}
@@ -127,53 +127,9 @@ function Answer({ name, isBusy, onSend, onCancel }: AnswerProps) {
   );
 }
 
-interface ReasonProps {
-  text: string;
-  isChosen: boolean;
-  disabled: boolean;
-  onPress: () => void;
-}
-
-function Reason({ text, isChosen, disabled, onPress }: ReasonProps) {
-  return (
-    <Pressable
-      {...a11yToggle(text, isChosen)}
-      accessibilityRole="radio"
-      accessibilityState={{ checked: isChosen, disabled }}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.reason,
-        isChosen && styles.chosen,
-        pressed && styles.faded,
-      ]}
-    >
-      <Icon
-        name={isChosen ? 'check-circle' : 'circle'}
-        size={20}
-        color={isChosen ? Colors.gold : Colors.textMuted}
-      />
-      <Text style={[texts.muted, styles.reasonText, isChosen && texts.accent]}>{text}</Text>
-    </Pressable>
-  );
-}
-
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
   reasons: { gap: Spacing.sm },
-  reason: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: MIN_TAP_SIZE + Spacing.sm,
-    paddingHorizontal: 12,
-    paddingVertical: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-  },
-  chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   faded: { opacity: 0.6 },
-  reasonText: { flex: 1 },
   cancel: { alignSelf: 'center', paddingHorizontal: Spacing.md },
 }));

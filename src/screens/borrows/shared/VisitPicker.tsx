@@ -1,62 +1,82 @@
 import { Text, TextInput, View } from 'react-native';
 
-import { a11yField } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { ChipRow } from './ChipRow';
+import { a11yField } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
 import type { Relays } from './useRelays';
 import { DAY_OFFSETS, dayText, daysAfter, HOURS } from './visitTime';
 
 type Props = Pick<Relays, 'visit' | 'chooseDay' | 'typeTime'>;
 
 /** When the member would bring the book. */
-export function VisitPicker(props: Props) {
+export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
   const { t } = useLanguage();
-  return (
-    <View style={styles.block}>
-      <Text style={styles.label}>{t('borrows.relay_avail_when')}</Text>
-      <Days {...props} />
-      <View style={styles.time}>
-        <TimeField {...props} />
-        <Hours {...props} />
-      </View>
-    </View>
-  );
-}
-
-function Days({ visit, chooseDay }: Props) {
-  const { t } = useLanguage();
+  const when = t('borrows.relay_avail_when');
   const labelOf = (offset: number) => {
     if (offset === 0) return t('borrows.relay_avail_today');
     if (offset === 1) return t('borrows.relay_avail_tomorrow');
     return dayText(daysAfter(visit.today, offset));
   };
   return (
-    <ChipRow
-      accessibilityLabel="Jour de retour souhaité"
-      chips={DAY_OFFSETS.map((offset) => ({
-        label: labelOf(offset),
-        accessibilityLabel: `${t('borrows.relay_avail_when')} ${labelOf(offset)}`,
-        isChosen: offset === visit.offset,
-        onPress: () => chooseDay(offset),
-      }))}
-      style={styles.days}
-      contentStyle={styles.dayChips}
-    />
+    <View style={styles.block}>
+      <Text style={texts.medium}>{when}</Text>
+      <ChipGroup
+        title="Jour de retour souhaité"
+        isTitleHidden
+        isRow
+        look="filled"
+        options={DAY_OFFSETS.map((offset) => ({
+          key: offset,
+          label: labelOf(offset),
+          accessibilityLabel: `${when} ${labelOf(offset)}`,
+        }))}
+        chosen={visit.offset}
+        onPress={(offset) => {
+          void haptic('light');
+          chooseDay(offset);
+        }}
+        style={styles.days}
+        rowStyle={styles.dayChips}
+      />
+      <View style={styles.time}>
+        <TimeField time={visit.time} onType={typeTime} />
+        <ChipGroup
+          title={t('borrows.relay_avail_hour')}
+          isTitleHidden
+          isRow
+          look="filled"
+          options={HOURS.map((hour) => ({
+            key: hour,
+            label: hour,
+            accessibilityLabel: `Heure ${hour.replace(':', ' h ')}`,
+          }))}
+          chosen={visit.time}
+          onPress={(hour) => {
+            void haptic('light');
+            typeTime(hour);
+          }}
+          style={styles.hours}
+          rowStyle={styles.hourChips}
+        />
+      </View>
+    </View>
   );
 }
 
-function TimeField({ visit, typeTime }: Props) {
+function TimeField({ time, onType }: { time: string; onType: (text: string) => void }) {
   const { t } = useLanguage();
   return (
     <View>
       <TextInput
         {...a11yField(t('borrows.relay_avail_hour'))}
         accessibilityHint={t('borrows.relay_avail_hour_hint')}
-        value={visit.time}
-        onChangeText={typeTime}
+        value={time}
+        onChangeText={onType}
         placeholder={t('borrows.relay_avail_hour_placeholder')}
         placeholderTextColor={Colors.textMuted}
         selectionColor={Colors.gold}
@@ -72,22 +92,8 @@ function TimeField({ visit, typeTime }: Props) {
   );
 }
 
-const Hours = ({ visit, typeTime }: Props) => (
-  <ChipRow
-    chips={HOURS.map((hour) => ({
-      label: hour,
-      accessibilityLabel: `Heure ${hour.replace(':', ' h ')}`,
-      isChosen: hour === visit.time,
-      onPress: () => typeTime(hour),
-    }))}
-    style={styles.hours}
-    contentStyle={styles.hourChips}
-  />
-);
-
 const styles = themedStyles(() => ({
   block: { gap: Spacing.sm },
-  label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
   // To the edges of the sheet: a chip cut in half says that there are more.
   days: { marginHorizontal: -Spacing.md },
   dayChips: { paddingHorizontal: Spacing.md },
