@@ -43,11 +43,13 @@ test('a book goes from its holder to two readers and to a relay, by codes read f
   ]);
   const SCAN = /^Scanner le QR de remise pour Candide/;
 
+  // Looking on, the holder sees the request arrive.
+  await holder.showLoans();
+  await holder.shows('Demandes reçues (2)');
   await reader.openCandide();
   await reader.press(/^Demander l'emprunt de/);
   await reader.press("Envoyer la demande d'emprunt");
   await reader.press('Retour');
-  await holder.showLoans();
   await holder.shows('Demandes reçues (3)');
   await holder.press('QR de remise — Candide');
   await reader.showLoans();

@@ -38,7 +38,7 @@ export function CodePage({ name, mode, params }: Props) {
       <QRScanBar title={mode.label} />
       {code ? (
         <ScrollView contentContainerStyle={styles.content}>
-          <ShownCode code={code} mode={mode} />
+          <ShownCode code={code} mode={mode} borrowUuid={borrowUuid} />
         </ScrollView>
       ) : (
         <View style={styles.empty}>

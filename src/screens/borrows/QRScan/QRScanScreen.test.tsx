@@ -122,7 +122,7 @@ test.each<[contact: ReceiverContact, best: string | null, opened: string | undef
 
 test('a receiver can be found on the map, and written to', async () => {
   const receiver = { receiverContact: place, receiverName: 'Lova', receiverUserUuid: 'u' };
-  const params = { mode: 'return_handover', qrData: { ...receiver, qr: code } };
+  const params = { mode: 'return_handover', borrowUuid: 'l', qrData: { ...receiver, qr: code } };
   const navigation = await openScreen('QRScan', QRScanScreen, { params });
   fireEvent.press(await screen.findByLabelText('Voir la position de Lova sur la carte'));
   expect(navigation.getCurrentRoute()).toMatchObject({
@@ -134,7 +134,7 @@ test('a receiver can be found on the map, and written to', async () => {
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
       name: 'Conversation',
-      params: { userUuid: 'u', userName: 'Lova', context: 'book' },
+      params: { userUuid: 'u', userName: 'Lova', context: 'book', bookUuid: 'l' },
     }),
   );
 });

@@ -16,13 +16,16 @@ import { mailLink, phoneLink } from '../../../utils/outsideLinks';
 
 interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
   contact: ReceiverContact;
+  /** The loan that the code is about. */
+  borrowUuid?: string;
 }
 
 /** Where nothing can open the link, the number or address can still be read. */
 const open = (link: string) => void Linking.openURL(link).catch(() => undefined);
 
 /** How to reach the member or relay point that is to scan the code. */
-export function ReceiverContactCard({ contact, receiverName, receiverUserUuid }: Props) {
+export function ReceiverContactCard(props: Props) {
+  const { contact, borrowUuid, receiverName, receiverUserUuid } = props;
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   const { phone, email } = contact;
@@ -42,6 +45,7 @@ export function ReceiverContactCard({ contact, receiverName, receiverUserUuid }:
   const write = () =>
     openConversationSafely(navigation, receiverUserUuid, name, showToast, {
       skipFriendCheck: true,
+      bookUuid: borrowUuid,
     });
   const call = () => open(phoneLink(phone ?? ''));
   const mail = () => open(mailLink(email ?? ''));

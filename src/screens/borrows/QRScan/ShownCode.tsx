@@ -22,9 +22,10 @@ import { ReceiverContactCard } from './ReceiverContactCard';
 interface Props {
   code: QrPayload;
   mode: GenerateMode;
+  borrowUuid?: string;
 }
 
-export function ShownCode({ code, mode }: Props) {
+export function ShownCode({ code, mode, borrowUuid }: Props) {
   const { token, bookTitle, instruction } = code;
   return (
     <>
@@ -57,6 +58,7 @@ export function ShownCode({ code, mode }: Props) {
       {code.receiverContact && (
         <ReceiverContactCard
           contact={code.receiverContact}
+          borrowUuid={borrowUuid}
           receiverName={code.receiverName}
           receiverUserUuid={code.receiverUserUuid}
         />
