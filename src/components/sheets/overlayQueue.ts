@@ -40,8 +40,18 @@ export function standOverPage(): () => void {
   };
 }
 
-/** Whether anything lies over the page in front, or is still leaving. */
-export const isPageCovered = () => standing > 0;
+let covering = 0;
+
+/** Called by whatever is open over the page, and not yet leaving. */
+export function coverPage(): () => void {
+  covering += 1;
+  return () => {
+    covering -= 1;
+  };
+}
+
+/** Whether the member looks at something over the page in front. */
+export const isPageCovered = () => covering > 0;
 
 function waitForTurn(open: () => void): () => void {
   waiting.push(open);

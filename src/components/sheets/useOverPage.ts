@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { holdBrowserBack } from '../../platform/browserBack';
-import { standOverPage } from './overlayQueue';
+import { coverPage, standOverPage } from './overlayQueue';
 
 interface Standing {
   isOpen: boolean;
@@ -18,6 +18,12 @@ export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
 
   useEffect(() => (isThere ? standOverPage() : undefined), [isThere]);
   useEffect(() => {
-    if (isOpen) return holdBrowserBack(() => goBack());
+    if (!isOpen) return;
+    const uncover = coverPage();
+    const letBackGo = holdBrowserBack(() => goBack());
+    return () => {
+      uncover();
+      letBackGo();
+    };
   }, [isOpen]);
 }

@@ -163,6 +163,61 @@ test('a loan is passed on, and a question about a request goes to whoever has th
   );
 });
 
+test('a search asks again for books that failed to come before it began', async () => {
+  let fail = () => undefined as void;
+  const failure = new Promise<never>((_, reject) => {
+    fail = () => reject(new TypeError('offline'));
+  });
+  const replies = [() => failure];
+  interrupt((request) =>
+    request.includes('/books/mine?page=2') ? replies.shift()?.() : undefined,
+  );
+  await open(HOLDER);
+  fireEvent.press(await screen.findByText('Afficher plus (40 restants)'));
+  fireEvent.press(await screen.findByText('Afficher plus (20 restants)'));
+  await screen.findByText('Chargement…');
+  await press('Rechercher dans mes livres');
+  fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'vingt mille');
+  await act(async () => fail());
+  await screen.findByText('Vingt mille lieues sous les mers');
+});
+
+test('until the service has answered, the page says no wrong number', async () => {
+  const asked = interrupt((request) => {
+    const isOfPage = /mine|requests/.test(request) || asked.indexOf(request) < asked.length - 1;
+    return isOfPage ? new Promise(() => undefined) : undefined;
+  });
+  await open();
+  await screen.findByText('Livres que je detiens');
+  expect(screen.queryByText(/^Aucun livre/)).toBeNull();
+  screen.getByText('9 / 12');
+});
+
+test('a code that comes late pulls nobody away', async () => {
+  const answers: (() => void)[] = [];
+  interrupt((request, ask) =>
+    request.endsWith('/peer-handover')
+      ? new Promise((resolve) => answers.push(() => resolve(ask())))
+      : undefined,
+  );
+  const navigation = await open(HOLDER);
+  const askForCode = async (goOn = () => undefined as void | Promise<void>) => {
+    await press('QR de remise — Les Fleurs du mal');
+    await waitFor(() => expect(answers).toHaveLength(1));
+    await goOn();
+    await act(async () => answers.pop()?.());
+  };
+  await askForCode(() => act(() => navigation.navigate('Map')));
+  expect(navigation.getCurrentRoute()?.name).toBe('Map');
+  act(() => navigation.goBack());
+  await askForCode(() => press(/^Details de Alice/));
+  expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
+  await press('Fermer');
+  await waitFor(() => expect(screen.queryByText('Détails du livre')).toBeNull());
+  await askForCode();
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('QRScan'));
+});
+
 test('what was scanned shows at once, also when the answer comes after the member is back', async () => {
   const asked = interrupt();
   const navigation = await open();

@@ -1,4 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
@@ -19,22 +21,36 @@ const directory: RelayDirectoryEntry[] = [
   { kind: 'depot', id: 3, name: "L'école", manager_name: 'Rado', opening_hours: '0h-23h59' },
 ];
 
-const loan: Borrow = { uuid: 'l', status: 'active', title: 'Candide' };
-const Sheet = () => <ReturnSheet loan={loan} onClose={jest.fn()} onReturned={jest.fn()} />;
+const LOAN: Borrow = { uuid: 'l', status: 'active', title: 'Candide' };
+
+function Sheet() {
+  const [loan, setLoan] = useState<Borrow | null>(LOAN);
+  return (
+    <>
+      <Text onPress={() => setLoan(LOAN)}>Rendre</Text>
+      <ReturnSheet loan={loan} onClose={() => setLoan(null)} onReturned={jest.fn()} />
+    </>
+  );
+}
 
 const names = () =>
   screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel.split('Sélectionner ')[1]);
 
 test('receivers are found, chosen and sent once', async () => {
   let isReachable = false;
+  const unanswered = [new Promise<Response>(() => undefined)];
   interrupt((request) => {
     if (request === 'PATCH /api/borrows/l/return') return new Promise(() => undefined);
     if (request !== 'GET /api/depots/directory') return undefined;
-    return isReachable
-      ? Response.json({ success: true, data: { items: directory } })
-      : Response.json({ success: false, message: 'Fermé pour travaux' });
+    const refusal = { success: false, message: 'Fermé pour travaux' };
+    const answer = isReachable ? { success: true, data: { items: directory } } : refusal;
+    return unanswered.shift() ?? Response.json(answer);
   });
   await openScreen('Borrows', Sheet);
+  // Each opening asks anew, whatever became of the request before.
+  await screen.findByText('Chargement des relais…');
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer la fenêtre' }));
+  fireEvent.press(screen.getByText('Rendre'));
   await screen.findByText('Fermé pour travaux');
   isReachable = true;
   fireEvent.press(screen.getByText('Réessayer'));
