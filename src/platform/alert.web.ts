@@ -1,6 +1,7 @@
 import type { AlertButton, AlertOptions } from 'react-native';
 
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
+import { holdBrowserBack } from './browserBack';
 
 /** The browser's own alert has no buttons to choose from: a dialog element stands in for it. */
 export function alert(
@@ -17,6 +18,7 @@ export function alert(
   const close = (then?: () => void) => {
     dialog.close();
     dialog.remove();
+    letBackGo();
     then?.();
   };
   const press = ({ onPress }: AlertButton) => close(() => onPress?.());
@@ -26,6 +28,7 @@ export function alert(
     else if (options?.cancelable) close(options.onDismiss);
   };
 
+  const letBackGo = holdBrowserBack(goBack);
   dialog.addEventListener('cancel', (event) => {
     event.preventDefault();
     goBack();

@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import { themedStyles } from './themedStyles';
 import { Colors, Typography } from './tokens';
 
@@ -38,6 +40,14 @@ export const texts = themedStyles(() => ({
 
   link: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
   error: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+
+  /** A code to copy or to type: its letters and digits can be told apart. */
+  code: {
+    color: Colors.text,
+    fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
+    fontSize: 15,
+    lineHeight: 22,
+  },
 
   /** Words inside a text: they keep its size. */
   bold: { fontFamily: Typography.sansBold },

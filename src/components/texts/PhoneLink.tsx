@@ -18,6 +18,7 @@ interface Props {
   onPress?: (phone: string) => void;
   /** In place of the accent. */
   color?: string;
+  isUnderlined?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -35,6 +36,7 @@ export function PhoneLink({
   role = 'link',
   onPress = dial,
   color = Colors.gold,
+  isUnderlined = false,
   style,
 }: Props) {
   const number = phone?.trim();
@@ -47,7 +49,11 @@ export function PhoneLink({
       style={({ pressed }) => [styles.row, pressed && styles.pressed, style]}
     >
       <Icon name="phone" size={14} color={color} />
-      <Text style={[texts.link, styles.number, { color }]}>{number}</Text>
+      <Text
+        style={[texts.link, styles.number, isUnderlined && styles.underlined, { color }]}
+      >
+        {number}
+      </Text>
     </Pressable>
   );
 }
@@ -65,4 +71,5 @@ const styles = themedStyles(() => ({
   },
   pressed: { opacity: 0.6 },
   number: { flexShrink: 1 },
+  underlined: { textDecorationLine: 'underline' },
 }));

@@ -214,6 +214,12 @@ const styles = themedStyles(() => ({
   next: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
   texts: { flex: 1, gap: 2 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: Spacing.sm },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: Spacing.sm,
+  },
   phone: { flexGrow: 1 },
 }));

@@ -62,7 +62,7 @@ export function ReceiverContactCard(props: Props) {
         <Text style={[texts.label, texts.accent]}>Contact du récepteur</Text>
       </View>
       <IconLine icon="user" text={name} lines={1} />
-      <PhoneLink phone={phone} />
+      <PhoneLink isUnderlined phone={phone} />
       {!!email && (
         <ContactLink
           icon="mail"

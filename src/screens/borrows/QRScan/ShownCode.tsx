@@ -15,7 +15,6 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yImg } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { shortMoment } from '../shared/loanTexts';
-import { MONOSPACED } from './monospaced';
 import type { GenerateMode } from './qrModes';
 import { ReceiverContactCard } from './ReceiverContactCard';
 
@@ -81,7 +80,7 @@ function CodeText({ token, expiresAt }: QrPayload) {
     <View style={styles.code}>
       <Card style={styles.codeCard}>
         <Text style={texts.small}>Code de confirmation</Text>
-        <Text selectable style={[texts.body, styles.token]}>
+        <Text selectable style={[texts.code, styles.centred]}>
           {token}
         </Text>
         {end ? <Text style={texts.small}>{`Valide jusqu'au ${end}`}</Text> : null}
@@ -116,6 +115,5 @@ const styles = themedStyles(() => ({
   note: { alignSelf: 'stretch', marginHorizontal: 0, marginVertical: 0 },
   code: { alignSelf: 'stretch', gap: 12 },
   codeCard: { alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
-  token: { fontFamily: MONOSPACED, textAlign: 'center' },
   batch: { alignSelf: 'stretch', gap: Spacing.sm, marginBottom: 0 },
 }));

@@ -7,7 +7,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
-import { MONOSPACED } from './monospaced';
 
 interface Props {
   isValidating: boolean;
@@ -31,7 +30,7 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
         value={text}
         onChangeText={setText}
         style={styles.field}
-        inputStyle={styles.text}
+        inputStyle={[texts.code, styles.text]}
       />
       <GoldButton
         icon="check"
@@ -53,7 +52,7 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
 const styles = themedStyles(() => ({
   block: { gap: 12, paddingHorizontal: Spacing.md, paddingBottom: 12 },
   field: { marginBottom: 0 },
-  text: { minHeight: 80, maxHeight: 120, fontFamily: MONOSPACED },
+  text: { minHeight: 80, maxHeight: 120 },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: 1, backgroundColor: Colors.border },
 }));

@@ -80,7 +80,7 @@ function RelayContact({ relay, onWrite }: Pick<Props, 'relay' | 'onWrite'>) {
         icon="user"
         text={manager && t('borrows.return_sheet_manager', { name: manager })}
       />
-      <PhoneLink phone={phone} accessibilityLabel={callLabel} />
+      <PhoneLink isUnderlined phone={phone} accessibilityLabel={callLabel} />
       <IconLine icon="map-pin" text={address} />
       <View style={styles.buttons}>
         {uuid ? (
