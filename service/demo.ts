@@ -13,8 +13,16 @@ const HOUR = 3600 * 1000;
  * and nobody's session ends.
  */
 export function passTime(store: Store, hours: number): void {
-  const tables = [store.loans, store.reservations, store.handoverCodes, store.moves];
-  for (const row of tables.flat()) {
+  const dated = [
+    store.loans,
+    store.reservations,
+    store.handoverCodes,
+    store.moves,
+    store.copyTransfers,
+    store.relayTransfers,
+    store.relayBatches,
+  ];
+  for (const row of dated.flat()) {
     for (const [name, value] of Object.entries(row)) {
       if (!/_(at|date)$/.test(name) || typeof value !== 'string' || !value) continue;
       const before = new Date(Date.parse(value) - hours * HOUR);

@@ -12,6 +12,7 @@ import { notifications } from './notifications/notifications';
 import { relayPoints } from './relayPoints/relayPoints';
 import { reviews } from './reviews/reviews';
 import type { Store } from './store';
+import { transfers } from './transfers/transfers';
 import { uploads } from './uploads/uploads';
 
 /**
@@ -30,6 +31,7 @@ export const SUBJECTS = [
   friends,
   messages,
   cataloguing,
+  transfers,
   home,
   flags,
   uploads,

@@ -67,7 +67,11 @@ bookLists.get('/stats', (c) => {
   });
 });
 
-bookLists.get('/mine', (c) => okPage(c, heldBooks(c.var.store, c.var.member)));
+/** Whoever asks for no page gets all of them. */
+bookLists.get('/mine', (c) => {
+  const held = heldBooks(c.var.store, c.var.member);
+  return c.req.query('page') ? okPage(c, held) : ok(c, held);
+});
 
 bookLists.get('/wishlist', (c) => {
   const { store, member } = c.var;

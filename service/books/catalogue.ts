@@ -8,6 +8,7 @@ import type { Loan, LoanStatus, Reservation } from '../lending/lending';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
+import { copiesUnderWay } from '../transfers/copiesUnderWay';
 import type { Copy, Place, Title } from './books';
 
 /** Whoever keeps copies, under the name that members see. */
@@ -99,6 +100,7 @@ export function keptCopies(store: Store): KeptCopy[] {
   const reserved = new Set(
     store.reservations.map(({ status, copyId }) => status === 'confirmed' && copyId),
   );
+  const underWay = copiesUnderWay(store);
   return store.copies.map((copy) => {
     const loan = running.get(copy.id);
     return {
@@ -106,7 +108,8 @@ export function keptCopies(store: Store): KeptCopy[] {
       keeper: keeperOf(copy.place),
       loan,
       borrower: loan && accounts.get(loan.borrowerId),
-      isFree: !loan && !copy.withdrawal_status && !reserved.has(copy.id),
+      isFree:
+        !loan && !copy.withdrawal_status && !reserved.has(copy.id) && !underWay.has(copy.id),
       // Last: Node.js takes a hundred times longer to spread an object before other fields.
       ...copy,
     };

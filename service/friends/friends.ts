@@ -3,9 +3,9 @@ import { Hono } from 'hono';
 import type { FriendshipStatus } from '../../src/api/friends';
 import { isHandedOver, isOpen } from '../books/catalogue';
 import { daysAgo } from '../demoValues';
-import { ok, refuse } from '../http';
+import { ok, okPage, refuse } from '../http';
 import { lendersTo } from '../lending/lendersAt';
-import { accountByUuid } from '../members/accounts';
+import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -55,6 +55,18 @@ function statusBetween(
 
 const routes = new Hono<MemberEnv>();
 routes.use(membersOnly);
+
+routes.get('/', (c) => {
+  const { store, member } = c.var;
+  const friends = store.friendships
+    .filter(({ status, requesterId, receiverId }) =>
+      status === 'accepted' && [requesterId, receiverId].includes(member.id))
+    .flatMap(({ requesterId, receiverId }) =>
+      accountById(store, requesterId === member.id ? receiverId : requesterId) ?? [])
+    .map(({ id, uuid, name, avatar_url, city }) => ({ id, uuid, name, avatar_url, city }))
+    .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+  return c.req.query('page') ? okPage(c, friends) : ok(c, friends);
+});
 
 routes.get('/status/:uuid', (c) => {
   const { store, member } = c.var;

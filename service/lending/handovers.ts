@@ -1,9 +1,10 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 
 import { isAsked, keptCopies } from '../books/catalogue';
 import { ok, readTexts, refuse } from '../http';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
+import { takeDelivery } from '../transfers/takeDelivery';
 import { codePayload, issueCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
 import { loanOf } from './loanOf';
@@ -31,15 +32,18 @@ handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, 
   return ok(c, codePayload(store, issueCode(store, handover), copy, instruction));
 });
 
-handovers.post('/qr/scan', membersOnly, async (c) => {
-  const { token } = await readTexts(c, 'token');
-  const { isDone, message } = takeOver(c.var.store, c.var.member, token);
-  return isDone ? ok(c, { transferred: 1 }, { message }) : refuse(c, 409, message);
-});
+/** A code says by itself what it is for: a loan, a return, or books that change their keeper. */
+const takeCode = (c: Context<MemberEnv>, token: string) => {
+  const { store, member } = c.var;
+  const { isDone, message, transferred = 1 } =
+    takeDelivery(store, member, token) ?? takeOver(store, member, token);
+  return isDone ? ok(c, { transferred }, { message }) : refuse(c, 409, message);
+};
+
+handovers.post('/qr/scan', membersOnly, async (c) => takeCode(c, (await readTexts(c, 'token')).token));
 
 /** The same as a scan, for a code that came by message. */
 handovers.post('/transfers/validate', membersOnly, async (c) => {
   const { transferCode, token } = await readTexts(c, 'transferCode', 'token');
-  const { isDone, message } = takeOver(c.var.store, c.var.member, transferCode || token);
-  return isDone ? ok(c, { transferred: 1 }, { message }) : refuse(c, 409, message);
+  return takeCode(c, transferCode || token);
 });

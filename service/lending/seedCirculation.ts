@@ -37,6 +37,11 @@ const LOANS: Row[] = [
   ['Contes', 19, 7],
   ['Annales du baccalauréat, série D', 17, 10],
   ['Things Fall Apart', 15, 19],
+
+  // Asked for at the first relay point.
+  ['Batouala', 14, 2.2, asked],
+  ['Batouala', 16, 1.1, asked],
+  ['Jouer du valiha', 12, 5, asked],
 ];
 
 /** Who waits for a title, the first in line first. */

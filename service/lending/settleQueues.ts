@@ -2,6 +2,7 @@ import type { Copy } from '../books/books';
 import { isAsked, isHandedOver } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
+import { copiesUnderWay } from '../transfers/copiesUnderWay';
 import type { Reservation } from './lending';
 import { quotedTitle, tell } from './tell';
 
@@ -45,7 +46,9 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
  */
 export function settleQueues(store: Store): void {
   const lent = new Set(store.loans.filter(isHandedOver).map(({ copyId }) => copyId));
-  const isThere = (copy: Copy) => !copy.withdrawal_status && !lent.has(copy.id);
+  const underWay = copiesUnderWay(store);
+  const isThere = (copy: Copy) =>
+    !copy.withdrawal_status && !lent.has(copy.id) && !underWay.has(copy.id);
   endTurns(store, isThere);
 
   const kept = new Set(withStatus(store, 'confirmed').map(({ copyId }) => copyId));

@@ -55,14 +55,16 @@ function begin(store: Store, loan: Loan, copy: Copy): void {
 
 const NOT_VALID = "Ce code n'est pas valable ou a expiré. Demandez à en voir un nouveau.";
 
-interface Outcome {
+export interface Outcome {
   isDone: boolean;
   message: string;
+  /** How many books have changed hands. */
+  transferred?: number;
 }
 
 /** What comes of a scan. The member whom the code names may scan it again: nothing more happens. */
 export function takeOver(store: Store, member: Account, token: string): Outcome {
-  const refusal = (message: string) => ({ isDone: false, message });
+  const refusal = (message: string): Outcome => ({ isDone: false, message });
   const code = store.handoverCodes.find((each) => each.token === token);
   const loan = store.loans.find(({ id }) => id === code?.loanId);
   const copy = store.copies.find(({ id }) => id === code?.copyId);

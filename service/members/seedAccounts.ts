@@ -55,6 +55,7 @@ const people = (): Person[] => [
     longitude: 47.5296,
     role: 'admin',
     is_relay_member: true,
+    relay_depot_id: 8,
     relay_hours: 'Mar 17h-19h, Jeu 17h-19h',
     preferred_genres: ['Biographie'],
   },

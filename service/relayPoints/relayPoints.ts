@@ -6,6 +6,7 @@ import type {
   Position,
   RelayDirectory,
   RelayDirectoryEntry,
+  RelayMember,
 } from '../../src/api/places';
 import { copyRecord } from '../books/bookRecords';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
@@ -128,17 +129,30 @@ routes.get('/directory', (c) => {
 /** The members to whom a book can be brought. */
 routes.get('/relays', (c) => {
   const { store } = c.var;
-  const rows = relayMembers(store).map((account) => ({
-    uuid: account.uuid,
-    member_uuid: account.uuid,
-    member_id: account.id,
-    name: account.name,
-    member_name: account.name,
-    city: account.city ?? null,
-    relay_hours: account.relay_hours ?? null,
-    relay_depot_name: pointOf(store, account)?.name ?? null,
-  }));
-  return ok(c, rows.sort(byName));
+  const from = positionOf(c);
+  const copies = keptCopies(store);
+  const rows = relayMembers(store).map((account) => {
+    const point = pointOf(store, account);
+    return {
+      uuid: account.uuid,
+      member_uuid: account.uuid,
+      member_id: account.id,
+      relay_user_id: account.id,
+      name: account.name,
+      member_name: account.name,
+      city: account.city ?? null,
+      address: account.address ?? null,
+      description: account.bio ?? null,
+      latitude: pinnedPosition(account)?.lat ?? null,
+      longitude: pinnedPosition(account)?.lng ?? null,
+      ...(from && { distance_km: distanceKm(from, account) }),
+      relay_hours: account.relay_hours ?? null,
+      books_in_transit: copiesAt(copies, { type: 'member', id: account.id }).length,
+      depot_id: point?.id ?? null,
+      relay_depot_name: point?.name ?? null,
+    } satisfies RelayMember;
+  });
+  return ok(c, rows.sort(from ? nearestFirst : byName));
 });
 
 routes.get('/:id/books', (c) => {
@@ -146,6 +160,16 @@ routes.get('/:id/books', (c) => {
   const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
   if (!point) return refuse(c, 404, 'Point relais introuvable.');
   return ok(c, copiesAt(keptCopies(store), { type: 'depot', id: point.id }).map(copyRecord));
+});
+
+/** A relay point with the books that it can send elsewhere. */
+routes.get('/:id', (c) => {
+  const { store } = c.var;
+  const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
+  if (!point) return refuse(c, 404, 'Point relais introuvable.');
+  const copies = keptCopies(store);
+  const held = copiesAt(copies, { type: 'depot', id: point.id }).filter(({ isFree }) => isFree);
+  return ok(c, { ...depotRecord(store, copies, point, null), books: held.map(copyRecord) });
 });
 
 export const relayPoints: Subject<RelayTables> = {

@@ -107,6 +107,19 @@ const POINTS: Omit<RelayPoint, 'id' | 'uuid'>[] = [
     member_id: 18,
     is_active: false,
   },
+  {
+    name: "Relais d'Ambohijatovo",
+    address: 'Escalier des Marchands, porte bleue',
+    city: 'Ambohijatovo - Antananarivo',
+    description: null,
+    phone: '034 00 000 05',
+    latitude: -18.9117,
+    longitude: 47.5296,
+    opening_hours: 'Mar 17h-19h, Jeu 17h-19h',
+    type: 'member',
+    member_id: 5,
+    is_active: true,
+  },
 ];
 
 export const seedRelayPoints = (): RelayPoint[] =>

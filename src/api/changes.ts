@@ -4,6 +4,7 @@ import { queryClient } from './queryClient';
 type Kind =
   | 'loans'
   | 'copies'
+  | 'transfers'
   | 'books'
   | 'wishes'
   | 'member'
@@ -42,7 +43,7 @@ export function tellMissed(): void {
 
 /** The beginnings of notification types, and what such a notification tells of. */
 const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
-  [/^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/, ['loans', 'copies']],
+  [/^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/, ['loans', 'copies', 'transfers']],
   [/^(new_book|catalog)/, ['books', 'copies', 'requests']],
   [/^friend/, ['friends']],
   [/^(review|comment)/, ['reviews']],

@@ -1,4 +1,5 @@
 import { api } from './client';
+import type { MemberSummary } from './members';
 import { path } from './path';
 
 export interface FriendshipStatus {
@@ -8,6 +9,8 @@ export interface FriendshipStatus {
 }
 
 export const friends = {
+  /** All of them. */
+  list: () => api.get<MemberSummary[]>('/api/friends'),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
   request: (uuid: string) => api.post(path`/api/friends/${uuid}`, undefined, { touches: ['friends'] }),
 };

@@ -68,13 +68,26 @@ export interface RelayDirectory {
   myPosition?: Position | null;
 }
 
-/** A member to whom books can be brought; the names are given twice over, and not all of them. */
+/** A member to whom books can be brought; some values stand under two names, and not all are there. */
 export interface RelayMember {
-  member_id?: number | null;
+  uuid?: string | null;
   member_uuid?: string | null;
+  member_id?: number | null;
+  relay_user_id?: number | null;
+  name?: string | null;
   member_name?: string | null;
   relay_name?: string | null;
-  name?: string | null;
+  city?: string | null;
+  address?: string | null;
+  description?: string | null;
+  latitude?: number | null;
+  longitude?: number | null;
+  /** Measured from the position that was sent along. */
+  distance_km?: number | null;
+  relay_hours?: string | null;
+  books_in_transit?: number;
+  depot_id?: number | null;
+  relay_depot_name?: string | null;
 }
 
 export interface Position {
@@ -146,7 +159,8 @@ export const places = {
     api.get<Depot[]>(withQuery('/api/depots', { ...near, radius: near && 50 })),
   directory: (near?: Position | null) =>
     api.get<RelayDirectory>(withQuery('/api/depots/directory', { ...near })),
-  relays: () => api.get<RelayMember[]>('/api/depots/relays'),
+  relays: (near?: Position | null) =>
+    api.get<RelayMember[]>(withQuery('/api/depots/relays', { ...near })),
   map: () => api.get<MapData>('/api/map?types=books,members,depots'),
   tiles: () => api.get<TileConfig>('/api/config/map'),
   organization: () => api.get<Organization>('/api/organization'),

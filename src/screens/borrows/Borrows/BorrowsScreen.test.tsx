@@ -243,6 +243,7 @@ test('a relay member brings back their own copy, not the first that was withdraw
       : undefined,
   );
   await open(RELAY);
+  fireEvent.press(await screen.findByText(/^Afficher plus/));
   await press('Details de Le Père Goriot');
   await press(/^Réintégrer/);
   await waitFor(() =>

@@ -21,7 +21,7 @@ test('the code is asked for once, at the relay point, and shown', async () => {
   );
   const navigation = await open(RELAY);
   const name = 'Générer le QR de remise pour Flore des Hautes Terres';
-  await screen.findByText('Récupération au point relais');
+  await screen.findByLabelText(name);
   press(name);
   press(`${name} — chargement`);
   screen.getByText('Génération…');

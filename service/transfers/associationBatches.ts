@@ -1,0 +1,142 @@
+import { Hono } from 'hono';
+
+import type { ActiveRelays, EligibleOrgBook, MemberBatchDetail } from '../../src/api/transfers';
+import type { Title } from '../books/books';
+import { catalogue, copiesAt, keptCopies } from '../books/catalogue';
+import { addCopies } from '../cataloguing/addTitle';
+import { ok, readBody, refuse } from '../http';
+import { lendersAt } from '../lending/lendersAt';
+import { notify } from '../notifications/notify';
+import { adminsOnly, type MemberEnv } from '../signedIn';
+import type { Store } from '../store';
+import { startTransfer, transferOf } from './copiesUnderWay';
+import { receiverNamed } from './passingOn';
+
+const freeAtOffice = (store: Store) =>
+  copiesAt(keptCopies(store), { type: 'unknown' }).filter(
+    ({ id, isFree }) => isFree && !transferOf(store, id),
+  );
+
+/** Titles noted before copies were: each stands for one book at the head office. */
+const withoutCopy = (store: Store): Title[] =>
+  catalogue(store)
+    .filter(({ copies }) => copies.length === 0)
+    .map(({ title }) => title);
+
+/** The administrators send books of the association to a relay point or a relay member. */
+export const associationBatches = new Hono<MemberEnv>();
+associationBatches.use(adminsOnly);
+
+associationBatches.get('/eligible-org-books', (c) => {
+  const { store } = c.var;
+  const copies = freeAtOffice(store).map(({ uuid, title, condition_state }) => ({
+    copyUuid: uuid,
+    bookUuid: title.uuid,
+    title: title.title,
+    author: title.author ?? '',
+    conditionState: condition_state,
+    source: 'copy',
+    coverUrl: title.cover_url,
+  }));
+  const titles = withoutCopy(store).map((title) => ({
+    bookUuid: title.uuid,
+    title: title.title,
+    author: title.author ?? '',
+    source: 'legacy_book',
+    coverUrl: title.cover_url,
+  }));
+  const rows = [...copies, ...titles].sort((a, b) => a.title.localeCompare(b.title, 'fr'));
+  const all = copiesAt(keptCopies(store), { type: 'unknown' });
+  const diagnostic = rows.length === 0 && {
+    message: 'Tous les exemplaires du siège sont empruntés, réservés ou déjà dans un lot.',
+    stats: {
+      'Exemplaires au siège': all.length,
+      'Dans un lot': all.filter(({ id }) => transferOf(store, id)).length,
+    },
+    hint: 'Annulez un lot en attente pour libérer ses exemplaires.',
+  };
+  return ok<EligibleOrgBook[]>(c, rows, diagnostic ? { diagnostic } : {});
+});
+
+associationBatches.get('/active-relays', (c) => {
+  const { store } = c.var;
+  const copies = keptCopies(store);
+  const points = store.relayPoints.filter(({ is_active: isActive, member_id: id }) => isActive && id);
+  const members = store.accounts.filter(
+    ({ is_relay_member: isRelay, status, id }) =>
+      isRelay && status === 'active' && id !== c.var.member.id,
+  );
+  return ok<ActiveRelays>(c, {
+    depots: points.map(({ id, name, city, address }) => ({
+      id,
+      name,
+      city,
+      address,
+      bookCount: copiesAt(copies, { type: 'depot', id }).length,
+    })),
+    members: members.map(({ id, uuid, name, city, avatar_url, relay_depot_id: pointId }) => ({
+      id,
+      uuid,
+      name,
+      city,
+      avatarUrl: avatar_url,
+      relayDepotName: store.relayPoints.find((point) => point.id === pointId)?.name,
+    })),
+  });
+});
+
+associationBatches.post('/create-org-batch', async (c) => {
+  const { store, member } = c.var;
+  const { items, toType, toId } = await readBody(c);
+  const to = toType === 'org' ? undefined : receiverNamed(store, toType, toId);
+  if (!to || to.type === 'unknown') return refuse(c, 400, 'Choisissez un destinataire.');
+  const wanted = (Array.isArray(items) ? items : []) as { copyUuid?: string; bookUuid?: string }[];
+  const free = freeAtOffice(store);
+  const titles = withoutCopy(store);
+  const isThere = wanted.every(({ copyUuid, bookUuid }) =>
+    copyUuid
+      ? free.some(({ uuid }) => uuid === copyUuid)
+      : titles.some(({ uuid }) => uuid === bookUuid),
+  );
+  if (wanted.length === 0 || !isThere) {
+    return refuse(c, 409, "Un des exemplaires choisis n'est plus disponible. Actualisez la liste.");
+  }
+  for (const { copyUuid, bookUuid } of wanted) {
+    const title = titles.find(({ uuid }) => uuid === bookUuid);
+    if (!copyUuid && title) addCopies(store, title, { type: 'unknown' }, 'Bon état');
+  }
+  const copies = wanted.flatMap(
+    ({ copyUuid, bookUuid }) =>
+      store.copies.find((copy) => (copyUuid ? copy.uuid === copyUuid : copy.bookUuid === bookUuid)) ?? [],
+  );
+  const batch = startTransfer(store, {
+    kind: 'association',
+    giverId: member.id,
+    copyIds: copies.map(({ id }) => id),
+    to,
+  });
+  const receivers = lendersAt(store, to);
+  receivers.forEach((receiver) =>
+    notify(store, receiver, {
+      type: 'member_batch_receive',
+      title: 'Livres à recevoir',
+      body: `${member.name} vous remet ${copies.length} livre(s). Scannez le code pour confirmer.`,
+    }),
+  );
+  return ok<MemberBatchDetail>(c, {
+    uuid: batch.uuid,
+    itemCount: copies.length,
+    toMemberName: receivers.map(({ name }) => name).join(', '),
+    qrToken: batch.token,
+    qrExpiresAt: batch.expires_at,
+  });
+});
+
+associationBatches.delete('/:uuid', (c) => {
+  const batch = c.var.store.copyTransfers.find(({ uuid }) => uuid === c.req.param('uuid'));
+  if (batch?.kind !== 'association' || batch.status !== 'open') {
+    return refuse(c, 409, 'Ce lot a déjà été reçu ou annulé.');
+  }
+  batch.status = 'cancelled';
+  return ok(c, undefined, { message: 'Lot annulé.' });
+});

@@ -1,0 +1,105 @@
+import { type Context, Hono } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type { QrPayload } from '../../src/api/qr';
+import type { Copy, Place } from '../books/books';
+import { ok, readBody, refuse } from '../http';
+import { placeNamed, runningLoan } from '../lending/copyChanges';
+import { liveCode } from '../lending/handoverCodes';
+import { lendersAt } from '../lending/lendersAt';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+import { knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
+import type { CopyTransfer } from './transfers';
+
+type C = Context<MemberEnv>;
+
+const MOST = 20;
+
+function stop(c: C, message: string, code?: string): never {
+  throw new HTTPException(409, { res: refuse(c, 409, message, { code }) });
+}
+
+/** The receiver that the request names by `toType` and `toId`. */
+export function receiverNamed(store: Store, type: unknown, id: unknown): Place | undefined {
+  if (type === 'org') return { type: 'unknown' };
+  return placeNamed(store, type, id, id);
+}
+
+/** The copies that the request names, if whoever asks can pass them on. */
+function ownCopies(c: C, uuids: unknown): Copy[] {
+  const { store, member } = c.var;
+  const named = Array.isArray(uuids) ? [...new Set(uuids)] : [];
+  const copies = named.flatMap((uuid) => store.copies.find((copy) => copy.uuid === uuid) ?? []);
+  if (copies.length === 0 || copies.length < named.length) stop(c, 'Exemplaire introuvable.');
+  if (copies.length > MOST) stop(c, `Maximum ${MOST} livres par transfert.`);
+  if (copies.some(({ place }) => !lendersAt(store, place).includes(member))) {
+    stop(c, "Un des exemplaires n'est pas chez vous : seul son détenteur peut le transférer.");
+  }
+  if (copies.some((copy) => copy.withdrawal_status)) {
+    stop(c, 'Un des exemplaires est déjà retiré.', 'COPY_WITHDRAWN');
+  }
+  return copies;
+}
+
+async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransfer['kind']) {
+  const { store, member } = c.var;
+  const body = await readBody(c);
+  const kind = kindOf(body);
+  const to = receiverNamed(store, body.toType, body.toId);
+  if (!to) return stop(c, 'Choisissez qui reçoit les livres.');
+  if (to.type === 'member' && to.id === member.id) stop(c, 'Ces livres sont déjà chez vous.');
+  const copies = ownCopies(c, body.copyUuids);
+  const wanted = { kind, giverId: member.id, copyIds: copies.map(({ id }) => id), to };
+  const known = knownTransfer(store, wanted);
+  if (known) return { transfer: known, copies, isNew: false };
+
+  const others = copies.flatMap(({ id }) => transferOf(store, id) ?? []);
+  // A code shown on the spot gives way to the next; a parcel may be in the post.
+  const isReplaced = (other: CopyTransfer) => other.kind === 'handover' && kind === 'handover';
+  const isLent = (copy: Copy) => !!runningLoan(store, copy) || !!liveCode(store, copy.id);
+  if (copies.some(isLent) || !others.every(isReplaced)) {
+    stop(c, 'Un des exemplaires est déjà en cours de transfert ou emprunté.', 'COPY_IN_MOVEMENT');
+  }
+  others.forEach((other) => (other.status = 'cancelled'));
+  return { transfer: startTransfer(store, wanted), copies, isNew: true };
+}
+
+function tellReceivers(store: Store, giver: Account, { to, copyIds }: CopyTransfer): void {
+  const count = `${copyIds.length} livre${copyIds.length > 1 ? 's' : ''}`;
+  lendersAt(store, to).forEach((receiver) =>
+    notify(store, receiver, {
+      type: 'transfer_parcel',
+      title: 'Colis en route',
+      body: `${giver.name} vous envoie ${count}. Validez le code reçu à l'arrivée du colis.`,
+    }),
+  );
+}
+
+/** Members pass on the copies that they hold, with a code that the receiver scans or types in. */
+export const passingOn = new Hono<MemberEnv>();
+
+passingOn.post('/handover', membersOnly, async (c) => {
+  const { store } = c.var;
+  const { transfer, copies } = await begin(c, () => 'handover');
+  const receiver = transfer.to.type === 'member' && accountById(store, transfer.to.id);
+  const [only, ...others] = copies;
+  const title = store.titles.find(({ uuid }) => uuid === only?.bookUuid)?.title;
+  return ok<QrPayload>(c, {
+    token: transfer.token,
+    expiresAt: transfer.expires_at,
+    instruction: `Montrez ce QR ${receiver ? `à ${receiver.name}` : 'au récepteur'} pour confirmer le transfert.`,
+    ...(others.length === 0 && { bookTitle: title }),
+  });
+});
+
+passingOn.post('/parcel', membersOnly, async (c) => {
+  const { transfer, isNew } = await begin(c, ({ transferType }) =>
+    transferType === 'national' ? 'national' : 'regional',
+  );
+  if (isNew) tellReceivers(c.var.store, c.var.member, transfer);
+  return ok(c, { transferCode: transfer.token, expiresAt: transfer.expires_at });
+});

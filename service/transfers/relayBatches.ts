@@ -1,0 +1,144 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import { Hono } from 'hono';
+
+import type { QrPayload } from '../../src/api/qr';
+import type { BatchType, DepotTransferBatch } from '../../src/api/transfers';
+import { copiesAt, keptCopies } from '../books/catalogue';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { lendersAt } from '../lending/lendersAt';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+import { transferOf } from './copiesUnderWay';
+import { checkManager, destinationOf, pointById, relayPointOf } from './relayPointOf';
+import { copiesIn } from './takeDelivery';
+import type { RelayBatch } from './transfers';
+
+const HOUR = 3600 * 1000;
+const CODE_HOURS = 7 * 24;
+
+/** How long the receiver has to confirm, by the distance. */
+export const BATCH_HOURS: Record<BatchType, number> = {
+  urbain: 48,
+  regional: 168,
+  interregional: 336,
+  national: 720,
+};
+const isType = (type: unknown): type is BatchType => Object.hasOwn(BATCH_HOURS, String(type));
+
+const isPast = (time: string, hours = 0) => Date.parse(time) + hours * HOUR <= Date.now();
+
+/** A batch that nobody has confirmed stays in sight for a day after its time. */
+export const stateOf = ({ status, expires_at }: RelayBatch) =>
+  status === 'pending' && isPast(expires_at, 24) ? 'expired' : status;
+
+export const titlesIn = (store: Store, copyIds: number[]) =>
+  copiesIn(store, copyIds).map(
+    ({ bookUuid }) => store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '',
+  );
+
+const isUnderWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
+
+/** Books that go together from one relay point to another. */
+export const relayBatches = new Hono<MemberEnv>();
+
+relayBatches.get('/depots/:id/batch-transfers', membersOnly, (c) => {
+  const { store } = c.var;
+  const point = relayPointOf(c);
+  const nameOf = (id: number) => pointById(c, id)?.name ?? '';
+  const rows = store.relayBatches.filter(({ fromId, toId }) => [fromId, toId].includes(point.id));
+  return ok<DepotTransferBatch[]>(
+    c,
+    rows.map((batch) => {
+      const { codes: _, copyIds, fromId, toId, ...row } = batch;
+      return {
+        ...row,
+        status: stateOf(batch),
+        to_depot_id: toId,
+        from_depot_name: nameOf(fromId),
+        to_depot_name: nameOf(toId),
+        item_count: copyIds.length,
+        book_titles: titlesIn(store, copyIds),
+      };
+    }),
+  );
+});
+
+relayBatches.post('/depots/:id/batch-transfers', membersOnly, async (c) => {
+  const { store, member } = c.var;
+  const from = relayPointOf(c);
+  const { copyUuids, toDepotId, transferType, note } = await readBody(c);
+  const to = destinationOf(c, from, toDepotId);
+  if (!isType(transferType)) return refuse(c, 400, 'Choisissez un type de transfert.');
+  const named = Array.isArray(copyUuids) ? copyUuids : [];
+  const sent = new Set(store.relayBatches.filter(isUnderWay).flatMap(({ copyIds }) => copyIds));
+  const copies = copiesAt(keptCopies(store), { type: 'depot', id: from.id }).filter(
+    ({ id, uuid, isFree }) =>
+      named.includes(uuid) && isFree && !sent.has(id) && !transferOf(store, id),
+  );
+  if (copies.length === 0 || copies.length < named.length) {
+    return refuse(c, 409, "Un des livres choisis n'est plus disponible dans votre dépôt.");
+  }
+  store.relayBatches.push({
+    uuid: randomUUID(),
+    copyIds: copies.map(({ id }) => id),
+    fromId: from.id,
+    toId: to.id,
+    status: 'pending',
+    transfer_type: transferType,
+    initiator_note: textOrNull(note),
+    receiver_note: null,
+    created_at: new Date().toISOString(),
+    expires_at: new Date(Date.now() + BATCH_HOURS[transferType] * HOUR).toISOString(),
+    completed_at: null,
+    codes: {},
+  });
+  lendersAt(store, { type: 'depot', id: to.id }).forEach((receiver) =>
+    notify(store, receiver, {
+      type: 'batch_receive',
+      title: 'Lot à recevoir',
+      body: `${member.name} prépare un lot de ${copies.length} livre(s) pour ${to.name}.`,
+    }),
+  );
+  return ok(c, undefined, { message: `Lot créé pour ${to.name}.` });
+});
+
+relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
+  const batch = c.var.store.relayBatches.find(({ uuid }) => uuid === c.req.param('uuid'));
+  if (!batch) return refuse(c, 404, 'Lot introuvable.');
+  checkManager(c, pointById(c, batch.fromId));
+  if (stateOf(batch) !== 'pending') return refuse(c, 409, 'Ce lot ne peut plus être annulé.');
+  batch.status = 'cancelled';
+  return ok(c, undefined, { message: 'Lot annulé.' });
+});
+
+/** The source shows the first code, the destination the second; asked for again, it is the same. */
+relayBatches.post('/qr/batches/:uuid/:phase{send|receive}', membersOnly, (c) => {
+  const { store } = c.var;
+  const batch = store.relayBatches.find(({ uuid }) => uuid === c.req.param('uuid'));
+  if (!batch) return refuse(c, 404, 'Lot introuvable.');
+  const phase = c.req.param('phase') as 'send' | 'receive';
+  const [from, to] = [pointById(c, batch.fromId), pointById(c, batch.toId)];
+  checkManager(c, phase === 'send' ? from : to);
+  const isDue =
+    phase === 'send'
+      ? batch.status === 'pending' && !isPast(batch.expires_at)
+      : batch.status === 'accepted';
+  if (!isDue) return refuse(c, 409, "Ce lot n'attend pas ce code.");
+  const known = batch.codes[phase];
+  const code =
+    known && !isPast(known.expires_at)
+      ? known
+      : {
+          token: randomBytes(18).toString('base64url'),
+          expires_at: new Date(Date.now() + CODE_HOURS * HOUR).toISOString(),
+        };
+  batch.codes[phase] = code;
+  return ok<QrPayload>(c, {
+    token: code.token,
+    expiresAt: code.expires_at,
+    fromDepot: from?.name,
+    toDepot: to?.name,
+    itemCount: batch.copyIds.length,
+  });
+});

@@ -1,0 +1,36 @@
+import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import { refuse } from '../http';
+import { isAdmin } from '../members/accounts';
+import type { RelayPoint } from '../relayPoints/relayPoints';
+import type { MemberEnv } from '../signedIn';
+
+type C = Context<MemberEnv>;
+
+export function stop(c: C, message: string): never {
+  throw new HTTPException(409, { res: refuse(c, 409, message) });
+}
+
+/** Only whoever runs a relay point, and the administrators, see and change its transfers. */
+export function checkManager(c: C, point?: RelayPoint): RelayPoint {
+  const { member } = c.var;
+  if (!point) return stop(c, 'Point relais introuvable.');
+  const runsIt = point.member_id === member.id;
+  return runsIt || isAdmin(member) ? point : stop(c, "Ce point relais n'est pas le vôtre.");
+}
+
+export const pointById = (c: C, id: unknown) =>
+  c.var.store.relayPoints.find((point) => String(point.id) === String(id));
+
+/** The relay point that the path names; ends the request of whoever does not run it. */
+export const relayPointOf = (c: C) => checkManager(c, pointById(c, c.req.param('id')));
+
+/** Where the request sends books to: another relay point that somebody runs. */
+export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
+  const point = pointById(c, id);
+  if (!point?.is_active || !point.member_id || point === from) {
+    return stop(c, 'Ce dépôt ne peut pas recevoir de livres pour le moment.');
+  }
+  return point;
+}

@@ -1,0 +1,128 @@
+import type { QrPayload } from '../../src/api/qr';
+import type {
+  DepotBook,
+  DepotTransfer,
+  DepotTransferBatch,
+  EligibleOrgBook,
+  MemberBatchDetail,
+  ParcelCode,
+  PrepSheet,
+} from '../../src/api/transfers';
+import { passTime } from '../demo';
+import { testClient } from '../testClient';
+
+const FRIEND = '034 00 000 02';
+const RELAY = '034 00 000 03';
+const MEMBER = '034 00 000 01';
+const ADMIN = '034 00 000 05';
+const DEPOTS = '/api/depots';
+
+function association() {
+  const { store, send, signIn } = testClient();
+  const as = async <Data, Extra = object>(
+    phone: string,
+    method: string,
+    path: string,
+    body?: object,
+  ) => {
+    await signIn(phone);
+    return send<Data, Extra & { success: boolean; code?: string }>(method, path, body);
+  };
+  const held = (memberId: number) =>
+    store.copies.filter(({ place }) => place.type === 'member' && place.id === memberId);
+  return { store, as, held, scan: (phone: string, token?: string) => as<{ transferred: number }>(phone, 'POST', '/api/qr/scan', { token }) };
+}
+
+test('held books change their keeper when the receiver confirms, and not before', async () => {
+  const { as, held, scan } = association();
+  const [one, two] = held(3);
+  const wish = { copyUuids: [one?.uuid, two?.uuid], toType: 'member', toId: 2 };
+  const { data: code } = await as<QrPayload>(RELAY, 'POST', '/api/transfers/handover', wish);
+  // Whoever lost sight of the code finds it again.
+  const again = await as<QrPayload>(RELAY, 'POST', '/api/transfers/handover', wish);
+  expect(again.data.token).toBe(code.token);
+  expect(one?.place).toEqual({ type: 'member', id: 3 });
+  expect((await scan(MEMBER, code.token)).success).toBe(false);
+  expect((await scan(FRIEND, code.token)).data).toEqual({ transferred: 2 });
+  expect([one?.place, two?.place]).toEqual([wish, wish].map(({ toId: id }) => ({ type: 'member', id })));
+
+  const parcel = { copyUuids: [held(3)[0]?.uuid], toType: 'org', toId: null, transferType: 'national' };
+  const { data } = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', parcel);
+  const other = await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
+  expect(other).toMatchObject({ success: false, code: 'COPY_IN_MOVEMENT' });
+  const typed = { transferCode: ` ${data.transferCode?.toLowerCase()} ` };
+  expect((await as(ADMIN, 'POST', '/api/transfers/validate', typed)).success).toBe(true);
+});
+
+test('nobody passes on what others hold, and a code that ends frees its copies', async () => {
+  const { store, as, held, scan } = association();
+  const foreign = { copyUuids: [held(2)[0]?.uuid], toType: 'depot', toId: 2 };
+  expect((await as(RELAY, 'POST', '/api/transfers/handover', foreign)).success).toBe(false);
+  const parcel = { ...foreign, copyUuids: [held(3)[0]?.uuid], transferType: 'regional' };
+  const { data } = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', parcel);
+  passTime(store, 8 * 24);
+  expect((await scan('034 00 000 12', data.transferCode)).success).toBe(false);
+  const next = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', { ...parcel, toId: 8 });
+  expect(next.success).toBe(true);
+});
+
+test('a batch between relay points: two codes, one after the other', async () => {
+  const { store, as, scan } = association();
+  const batches = async (phone: string, point: number) =>
+    (await as<DepotTransferBatch[]>(phone, 'GET', `${DEPOTS}/${point}/batch-transfers`)).data;
+  const { books = [] } = (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data;
+  const copyUuids = books.slice(0, 2).map(({ copy_uuid: uuid }) => uuid);
+  const wish = { copyUuids, toDepotId: 8, transferType: 'urbain' };
+  expect((await as(FRIEND, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(false);
+  expect((await as(RELAY, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(true);
+  const { uuid } = (await batches(RELAY, 1)).at(-1) ?? {};
+
+  const code = async (phone: string, phase: string) =>
+    (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;
+  expect(await code(ADMIN, 'receive')).toBeUndefined();
+  expect((await scan(ADMIN, await code(RELAY, 'send'))).success).toBe(true);
+  expect((await batches(ADMIN, 8)).find((row) => row.uuid === uuid)?.status).toBe('accepted');
+  expect((await scan(RELAY, await code(ADMIN, 'receive'))).success).toBe(true);
+  expect((await batches(RELAY, 1)).find((row) => row.uuid === uuid)?.status).toBe('completed');
+  const moved = store.copies.filter(({ uuid: copy }) => copyUuids.includes(copy));
+  expect(moved.map(({ place }) => place)).toEqual([1, 2].map(() => ({ type: 'depot', id: 8 })));
+
+  const units = (await as<DepotTransfer[]>(RELAY, 'GET', `${DEPOTS}/1/transfers`)).data;
+  const offered = units.find(({ to_depot_id: id }) => id === 1);
+  const answer = `${DEPOTS}/transfers/${offered?.uuid}/respond`;
+  expect((await as(RELAY, 'PATCH', answer, { action: 'accept' })).success).toBe(true);
+  expect((await as(RELAY, 'PATCH', answer, { action: 'reject' })).success).toBe(false);
+});
+
+test('copies of the association wait for their receiver, or are free again', async () => {
+  const { as, scan } = association();
+  const eligible = async () =>
+    as<EligibleOrgBook[], { diagnostic?: object }>(ADMIN, 'GET', '/api/member-batches/eligible-org-books');
+  const { data: rows } = await eligible();
+  expect(rows.filter(({ title }) => title === 'Fables')).toHaveLength(2);
+  const items = rows.map(({ copyUuid, bookUuid }) => (copyUuid ? { copyUuid } : { bookUuid }));
+  const create = () =>
+    as<MemberBatchDetail>(ADMIN, 'POST', '/api/member-batches/create-org-batch', {
+      items,
+      toType: 'member',
+      toId: 3,
+    });
+  const { data: batch } = await create();
+  expect(batch).toMatchObject({ itemCount: rows.length });
+  expect(await eligible()).toMatchObject({ data: [], diagnostic: { message: expect.any(String) } });
+  expect((await create()).success).toBe(false);
+  await as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
+  // The title without a noted copy has one now.
+  expect((await eligible()).data.every(({ copyUuid }) => copyUuid)).toBe(true);
+  expect((await scan(RELAY, batch.qrToken)).success).toBe(false);
+});
+
+test('the preparation sheet follows what its manager has begun', async () => {
+  const { as } = association();
+  const sheet = async () => (await as<PrepSheet>(RELAY, 'GET', `${DEPOTS}/me/prep-sheet`)).data;
+  const first = (await sheet()).to_prepare?.find((row) => row.borrow_status === 'pending');
+  expect(first?.borrower_phone).toMatch(/^034/);
+  await as(RELAY, 'POST', `/api/qr/borrows/${first?.borrow_uuid}/relay-handover`);
+  const begun = (await sheet()).to_prepare?.find((row) => row.borrow_uuid === first?.borrow_uuid);
+  expect(begun?.borrow_status).toBe('accepted');
+});

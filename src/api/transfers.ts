@@ -1,0 +1,209 @@
+import { api, type RequestOptions } from './client';
+import { path } from './path';
+import type { Depot } from './places';
+import type { QrPayload } from './qr';
+
+/** Where copies go: the head office has no id, and a relay member is addressed as a member. */
+export type TransferTarget =
+  | { toType: 'org'; toId: null }
+  | { toType: 'depot' | 'member'; toId: number | string };
+
+export type ParcelType = 'regional' | 'national';
+
+/** A parcel's code; the service has written its names in several ways. */
+export interface ParcelCode {
+  transferCode?: string;
+  transfer_code?: string;
+  code?: string;
+  token?: string;
+  expiresAt?: string | null;
+  expires_at?: string | null;
+}
+
+export type TransferStatus =
+  | 'pending'
+  | 'accepted'
+  | 'completed'
+  | 'rejected'
+  | 'expired'
+  | 'cancelled';
+
+interface BetweenDepots {
+  uuid: string;
+  status: TransferStatus | (string & {});
+  /** Tells the direction. */
+  to_depot_id: number;
+  from_depot_name: string;
+  to_depot_name: string;
+  initiator_note?: string | null;
+  created_at: string;
+}
+
+/** One book on its way from a relay point to another. */
+export interface DepotTransfer extends BetweenDepots {
+  book_title: string;
+  author: string;
+}
+
+export type BatchType = 'urbain' | 'regional' | 'interregional' | 'national';
+
+/** Several copies on their way together, confirmed by two codes. */
+export interface DepotTransferBatch extends BetweenDepots {
+  transfer_type: BatchType | (string & {});
+  item_count: number;
+  book_titles?: string[];
+  receiver_note?: string | null;
+  /** Until when a pending batch can be confirmed. */
+  expires_at: string;
+  completed_at?: string | null;
+}
+
+/** A copy that a relay point holds. */
+export interface DepotBook {
+  uuid: string;
+  copy_uuid?: string;
+  title: string;
+  author: string;
+  cover_url?: string | null;
+  coverExternal?: string | null;
+  cover_external?: string | null;
+  condition_state?: string | null;
+}
+
+/** A loan to hand over at the relay point. */
+export interface PrepSheetBorrow {
+  borrow_uuid: string;
+  borrow_status?: string | null;
+  requested_at?: string | null;
+  accepted_at?: string | null;
+  title: string;
+  author: string;
+  borrower_name: string;
+  borrower_phone?: string | null;
+  queue_position?: number | string | null;
+  estimated_available_date?: string | null;
+  condition_state?: string | null;
+}
+
+export interface PrepSheetBatch {
+  uuid: string;
+  to_depot_name: string;
+  to_depot_address?: string | null;
+  status: string;
+  item_count: number;
+  transfer_type: string;
+  books?: { title: string }[];
+}
+
+/** What a relay point has to prepare. */
+export interface PrepSheet {
+  depot?: { name: string } | null;
+  to_prepare?: PrepSheetBorrow[];
+  to_send?: PrepSheetBatch[];
+}
+
+/** A copy of the association's own, or a title that has none noted ("legacy_book"). */
+export interface EligibleOrgBook {
+  copyUuid?: string;
+  bookUuid: string;
+  title: string;
+  author: string;
+  conditionState?: string | null;
+  source: string;
+  coverUrl?: string | null;
+  coverExternal?: string | null;
+}
+
+/** Why nothing can be sent, in the service's words. */
+export interface EligibleDiagnostic {
+  message: string;
+  stats?: Record<string, unknown>;
+  hint?: string | null;
+}
+
+export interface ActiveRelayDepot {
+  id: number;
+  name: string;
+  city?: string | null;
+  address?: string | null;
+  bookCount?: number;
+}
+
+export interface ActiveRelayMember {
+  id: number;
+  uuid?: string;
+  name: string;
+  city?: string | null;
+  avatarUrl?: string | null;
+  relayDepotName?: string | null;
+}
+
+export interface ActiveRelays {
+  depots?: ActiveRelayDepot[];
+  members?: ActiveRelayMember[];
+}
+
+/** A batch of the association's copies, with the code that its receiver scans. */
+export interface MemberBatchDetail {
+  uuid: string;
+  itemCount: number;
+  toMemberName: string;
+  qrToken: string;
+  qrExpiresAt?: string | null;
+}
+
+interface OrgBatch {
+  items: ({ copyUuid: string } | { bookUuid: string })[];
+  toType: 'depot' | 'member';
+  toId: number;
+}
+
+/** Changes are sent once: repeated, the second would be refused for what the first has done. */
+const once: RequestOptions = { retries: 0, touches: ['transfers', 'copies'] };
+
+/** Copies that their holder passes on, outside any loan. */
+export const transfers = {
+  handOver: (copyUuids: string[], target: TransferTarget) =>
+    api.post<QrPayload & { qrData?: QrPayload }>(
+      '/api/transfers/handover',
+      { copyUuids, ...target },
+      once,
+    ),
+  sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
+    api.post<ParcelCode>(
+      '/api/transfers/parcel',
+      { copyUuids, ...target, transferType },
+      once,
+    ),
+};
+
+/** What relay points pass to one another. */
+export const relayTransfers = {
+  units: (depot: number) => api.get<DepotTransfer[]>(path`/api/depots/${depot}/transfers`),
+  batches: (depot: number) =>
+    api.get<DepotTransferBatch[]>(path`/api/depots/${depot}/batch-transfers`),
+  depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
+  send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
+    api.post(path`/api/depots/${depot}/transfers`, transfer, once),
+  respond: (uuid: string, action: 'accept' | 'reject', note?: string) =>
+    api.patch(path`/api/depots/transfers/${uuid}/respond`, { action, note }, once),
+  sendBatch: (
+    depot: number,
+    batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
+  ) => api.post(path`/api/depots/${depot}/batch-transfers`, batch, once),
+  cancelBatch: (uuid: string) =>
+    api.delete(path`/api/depots/batch-transfers/${uuid}`, once),
+  prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
+};
+
+/** Batches of the association's own copies. */
+export const memberBatches = {
+  eligible: () =>
+    api.get<EligibleOrgBook[], { diagnostic: EligibleDiagnostic }>(
+      '/api/member-batches/eligible-org-books',
+    ),
+  relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
+  create: (batch: OrgBatch) =>
+    api.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, once),
+  cancel: (uuid: string) => api.delete(path`/api/member-batches/${uuid}`, once),
+};
