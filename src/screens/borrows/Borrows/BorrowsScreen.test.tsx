@@ -243,7 +243,8 @@ test('a relay member brings back their own copy, not the first that was withdraw
       : undefined,
   );
   await open(RELAY);
-  fireEvent.press(await screen.findByText(/^Afficher plus/));
+  await press('Rechercher dans mes livres');
+  fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'Goriot');
   await press('Details de Le Père Goriot');
   await press(/^Réintégrer/);
   await waitFor(() =>
