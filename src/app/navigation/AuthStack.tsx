@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 
-import { hasSeenOnboarding } from '../../screens/auth/seenFlags';
+import { hasSeenOnboarding } from '../../screens/auth/shared/seenFlags';
 import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';
 import { accessRoutes } from './routes';

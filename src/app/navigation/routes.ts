@@ -37,10 +37,10 @@ const soon = <Params = undefined>(options?: OptionsFor<Params>): Row<Params> => 
 
 /** For those who are not signed in. */
 export const accessRoutes = {
-  Onboarding: page(() => import('../../screens/auth/OnboardingScreen'), { path: 'onboarding' }),
-  Login: page(() => import('../../screens/auth/LoginScreen'), { path: 'login' }),
-  Register: page(() => import('../../screens/auth/RegisterScreen'), { path: 'register' }),
-  ForgotPassword: page(() => import('../../screens/auth/ForgotPasswordScreen'), {
+  Onboarding: page(() => import('../../screens/auth/Onboarding/OnboardingScreen'), { path: 'onboarding' }),
+  Login: page(() => import('../../screens/auth/Login/LoginScreen'), { path: 'login' }),
+  Register: page(() => import('../../screens/auth/Register/RegisterScreen'), { path: 'register' }),
+  ForgotPassword: page(() => import('../../screens/auth/ForgotPassword/ForgotPasswordScreen'), {
     path: 'forgot-password',
   }),
 };

@@ -6,7 +6,7 @@ import { lazyScreen } from './lazyScreen';
 /** The one page of an account that cannot use the app. Any other status is let in. */
 export const statusPages: Partial<Record<AccountStatus, ComponentType>> = {
   pending_admin: lazyScreen(() =>
-    import('../../screens/auth/PendingApprovalScreen').then((m) => m.PendingApprovalScreen),
+    import('../../screens/auth/PendingApproval/PendingApprovalScreen').then((m) => m.PendingApprovalScreen),
   ),
   suspended: lazyScreen(() =>
     import('../../screens/auth/SuspendedScreen').then((m) => m.SuspendedScreen),
@@ -14,5 +14,5 @@ export const statusPages: Partial<Record<AccountStatus, ComponentType>> = {
   disabled: lazyScreen(() =>
     import('../../screens/auth/DisabledScreen').then((m) => m.DisabledScreen),
   ),
-  rejected: lazyScreen(() => import('../RejectedScreen').then((m) => m.RejectedScreen)),
+  rejected: lazyScreen(() => import('../../screens/auth/RejectedScreen').then((m) => m.RejectedScreen)),
 };

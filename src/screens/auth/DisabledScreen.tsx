@@ -4,9 +4,9 @@ import { useAuth } from '../../app/AuthProvider';
 import { settings } from '../../settings';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { Section } from './status/Section';
-import { StatusPage } from './status/StatusPage';
-import { SupportBanner } from './status/SupportBanner';
+import { Section } from './shared/Section';
+import { StatusPage } from './shared/StatusPage';
+import { SupportBanner } from './shared/SupportBanner';
 
 /** The only page of an account that its member had disabled. */
 export function DisabledScreen() {

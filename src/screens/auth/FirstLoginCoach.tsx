@@ -8,7 +8,7 @@ import { Icon, type IconName } from '../../components/icons/Icon';
 import { a11yBtn, a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './seenFlags';
+import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './shared/seenFlags';
 import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
 
 interface Action {

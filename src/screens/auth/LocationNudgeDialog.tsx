@@ -8,7 +8,7 @@ import { Icon } from '../../components/icons/Icon';
 import { a11yHdr } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { hasSeenFirstLoginCoach } from './seenFlags';
+import { hasSeenFirstLoginCoach } from './shared/seenFlags';
 import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
 import { useSavePosition } from './welcome/useSavePosition';
 

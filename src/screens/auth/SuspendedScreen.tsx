@@ -5,9 +5,9 @@ import { useAuth } from '../../app/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
 import { formatDate } from '../../utils/dates';
-import { Section } from './status/Section';
-import { StatusPage } from './status/StatusPage';
-import { SupportBanner } from './status/SupportBanner';
+import { Section } from './shared/Section';
+import { StatusPage } from './shared/StatusPage';
+import { SupportBanner } from './shared/SupportBanner';
 
 /** The only page of a suspended account. */
 export function SuspendedScreen() {

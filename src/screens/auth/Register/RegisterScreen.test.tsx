@@ -1,0 +1,171 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+
+import { App } from '../../../app/App';
+import { watchReturns } from '../../../testing/watchReturns';
+
+jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+
+const press = async (name: string | RegExp) => {
+  const button = await screen.findByRole('button', { name });
+  await act(async () => fireEvent.press(button));
+};
+const goOn = () => press(/^Continuer l'inscription/);
+const type = (placeholder: string, text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
+
+const JPEG = [0xff, 0xd8, 0xff, 0xe0];
+
+async function pick(button: RegExp, fileSize?: number) {
+  const file = new File([new Uint8Array(JPEG)], 'IMG_1.png');
+  const asset = { uri: 'blob:1', fileSize, file };
+  jest.mocked(launchImageLibraryAsync).mockResolvedValueOnce({
+    canceled: false,
+    assets: [{ width: 1, height: 1, ...asset }],
+  });
+  await press(button);
+}
+
+async function openForm() {
+  await AsyncStorage.setItem('tezi_onboarded', '1');
+  render(<App />);
+  fireEvent.press(await screen.findByRole('link', { name: /Rejoindre/ }));
+  await press('Créer un nouveau compte Tezi Varandel');
+}
+
+async function fillForm(phone: string) {
+  await pick(/^Choisir une photo/, 1048576);
+  await screen.findByText('Photo sélectionnée');
+  await pick(/^Choisir un certificat/);
+  await screen.findByText('Document sélectionné');
+  type('ex: Haja Rakotomalala', 'Onja Rabetokotany');
+  type('8 caractères minimum', 'bonnelecture');
+  type('Répétez le mot de passe', 'bonnelecture');
+  type('034 12 345 67', phone);
+  await press("Tranche d'âge 25 - 34 ans");
+  fireEvent.press(screen.getByRole('checkbox'));
+}
+
+/** The service goes on answering, but for the requests that `reply` takes. */
+function interrupt(reply: (path: string, body: unknown) => Response | Error | undefined) {
+  const answer = globalThis.fetch;
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+    const path = String(address).replace('http://localhost', '');
+    const other = reply(path, init?.body);
+    if (other instanceof Error) throw other;
+    return other ?? answer(address, init);
+  });
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('from the login page to an account that waits, and its reminder a day later', async () => {
+  const comeBack = watchReturns();
+  const uploads: string[] = [];
+  interrupt((path) => {
+    if (path.startsWith('/api/auth/register-')) uploads.push(path);
+    return undefined;
+  });
+  await openForm();
+  await fillForm('034 00 000 01');
+  await goOn();
+  await screen.findByText('Ce numéro de téléphone est déjà utilisé.');
+  screen.getByText('Photo enregistrée');
+  expect(screen.getByRole('button', { name: 'Certificat déjà téléversé' })).toBeDisabled();
+
+  type('034 12 345 67', '033 12 345 67');
+  await goOn();
+  await screen.findByText('Code envoyé par SMS.');
+  expect(uploads).toEqual(['/api/auth/register-avatar', '/api/auth/register-residence-doc']);
+
+  const sms = await fetch('http://localhost/demo/sms?phone=0331234567');
+  const { code } = (await sms.json()) as { code: string };
+  fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), code);
+  await press('Confirmer le code de vérification');
+  await screen.findByText('Inscription reçue !');
+  expect(screen.getByRole('button', { name: /^Bouton désactivé.*24 heures/ })).toBeDisabled();
+
+  const aDayLater = Date.now() + 24 * 3600_000;
+  jest.spyOn(Date, 'now').mockReturnValue(aDayLater);
+  act(comeBack);
+  await press("Relancer l'administrateur pour valider mon compte");
+  await screen.findByText("Relance déjà envoyée — l'admin vous répondra bientôt.");
+  await press('Se connecter');
+  await screen.findByText(/^Votre inscription du/);
+});
+
+test('what is missing is said in its order', async () => {
+  await openForm();
+  await goOn();
+  await screen.findByText("Une photo de profil est requise pour l'inscription.");
+  await pick(/^Choisir une photo/, 1048577);
+  await screen.findByText(/^La photo dépasse 1 Mo/);
+  expect(screen.queryByText('Photo sélectionnée')).toBeNull();
+  await pick(/^Choisir une photo/);
+  await screen.findByText('Photo sélectionnée');
+  await goOn();
+  await screen.findByText(/^Le certificat de résidence ou CIN est obligatoire/);
+  expect(screen.queryByText('Nom requis')).toBeNull();
+
+  await fillForm('033 12 345 67');
+  fireEvent.press(screen.getByRole('checkbox'));
+  type('ex: Haja Rakotomalala', ' ');
+  await goOn();
+  await screen.findByText('Nom requis');
+  expect(screen.queryByText("Vous devez accepter les Conditions d'utilisation")).toBeNull();
+  type('ex: Haja Rakotomalala', 'Onja');
+  await goOn();
+  await screen.findByText("Vous devez accepter les Conditions d'utilisation");
+});
+
+test('a lost document stops the registration, a lost photo does not', async () => {
+  let isDocLost = true;
+  const sent: unknown[] = [];
+  interrupt((path, body) => {
+    if (path === '/api/auth/register-avatar') return new Error('cut');
+    if (path === '/api/auth/register-residence-doc' && isDocLost) {
+      return new Response('too large', { status: 413 });
+    }
+    if (path === '/api/auth/register') sent.push(JSON.parse(String(body)));
+    return undefined;
+  });
+  await openForm();
+  await fillForm('020 22 123 45');
+  await goOn();
+  await screen.findByText(/^Impossible de télécharger le certificat/);
+  expect(sent).toEqual([]);
+
+  isDocLost = false;
+  await goOn();
+  await screen.findByText('Information sur la validation');
+  expect(sent).toEqual([
+    {
+      name: 'Onja Rabetokotany',
+      email: '',
+      password: 'bonnelecture',
+      phone: '020 22 123 45',
+      city: 'Antananarivo',
+      avatar_url: null,
+      residence_doc_url: expect.stringMatching(/^\/uploads\//),
+      ageRange: '25-34',
+    },
+  ]);
+  screen.getByText('Vos informations');
+  await press('OK');
+  await screen.findByText('Vérifiez votre téléphone');
+});
+
+test('no code is asked for when the service skips it', async () => {
+  interrupt((path) =>
+    path === '/api/auth/register'
+      ? Response.json({ success: true, data: { userId: 99, otpSkipped: true } })
+      : undefined,
+  );
+  await openForm();
+  await fillForm('033 12 345 67');
+  await goOn();
+  await screen.findByText('Inscription reçue !');
+});

@@ -1,0 +1,113 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { RegistrationResult } from '../../../api/auth';
+import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { CodeStep } from './CodeStep';
+import { DoneStep } from './DoneStep';
+import { FormStep } from './FormStep';
+import { forgetPendingCode, type PendingCode, readPendingCode } from './pendingCode';
+import { useAssociationStats } from './useAssociationStats';
+import { useCodeStep } from './useCodeStep';
+import { useRegistration } from './useRegistration';
+import { emptyForm, type RegistrationForm } from './registrationForm';
+import { WelcomeStep } from './WelcomeStep';
+
+interface NewAccount {
+  userId: number;
+  registeredAt: number;
+}
+
+export function RegisterScreen() {
+  const navigation = useAppNavigation();
+  const { isEnabled } = useFeatureFlags();
+  const { showToast } = useToast();
+  const stats = useAssociationStats();
+  const [step, setStep] = useState<'welcome' | 'form' | 'code' | 'done'>('welcome');
+  const [form, setForm] = useState(emptyForm);
+  const [account, setAccount] = useState<NewAccount>();
+
+  const change = (changes: Partial<RegistrationForm>) =>
+    setForm((known) => ({ ...known, ...changes }));
+
+  const code = useCodeStep({
+    userId: account?.userId,
+    phone: form.phone,
+    onVerified: () => setStep('done'),
+  });
+
+  const onRegistered = ({ userId, otpSkipped, smsSent }: RegistrationResult) => {
+    setAccount({ userId, registeredAt: Date.now() });
+    const askForCode = () => {
+      setStep('code');
+      code.enter(userId, form.phone);
+    };
+    // The service knows best: the flag reads as on until it has been loaded.
+    if (otpSkipped ?? isEnabled('skip_otp_verification')) {
+      setStep('done');
+      void haptic('success');
+      void haptic('select');
+    } else if (smsSent) {
+      askForCode();
+      showToast('Code envoyé par SMS.', 'success');
+    } else {
+      TeziAlert.show(
+        'Information sur la validation',
+        "Le code n'a pas pu être envoyé par SMS automatiquement pour le moment. L'administrateur vous le transmettra dans les plus brefs délais.",
+        [{ text: 'OK', onPress: askForCode }],
+      );
+    }
+  };
+
+  const registration = useRegistration({ form, change, onRegistered });
+
+  const resume = useEffectEvent(({ userId, phone, registeredAt }: PendingCode) => {
+    setAccount({ userId, registeredAt });
+    if (phone) change({ phone });
+    setStep('code');
+    code.resume();
+  });
+  useEffect(() => {
+    let isOpen = true;
+    void readPendingCode().then((pending) => {
+      if (isOpen && pending) resume(pending);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const signIn = () => {
+    void forgetPendingCode();
+    navigation.dispatch(StackActions.popTo('Login'));
+  };
+
+  // Each step starts at its own top.
+  return (
+    <FormScreen key={step} contentContainerStyle={styles.content}>
+      {step === 'welcome' && (
+        <WelcomeStep stats={stats} onRegister={() => setStep('form')} onSignIn={signIn} />
+      )}
+      {step === 'form' && (
+        <FormStep
+          registration={registration}
+          isCheckingCode={code.isChecking}
+          onBack={() => setStep('welcome')}
+        />
+      )}
+      {step === 'code' && <CodeStep step={code} onChangeNumber={() => setStep('form')} />}
+      {step === 'done' && <DoneStep {...account} onSignIn={signIn} />}
+    </FormScreen>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { justifyContent: 'center', gap: Spacing.lg, padding: Spacing.lg },
+}));

@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { a11yLink, a11yToggle, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { LegalModal } from '../register/LegalModal';
+import { privacyPolicy } from './privacyPolicy';
+import { terms } from './terms';
+
+interface Props {
+  isAccepted: boolean;
+  onChange: (isAccepted: boolean) => void;
+}
+
+export function TermsField({ isAccepted, onChange }: Props) {
+  const [opened, setOpened] = useState<'terms' | 'privacy' | null>(null);
+  const toggle = () => {
+    void haptic('light');
+    onChange(!isAccepted);
+  };
+  const open = (text: typeof opened) => {
+    void haptic('light');
+    setOpened(text);
+  };
+  const close = () => setOpened(null);
+  return (
+    <View style={styles.row}>
+      <Pressable
+        onPress={toggle}
+        hitSlop={minHitSlop}
+        style={minTapStyle(styles.tap)}
+        accessibilityHint="Cochez cette case pour accepter les conditions et continuer l'inscription"
+        {...a11yToggle(
+          "Accepter les Conditions d'utilisation et la Politique de confidentialité (obligatoire)",
+          isAccepted,
+        )}
+      >
+        <View style={[styles.box, isAccepted && styles.checked]}>
+          {isAccepted && <Icon name="check" size={16} color={Colors.textInverse} />}
+        </View>
+      </Pressable>
+      <View style={styles.words}>
+        <Text style={styles.text}>{"J'accepte les"}</Text>
+        <LegalLink
+          name="Conditions d'utilisation"
+          label="Ouvrir les Conditions d'utilisation"
+          onPress={() => open('terms')}
+        />
+        <Text style={styles.text}>et la</Text>
+        <LegalLink
+          name="Politique de confidentialité"
+          label="Ouvrir la Politique de confidentialité"
+          onPress={() => open('privacy')}
+        />
+      </View>
+      <LegalModal text={terms} visible={opened === 'terms'} onClose={close} />
+      <LegalModal text={privacyPolicy} visible={opened === 'privacy'} onClose={close} />
+    </View>
+  );
+}
+
+interface LinkProps {
+  name: string;
+  label: string;
+  onPress: () => void;
+}
+
+function LegalLink({ name, label, onPress }: LinkProps) {
+  return (
+    <Pressable onPress={onPress} hitSlop={minHitSlop} {...a11yLink(label)}>
+      <Text style={[styles.text, styles.link]}>{name}</Text>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', gap: Spacing.xs, marginBottom: Spacing.md },
+  // The box stands level with the other fields, its larger tap area does not.
+  tap: { marginLeft: -10 },
+  box: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: Colors.goldBorder,
+    borderRadius: 6,
+    backgroundColor: Colors.bgInput,
+  },
+  checked: { borderColor: Colors.gold, backgroundColor: Colors.gold },
+  words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingTop: 11 },
+  text: { fontFamily: Typography.sans, fontSize: 14, lineHeight: 22, color: Colors.text },
+  link: { textDecorationLine: 'underline', color: Colors.gold },
+}));

@@ -1,0 +1,117 @@
+import { useRef, useState } from 'react';
+
+import { auth } from '../../../api/auth';
+import { useToast } from '../../../feedback/ToastProvider';
+import { readClipboard } from '../../../platform/clipboard';
+import { haptic } from '../../../utils/haptic';
+import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
+import { codeFromText } from './codeFromText';
+import { forgetPendingCode, savePendingCode } from './pendingCode';
+
+interface Options {
+  userId: number | undefined;
+  phone: string;
+  /** The number is confirmed: the registration is complete. */
+  onVerified: () => void;
+}
+
+export type CodeStepState = ReturnType<typeof useCodeStep>;
+
+/** The confirmation of the phone number, for the whole life of the registration screen. */
+export function useCodeStep({ userId, phone, onVerified }: Options) {
+  const { showToast } = useToast();
+  const [cells, setCells] = useState(() => cellsOf(''));
+  const [isChecking, setChecking] = useState(false);
+  const [isResending, setResending] = useState(false);
+  const [sentAt, setSentAt] = useState(0);
+  const codeInFlight = useRef('');
+  const lastCopied = useRef('');
+
+  const check = async (code = cells.join('')) => {
+    if (!userId || code.length < CODE_LENGTH) return;
+    codeInFlight.current = code;
+    setChecking(true);
+    void haptic('medium');
+    const isRight = await auth.verifyPhone(userId, code).then(
+      ({ success }) => success,
+      () => false,
+    );
+    // Another code was sent meanwhile: the refusal of this one no longer matters.
+    if (!isRight && codeInFlight.current !== code) return;
+    codeInFlight.current = '';
+    setChecking(false);
+    if (isRight) {
+      onVerified();
+      void forgetPendingCode();
+      void haptic('success');
+      void haptic('select');
+    } else {
+      void haptic('error');
+      showToast('Code incorrect ou expiré', 'error');
+    }
+  };
+
+  const checkWhole = (code: string) => {
+    void haptic('light');
+    return check(code);
+  };
+
+  const resend = async () => {
+    if (!userId) return;
+    setResending(true);
+    const answer = await auth.resendVerification(userId).catch(() => null);
+    if (answer?.success) setSentAt(Date.now());
+    if (!answer?.success) {
+      showToast('Erreur lors du renvoi. Réessayez.', 'error');
+    } else if (answer.data?.smsSent === false) {
+      showToast(
+        'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',
+        'info',
+      );
+    } else {
+      showToast('SMS renvoyé !', 'success');
+    }
+    setResending(false);
+  };
+
+  /** Each copied text counts once, and none while a code is being checked. */
+  const lookAtClipboard = async () => {
+    if (codeInFlight.current) return;
+    const text = await readClipboard().catch(() => '');
+    if (!text || text === lastCopied.current || codeInFlight.current) return;
+    lastCopied.current = text;
+    const found = codeFromText(text);
+    if (!found) return;
+    setCells(cellsOf(found.code));
+    if (found.isSure) await checkWhole(found.code);
+    else showToast('Code détecté — vérifiez-le puis confirmez.', 'info');
+  };
+
+  /** To call when a registration has sent a code: keeps it for a later visit. */
+  const enter = (newUserId: number, newPhone: string) => {
+    setCells(cellsOf(''));
+    setSentAt(Date.now());
+    void savePendingCode(newUserId, newPhone);
+    void haptic('success');
+    void haptic('select');
+  };
+
+  /** To call when an earlier registration is taken up again. */
+  const resume = () => setSentAt(Date.now());
+
+  return {
+    phone,
+    cells,
+    setCells,
+    /** The form's own button waits for it too. */
+    isChecking,
+    isResending,
+    sentAt,
+    check,
+    checkWhole,
+    resend,
+    lookAtClipboard,
+    enter,
+    resume,
+  };
+}
