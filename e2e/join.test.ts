@@ -35,6 +35,12 @@ test('a newcomer joins the association', async (t) => {
   await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).dblclick();
   await assert.rejects(picker);
 
+  // What is missing comes into view.
+  await page.getByRole('button', { name: "Continuer l'inscription" }).click();
+  await page.getByText(/^Une photo de profil est requise/).waitFor();
+  const photo = await page.getByRole('button', { name: /^Choisir une photo/ }).elementHandle();
+  await page.waitForFunction((field) => field!.getBoundingClientRect().top > 0, photo);
+
   await pick(page, /^Choisir une photo/);
   await pick(page, /^Choisir un certificat/);
   await page.getByRole('textbox', { name: 'Nom complet' }).fill('Onja Rabetokotany');

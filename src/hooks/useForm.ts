@@ -71,26 +71,28 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
   const base = saved?.values ?? start;
   const values: Values = { ...base, ...typed };
 
-  /** Whether `save` succeeded while the form was still there: what follows is for the page. */
-  const submit = async (save: (values: Values) => Promise<unknown>): Promise<boolean> => {
+  /** What `save` gave, if it succeeded while the form was still there: what follows is for the page. */
+  const submit = async <Result>(
+    save: (values: Values) => Promise<Result>,
+  ): Promise<Result | null> => {
     const found = check?.(values) ?? {};
     setErrors(found);
     const first = Object.keys(found)[0] as Name | undefined;
     if (first !== undefined) {
       void haptic('warning');
       fields.focus(first);
-      return false;
+      return null;
     }
-    let isSaved = false;
+    let result: Result | null = null;
     await run(async () => {
-      isSaved = !!(await save(values));
+      result = await save(values);
     });
-    if (!isSaved || !fields.isOpen()) return false;
+    if (!result || !fields.isOpen()) return null;
     setSaved({ over: start, values });
     // A picture may have been chosen meanwhile.
     const isLater = ([name, value]: [string, unknown]) => !isSame(value, values[name as Name]);
     setTyped((known) => Object.fromEntries(Object.entries(known).filter(isLater)) as typeof known);
-    return true;
+    return result;
   };
 
   return {
@@ -98,6 +100,8 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     errors,
     change,
     isSending,
+    /** For a `FormPlace`: what has no text field comes into view when it is the first to correct. */
+    refOf: (name: Name) => fields.of(name).ref,
     isDirty: (Object.keys(typed) as Name[]).some((name) => !isSame(typed[name], base[name])),
     /** For an `Input`: closed while the form is being sent, in focus when it is the first to correct. */
     field: (name: Name) => ({

@@ -1,7 +1,12 @@
-import { KeyboardAvoidingView, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { useRef } from 'react';
+import { KeyboardAvoidingView, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
+import { ScrollToPlace } from './FormPlace';
 import { Page, type PageProps } from './Page';
+
+/** Above what is to be corrected: a toast says why. */
+const ROOM_FOR_TOAST = 72;
 
 interface Props extends PageProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -15,6 +20,14 @@ export function FormScreen({
   keyboardVerticalOffset = 0,
   ...page
 }: Props) {
+  const scroller = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
+  const scrollToPlace = (place: View) => {
+    if (!content.current) return;
+    place.measureLayout(content.current, (_, y) =>
+      scroller.current?.scrollTo({ y: Math.max(0, y - ROOM_FOR_TOAST) }),
+    );
+  };
   return (
     <Page edges={['top', 'bottom']} {...page}>
       {/* Android too: an app that draws under the system's bars is not resized for the keyboard. */}
@@ -24,10 +37,13 @@ export function FormScreen({
         style={styles.room}
       >
         <ScrollView
+          ref={scroller}
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, contentContainerStyle]}
+          contentContainerStyle={styles.content}
         >
-          {children}
+          <View ref={content} style={[styles.content, contentContainerStyle]}>
+            <ScrollToPlace value={scrollToPlace}>{children}</ScrollToPlace>
+          </View>
         </ScrollView>
       </KeyboardAvoidingView>
     </Page>

@@ -2,11 +2,10 @@ import { Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
 import { settings } from '../../settings';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { Section } from './shared/Section';
-import { StatusPage } from './shared/StatusPage';
-import { SupportBanner } from './shared/SupportBanner';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';
 
 /** The only page of an account that its member had disabled. */
 export function DisabledScreen() {
@@ -19,24 +18,24 @@ export function DisabledScreen() {
       summary="DÉSACTIVATION VOLONTAIRE"
       logoutText="Se déconnecter de cet appareil"
     >
-      <Text style={styles.text}>
+      <Text style={texts.body}>
         {
           "Votre compte a été désactivé à votre demande. Vous ne pouvez pas vous connecter tant qu'il est désactivé."
         }
       </Text>
       <View style={styles.box}>
-        <Text style={styles.boxText}>
+        <Text style={texts.body}>
           {
             "BONNE NOUVELLE : vos données sont conservées intégralement (profil, livres, avis, messages, historique). Rien n'a été supprimé."
           }
         </Text>
       </View>
-      {reason ? <Section label="Raison que vous avez indiquée">{reason}</Section> : null}
-      <Section label="Comment réactiver mon compte ?">
+      {reason ? <StatusFact label="Raison que vous avez indiquée">{reason}</StatusFact> : null}
+      <StatusFact label="Comment réactiver mon compte ?">
         {
           "Contactez l'équipe Tezi Varandel via WhatsApp ou par email. Un administrateur procédera à la réactivation de votre compte dans les meilleurs délais. Vous retrouverez alors toutes vos données intactes."
         }
-      </Section>
+      </StatusFact>
       <SupportBanner
         icon="message-circle"
         tone="gold"
@@ -49,7 +48,5 @@ export function DisabledScreen() {
 }
 
 const styles = themedStyles(() => ({
-  text: { fontFamily: Typography.sans, fontSize: 15, lineHeight: 22, color: Colors.text },
   box: { padding: Spacing.md, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
-  boxText: { fontFamily: Typography.sans, fontSize: 14, lineHeight: 21, color: Colors.text },
 }));

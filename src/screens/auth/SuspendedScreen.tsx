@@ -2,12 +2,9 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
-import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Typography } from '../../theme/tokens';
+import { texts } from '../../theme/texts';
 import { formatDate } from '../../utils/dates';
-import { Section } from './shared/Section';
-import { StatusPage } from './shared/StatusPage';
-import { SupportBanner } from './shared/SupportBanner';
+import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';
 
 /** The only page of a suspended account. */
 export function SuspendedScreen() {
@@ -23,11 +20,11 @@ export function SuspendedScreen() {
       title="Compte suspendu"
       summary="ACCÈS TEMPORAIREMENT SUSPENDU"
     >
-      {reason ? <Section label="Motif de la suspension">{reason}</Section> : null}
+      {reason ? <StatusFact label="Motif de la suspension">{reason}</StatusFact> : null}
       {endDate ? (
-        <Section label="Fin de suspension">
-          <Text style={styles.date}>{endDate}</Text>
-        </Section>
+        <StatusFact label="Fin de suspension">
+          <Text style={texts.accent}>{endDate}</Text>
+        </StatusFact>
       ) : null}
       <SupportBanner
         icon="info"
@@ -44,7 +41,3 @@ export function SuspendedScreen() {
     </StatusPage>
   );
 }
-
-const styles = themedStyles(() => ({
-  date: { fontFamily: Typography.sansBold, color: Colors.gold },
-}));

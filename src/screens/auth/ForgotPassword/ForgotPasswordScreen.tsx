@@ -1,14 +1,12 @@
-import { View } from 'react-native';
+import { Fragment } from 'react';
+import { Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { FormScreen } from '../../../components/pages/FormScreen';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
-import { IdentifierStep } from './ResetSteps';
-import { NewPasswordStep } from './NewPasswordStep';
-import { ResetCodeStep } from './ResetCodeStep';
-import { StepNumbers } from './StepNumbers';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yImg } from '../../../utils/a11y';
+import { IdentifierStep, NewPasswordStep, ResetCodeStep } from './ResetSteps';
 import { usePasswordReset } from './usePasswordReset';
 
 const STEPS = { 1: IdentifierStep, 2: ResetCodeStep, 3: NewPasswordStep };
@@ -22,16 +20,59 @@ export function ForgotPasswordScreen() {
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Login');
 
   return (
-    <FormScreen>
-      <ScreenHeader title="Mot de passe oublié" onBack={goBack} right={false} />
-      <View style={styles.page}>
-        <StepNumbers current={reset.step} />
-        <Step reset={reset} />
-      </View>
+    <FormScreen
+      title="Mot de passe oublié"
+      onBack={goBack}
+      right={false}
+      contentContainerStyle={styles.page}
+    >
+      <StepNumbers current={reset.step} />
+      <Step reset={reset} />
     </FormScreen>
+  );
+}
+
+/** Three numbered dots joined by lines, gold as far as the person has come. */
+function StepNumbers({ current }: { current: 1 | 2 | 3 }) {
+  return (
+    <View style={styles.row} {...a11yImg(`Étape ${current} sur 3`)}>
+      {[1, 2, 3].map((step) => (
+        <Fragment key={step}>
+          {step > 1 && <View style={[styles.line, current >= step && styles.reached]} />}
+          <View style={[styles.dot, current >= step && styles.reached]}>
+            <Text
+              maxFontSizeMultiplier={1}
+              style={[styles.number, current >= step && styles.numberReached]}
+            >
+              {step}
+            </Text>
+          </View>
+        </Fragment>
+      ))}
+    </View>
   );
 }
 
 const styles = themedStyles(() => ({
   page: { padding: Spacing.md, gap: Spacing.md },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    marginBottom: Spacing.md,
+  },
+  line: { width: 40, height: 2, backgroundColor: Colors.border },
+  dot: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  reached: { backgroundColor: Colors.gold },
+  number: { fontFamily: Typography.sansBold, fontSize: 14, color: Colors.textMuted },
+  numberReached: { color: Colors.textInverse },
 }));

@@ -4,53 +4,50 @@ import { Image, Pressable, Text, View } from 'react-native';
 import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { Card } from '../../../components/lists/Card';
-import { FormScreen } from '../../../components/pages/FormScreen';
 import { GoldButton } from '../../../components/buttons/GoldButton';
-import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Input } from '../../../components/inputs/Input';
+import { Card } from '../../../components/lists/Card';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { FormScreen } from '../../../components/pages/FormScreen';
 import { useToast } from '../../../feedback/ToastProvider';
-import { a11yHdr, a11yHidden, a11yLink, minHitSlop } from '../../../utils/a11y';
+import { useBusy } from '../../../hooks/useBusy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yHidden, a11yLink, minHitSlop } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { PHONE_EXAMPLE, isValidPhone } from '../../../utils/phone';
 import { PasswordInput } from '../shared/PasswordInput';
-import { PendingRegistrationBlock } from './PendingRegistrationBlock';
 import { WordDivider } from '../shared/WordDivider';
+import { PendingRegistrationBlock } from './PendingRegistrationBlock';
 
 /** Signing in changes the session, and the session what is on screen: nothing to navigate here. */
 function useSignIn() {
   const { login } = useAuth();
   const { showToast } = useToast();
-  const [isLoading, setLoading] = useState(false);
+  const [isLoading, run] = useBusy();
 
-  const refuse = (message: string) => {
-    void haptic('warning');
+  const refuse = (message: string, kind: 'warning' | 'error') => {
+    void haptic(kind);
     showToast(message, 'error');
   };
 
   const signIn = async (phone: string, password: string) => {
     if (!phone.trim() || !password) {
-      refuse('Numéro de téléphone et mot de passe requis');
-      return;
+      refuse('Numéro de téléphone et mot de passe requis', 'warning');
+    } else if (!isValidPhone(phone)) {
+      refuse(`Numéro de téléphone invalide (format attendu : ${PHONE_EXAMPLE})`, 'warning');
+    } else {
+      void haptic('medium');
+      await run(() =>
+        login(phone.trim(), password).then(
+          () => haptic('success'),
+          (error: unknown) => refuse(apiErrorMessage(error), 'error'),
+        ),
+      );
     }
-    if (!isValidPhone(phone)) {
-      refuse(`Numéro de téléphone invalide (format attendu : ${PHONE_EXAMPLE})`);
-      return;
-    }
-    setLoading(true);
-    void haptic('medium');
-    try {
-      await login(phone.trim(), password);
-      void haptic('success');
-    } catch (error) {
-      void haptic('error');
-      showToast(apiErrorMessage(error), 'error');
-    }
-    setLoading(false);
   };
 
   return { isLoading, signIn };
@@ -63,6 +60,7 @@ export function LoginScreen() {
   const { isLoading, signIn } = useSignIn();
   const [phone, setPhone] = useState('');
   const [password, setPassword] = useState('');
+  const submit = () => signIn(phone, password);
 
   return (
     <FormScreen contentContainerStyle={styles.content}>
@@ -77,24 +75,26 @@ export function LoginScreen() {
       <View style={styles.hero}>
         <View style={styles.logoFrame}>
           <Image
-            source={require('../../../assets/logo.png')}
+            source={require('../../../../assets/logo.png')}
             style={styles.logo}
             accessibilityLabel="Logo Tezi Varandel"
           />
         </View>
-        <Text style={styles.name} {...a11yHdr()}>
+        <Text style={[texts.pageTitle, styles.name]} {...a11yHdr()}>
           Tezi Varandel
         </Text>
-        <Text style={styles.tagline} {...a11yHidden}>
+        <Text style={[texts.label, styles.tagline]} {...a11yHidden}>
           {settings.tagline}
         </Text>
       </View>
 
       <Card style={styles.card}>
-        <Text style={styles.title} {...a11yHdr(2)}>
+        <Text style={texts.pageTitle} {...a11yHdr(2)}>
           Connexion
         </Text>
-        <Text style={styles.subtitle}>Accédez à votre bibliothèque communautaire</Text>
+        <Text style={[texts.muted, styles.subtitle]}>
+          Accédez à votre bibliothèque communautaire
+        </Text>
         <Input
           label="Numéro de téléphone"
           required
@@ -112,7 +112,7 @@ export function LoginScreen() {
           required
           value={password}
           onChangeText={setPassword}
-          onSubmitEditing={() => signIn(phone, password)}
+          onSubmitEditing={submit}
           returnKeyType="go"
           editable={!isLoading}
         />
@@ -122,13 +122,9 @@ export function LoginScreen() {
           style={styles.forgotten}
           {...a11yLink('Mot de passe oublié — réinitialiser')}
         >
-          <Text style={styles.link}>Mot de passe oublié ?</Text>
+          <Text style={texts.link}>Mot de passe oublié ?</Text>
         </Pressable>
-        <GoldButton
-          label={t('login.submit')}
-          loading={isLoading}
-          onPress={() => signIn(phone, password)}
-        />
+        <GoldButton label={t('login.submit')} loading={isLoading} onPress={submit} />
         <View style={styles.divider}>
           <WordDivider word="ou" />
         </View>
@@ -138,8 +134,8 @@ export function LoginScreen() {
           style={styles.join}
           {...a11yLink('Pas encore membre ? Rejoindre Tezi Varandel')}
         >
-          <Text style={styles.question}>
-            Pas encore membre ? <Text style={styles.link}>Rejoindre</Text>
+          <Text style={texts.muted}>
+            Pas encore membre ? <Text style={texts.link}>Rejoindre</Text>
           </Text>
         </Pressable>
       </Card>
@@ -162,25 +158,10 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   logo: { width: 72, height: 72 },
-  name: { fontFamily: Typography.serif, fontSize: 28, color: Colors.gold },
-  tagline: {
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    lineHeight: 16,
-    letterSpacing: 1.5,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-    color: Colors.textMuted,
-  },
+  name: { fontSize: 28, lineHeight: 36, color: Colors.gold },
+  tagline: { letterSpacing: 1.5, textAlign: 'center' },
   card: { padding: Spacing.lg },
-  title: { fontFamily: Typography.serif, fontSize: 22, color: Colors.text },
-  subtitle: {
-    marginTop: Spacing.xs,
-    marginBottom: Spacing.lg,
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    color: Colors.textMuted,
-  },
+  subtitle: { marginTop: Spacing.xs, marginBottom: Spacing.lg },
   forgotten: {
     alignSelf: 'flex-end',
     minHeight: 44,
@@ -188,8 +169,6 @@ const styles = themedStyles(() => ({
     marginTop: -Spacing.sm,
     marginBottom: Spacing.sm,
   },
-  link: { fontFamily: Typography.sansMedium, fontSize: 14, color: Colors.gold },
   divider: { marginTop: Spacing.lg, marginBottom: Spacing.sm },
   join: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  question: { fontFamily: Typography.sans, fontSize: 14, color: Colors.textMuted },
 }));

@@ -4,14 +4,14 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { PageButton } from '../../../components/buttons/PageButton';
+import { Button } from '../../../components/buttons/Button';
 import { useTapGuard } from '../../../components/buttons/useTapGuard';
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yBtn, a11yTab, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { PageDots } from './PageDots';
-import { Slide } from './OnboardingSlide';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { OnboardingSlide } from './OnboardingSlide';
 import { slides } from './slides';
 import { rememberOnboarding } from '../shared/seenFlags';
 
@@ -47,7 +47,7 @@ export function OnboardingScreen() {
       >
         {width > 0 &&
           slides.map((slide, index) => (
-            <Slide key={slide.title} slide={slide} width={width}>
+            <OnboardingSlide key={slide.title} slide={slide} width={width}>
               {index < slides.length - 1 ? (
                 <View style={styles.actions}>
                   <Pressable
@@ -56,22 +56,50 @@ export function OnboardingScreen() {
                     style={minTapStyle()}
                     {...a11yBtn('Passer')}
                   >
-                    <Text style={styles.skip}>Passer</Text>
+                    <Text style={[texts.medium, styles.skip]}>Passer</Text>
                   </Pressable>
-                  <PageButton
+                  <Button
                     label="Suivant"
-                    icon="arrow-right"
-                    isIconLast
+                    endIcon="arrow-right"
                     onPress={() => open(index + 1)}
                   />
                 </View>
               ) : (
-                <PageButton label="Commencer" icon="arrow-right" isIconLast onPress={finish} />
+                <Button label="Commencer" endIcon="arrow-right" onPress={finish} />
               )}
-            </Slide>
+            </OnboardingSlide>
           ))}
       </ScrollView>
     </SafeAreaView>
+  );
+}
+
+interface DotsProps {
+  count: number;
+  current: number;
+  onOpen: (page: number) => void;
+}
+
+/** Which page of the slides is open, and a way to the others. */
+function PageDots({ count, current, onOpen }: DotsProps) {
+  return (
+    <View
+      accessibilityRole="tablist"
+      accessibilityLabel={`Présentation, étape ${current + 1} sur ${count}`}
+      style={styles.dots}
+    >
+      {Array.from({ length: count }, (_, page) => (
+        <Pressable
+          key={page}
+          onPress={() => onOpen(page)}
+          hitSlop={minHitSlop}
+          style={minTapStyle()}
+          {...a11yTab(`Aller à l'étape ${page + 1}`, page === current)}
+        >
+          <View style={[styles.dot, page === current && styles.current]} />
+        </Pressable>
+      ))}
+    </View>
   );
 }
 
@@ -79,5 +107,8 @@ const styles = themedStyles(() => ({
   page: { flex: 1, paddingTop: Spacing.sm, backgroundColor: Colors.bg },
   pager: { flex: 1 },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  skip: { fontFamily: Typography.sansMedium, fontSize: 15, color: Colors.textMuted },
+  skip: { color: Colors.textMuted },
+  dots: { flexDirection: 'row', justifyContent: 'center' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.borderFaint },
+  current: { width: 24, backgroundColor: Colors.gold },
 }));

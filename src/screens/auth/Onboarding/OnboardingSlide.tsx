@@ -3,8 +3,9 @@ import { Image, ScrollView, Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { a11yHdr } from '../../../utils/a11y';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import type { OrdinarySlide, WelcomeSlide } from './slides';
 
 interface Props {
@@ -14,7 +15,7 @@ interface Props {
   children: ReactNode;
 }
 
-export function Slide({ slide, width, children }: Props) {
+export function OnboardingSlide({ slide, width, children }: Props) {
   return (
     <View style={[styles.slide, { width }]}>
       <ScrollView contentContainerStyle={styles.content}>
@@ -38,11 +39,11 @@ function Welcome({ color, title, subtitle, body }: WelcomeSlide) {
           accessibilityLabel="Logo Tezi Varandel"
         />
       </View>
-      <Text style={styles.brand}>{subtitle}</Text>
-      <Text style={styles.title} {...a11yHdr()}>
+      <Text style={[texts.label, styles.brand]}>{subtitle}</Text>
+      <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
         {title}
       </Text>
-      <Text style={styles.body}>{body}</Text>
+      <Text style={[texts.body, styles.body]}>{body}</Text>
     </>
   );
 }
@@ -53,15 +54,15 @@ function Explanation({ icon, color, title, subtitle, bullets }: OrdinarySlide) {
       <View style={spot(Colors[color])}>
         <Icon name={icon} size={80} color={Colors[color]} strokeWidth={1.5} />
       </View>
-      <Text style={styles.title} {...a11yHdr()}>
+      <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
         {title}
       </Text>
-      <Text style={styles.subtitle}>{subtitle}</Text>
+      <Text style={[texts.muted, styles.subtitle]}>{subtitle}</Text>
       <View style={styles.bullets}>
         {bullets.map((bullet, index) => (
           <View key={index} style={styles.bullet}>
             <View style={[styles.mark, { backgroundColor: Colors[color] }]} />
-            <Text style={styles.bulletText}>{bullet}</Text>
+            <Text style={[texts.body, styles.bulletText]}>{bullet}</Text>
           </View>
         ))}
       </View>
@@ -81,47 +82,13 @@ const styles = themedStyles(() => ({
     marginBottom: Spacing.lg,
   },
   logo: { width: 96, height: 96, borderRadius: 20 },
-  brand: {
-    marginBottom: Spacing.sm,
-    fontFamily: Typography.sansBold,
-    fontSize: 13,
-    letterSpacing: 3,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-    color: Colors.gold,
-  },
-  title: {
-    fontFamily: Typography.serif,
-    fontSize: 26,
-    lineHeight: 34,
-    textAlign: 'center',
-    color: Colors.text,
-  },
-  subtitle: {
-    marginTop: Spacing.sm,
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    fontStyle: 'italic',
-    textAlign: 'center',
-    color: Colors.gold,
-  },
-  body: {
-    marginTop: Spacing.md,
-    fontFamily: Typography.sans,
-    fontSize: 16,
-    lineHeight: 24,
-    textAlign: 'center',
-    color: Colors.textMuted,
-  },
+  brand: { marginBottom: Spacing.sm, fontSize: 13, letterSpacing: 3, color: Colors.gold },
+  title: { textAlign: 'center' },
+  subtitle: { marginTop: Spacing.sm, fontStyle: 'italic', textAlign: 'center', color: Colors.gold },
+  body: { marginTop: Spacing.md, textAlign: 'center', color: Colors.textMuted },
   bullets: { gap: 12, marginTop: Spacing.lg },
   bullet: { flexDirection: 'row', gap: 12 },
-  mark: { width: 8, height: 8, marginTop: 8, borderRadius: 4 },
-  bulletText: {
-    flexShrink: 1,
-    fontFamily: Typography.sans,
-    fontSize: 15,
-    lineHeight: 24,
-    color: Colors.text,
-  },
+  mark: { width: 8, height: 8, marginTop: 7, borderRadius: 4 },
+  bulletText: { flexShrink: 1 },
   actions: { paddingVertical: Spacing.md },
 }));

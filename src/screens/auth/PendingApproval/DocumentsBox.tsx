@@ -2,49 +2,88 @@ import { Image, Text, View } from 'react-native';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
-import { PageButton } from '../../../components/buttons/PageButton';
+import type { ApiResponse } from '../../../api/client';
+import { useAuth } from '../../../app/AuthProvider';
+import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { mediaAddress } from '../../../utils/mediaAddress';
-import { usePictureChange, type PictureChange } from './usePictureChange';
+import { askForGallery, isTooLarge, pickPicture, type Picture } from '../../../utils/pictures';
+
+interface PictureChange {
+  options: Parameters<typeof pickPicture>[0];
+  upload: (picture: Picture) => Promise<ApiResponse>;
+  done: string;
+  tooLarge: string;
+}
 
 const PHOTO: PictureChange = {
   options: { crop: [1, 1], quality: 0.8 },
-  send: accountPictures.sendAvatar,
-  doneText: 'Photo de profil mise a jour.',
-  tooLargeText: "L'image depasse 1 Mo.",
+  upload: accountPictures.sendAvatar,
+  done: 'Photo de profil mise a jour.',
+  tooLarge: "L'image depasse 1 Mo.",
 };
 const RESIDENCE: PictureChange = {
   options: { quality: 0.7 },
-  send: accountPictures.sendResidenceDoc,
-  doneText: 'Certificat mis a jour.',
-  tooLargeText: 'Le fichier depasse 1 Mo.',
+  upload: accountPictures.sendResidenceDoc,
+  done: 'Certificat mis a jour.',
+  tooLarge: 'Le fichier depasse 1 Mo.',
 };
+
+/** Replaces one of the pictures that came with the registration. */
+function usePictureChange({ options, upload, done, tooLarge }: PictureChange) {
+  const { refreshUser } = useAuth();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+
+  const change = async () => {
+    if (!(await askForGallery())) {
+      showToast('Permission galerie refusee.', 'error');
+      return;
+    }
+    const picture = await pickPicture(options);
+    if (!picture) return;
+    if (isTooLarge(picture)) {
+      showToast(tooLarge, 'error');
+      return;
+    }
+    const answer = await send(() => upload(picture), {
+      done,
+      refusal: 'Erreur upload.',
+      failure: () => 'Erreur reseau.',
+    });
+    if (answer) await refreshUser().catch(() => showToast('Erreur reseau.', 'error'));
+  };
+  return { isSending: isBusy(), change };
+}
 
 /** The two pictures of a registration, which can be corrected while it waits. */
 export function DocumentsBox({ user }: { user: User }) {
   return (
     <View style={styles.box}>
-      <Text style={styles.title} {...a11yHdr(2)}>
+      <Text style={texts.strong} {...a11yHdr(2)}>
         Mes documents
       </Text>
-      <Text style={styles.hint}>{"Vous pouvez corriger vos documents pendant l'attente."}</Text>
+      <Text style={texts.small}>{"Vous pouvez corriger vos documents pendant l'attente."}</Text>
       <DocumentRow
         label="Photo de profil"
         buttonLabel="Modifier ma photo"
         icon="user"
         address={user.avatar_url}
         isRound
-        change={PHOTO}
+        picture={PHOTO}
       />
       <DocumentRow
         label="Certificat de residence ou CIN"
         buttonLabel="Modifier mon certificat"
         icon="file-text"
         address={user.residence_doc_url}
-        change={RESIDENCE}
+        picture={RESIDENCE}
       />
     </View>
   );
@@ -57,11 +96,11 @@ interface RowProps {
   icon: IconName;
   address?: string | null;
   isRound?: boolean;
-  change: PictureChange;
+  picture: PictureChange;
 }
 
-function DocumentRow({ label, buttonLabel, icon, address, isRound = false, change }: RowProps) {
-  const { isSending, change: pickAndSend } = usePictureChange(change);
+function DocumentRow({ label, buttonLabel, icon, address, isRound = false, picture }: RowProps) {
+  const { isSending, change } = usePictureChange(picture);
   const uri = mediaAddress(address);
   return (
     <View style={styles.row}>
@@ -72,15 +111,15 @@ function DocumentRow({ label, buttonLabel, icon, address, isRound = false, chang
           <Icon name={icon} size={20} />
         )}
       </View>
-      <Text style={styles.label}>{label}</Text>
-      <PageButton
+      <Text style={[texts.medium, styles.label]}>{label}</Text>
+      <Button
+        size="card"
         label="Modifier"
         busyLabel="Modifier"
         accessibilityLabel={buttonLabel}
         icon="edit-3"
         loading={isSending}
-        onPress={pickAndSend}
-        style={styles.button}
+        onPress={change}
       />
     </View>
   );
@@ -94,8 +133,6 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderColor: Colors.borderFaint,
   },
-  title: { fontFamily: Typography.sansBold, fontSize: 15, color: Colors.text },
-  hint: { fontFamily: Typography.sans, fontSize: 13, lineHeight: 19, color: Colors.textMuted },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   preview: {
     width: 40,
@@ -108,6 +145,5 @@ const styles = themedStyles(() => ({
   },
   round: { borderRadius: 20 },
   picture: { width: 40, height: 40 },
-  button: { minHeight: 44, gap: 6, paddingHorizontal: 12 },
-  label: { flex: 1, fontFamily: Typography.sans, fontSize: 14, lineHeight: 19, color: Colors.text },
+  label: { flex: 1 },
 }));

@@ -1,44 +1,56 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
+import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useNow } from '../../../hooks/useNow';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { DocumentsBox } from './DocumentsBox';
-import { RegistrationSteps } from './RegistrationSteps';
-import { ReminderArea } from '../shared/AdminReminder';
-import { StatusPage } from '../shared/StatusPage';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { AdminReminder } from '../shared/AdminReminder';
 import { registrationWait } from '../shared/registrationWait';
-import { useStatusCheck } from './useStatusCheck';
+import { StatusPage } from '../shared/StatusPage';
+import { DocumentsBox } from './DocumentsBox';
 
-const BETWEEN_RELOADS = 60000;
-
-/** Reloads the record while the page shows, so that an approval opens the app; gives the time. */
-function useWatch(): number {
+/** Asks at once whether the account is approved. */
+function useStatusCheck() {
   const { refreshUser } = useAuth();
-  const [now, setNow] = useState(() => Date.now());
-  const reload = useEffectEvent(() => void refreshUser().catch(() => undefined));
+  const { showToast } = useToast();
+  const [isChecking, run] = useBusy();
+  const [result, setResult] = useState<{ isReloaded: boolean } | null>(null);
 
+  // Told by the page that is left: an approval has replaced it by then, and needs no words.
+  const tell = useEffectEvent(({ isReloaded }: { isReloaded: boolean }) =>
+    isReloaded
+      ? showToast('Statut vérifié — votre compte est toujours en attente.', 'info')
+      : showToast('Vérification impossible. Réessayez plus tard.', 'error'),
+  );
   useEffect(() => {
-    reload();
-    const timer = setInterval(() => {
-      setNow(Date.now());
-      reload();
-    }, BETWEEN_RELOADS);
-    return () => clearInterval(timer);
-  }, []);
-  return now;
+    if (result) tell(result);
+  }, [result]);
+
+  const check = () =>
+    run(async () => setResult({ isReloaded: await refreshUser().catch(() => false) }));
+  return { isChecking, check };
 }
 
 /** The only page of an account that awaits its approval. */
 export function PendingApprovalScreen() {
-  const { user, pendingRegistration } = useAuth();
-  const now = useWatch();
+  const { user, pendingRegistration, refreshUser } = useAuth();
   const { isChecking, check } = useStatusCheck();
-  if (!user) return null;
 
-  const { elapsed, untilReminder } = registrationWait(
+  // An approval opens the app while the page shows.
+  const now = useNow();
+  const reload = useEffectEvent(() => void refreshUser().catch(() => undefined));
+  useEffect(() => reload(), [now]);
+
+  if (!user) return null;
+  const { elapsed, untilReminder: wait } = registrationWait(
     user.created_at || pendingRegistration?.registeredAt,
     now,
   );
@@ -50,19 +62,30 @@ export function PendingApprovalScreen() {
       summary="VOTRE COMPTE EST EN COURS D'EXAMEN"
     >
       <View style={styles.notice}>
-        <Text style={styles.text}>
+        <Text style={texts.body}>
           {'Votre numéro de téléphone a bien été vérifié.\n\n'}
           Notre équipe examine votre demande. Vous recevrez une réponse par{' '}
-          <Text style={styles.strong}>email / SMS</Text> sous{' '}
-          <Text style={styles.strong}>24 à 48 heures</Text>.
+          <Text style={texts.bold}>email / SMS</Text> sous{' '}
+          <Text style={texts.bold}>24 à 48 heures</Text>.
         </Text>
-        {elapsed !== null && (
-          <Text style={styles.elapsed}>{`${elapsed}h écoulées sur 48h`}</Text>
-        )}
+        {elapsed !== null && <Text style={texts.fine}>{`${elapsed}h écoulées sur 48h`}</Text>}
       </View>
       <DocumentsBox user={user} />
-      <RegistrationSteps />
-      <ReminderArea userId={user.id} wait={untilReminder} />
+      <View style={styles.steps}>
+        <Step icon="check" color={Colors.green} label="Inscription créée" isDone />
+        <Step icon="check" color={Colors.green} label="Numéro vérifié" isDone />
+        <Step icon="loader" color={Colors.gold} label="Validation admin">
+          <Text style={texts.link}>en cours…</Text>
+        </Step>
+        <Step icon="clock" color={Colors.textFaint} label="Compte activé" />
+      </View>
+      <AdminReminder
+        userId={user.id}
+        wait={wait}
+        waitNote={<ReminderWait hours={wait} />}
+        accessibilityLabel="Relancer l'administrateur pour valider mon compte"
+        failure="Erreur lors de l'envoi. Réessayez."
+      />
       <OutlineButton
         label="Vérifier mon statut"
         accessibilityLabel="Vérifier manuellement si mon compte a été validé"
@@ -70,6 +93,47 @@ export function PendingApprovalScreen() {
         onPress={check}
       />
     </StatusPage>
+  );
+}
+
+interface StepProps {
+  icon: IconName;
+  color: string;
+  label: string;
+  isDone?: boolean;
+  children?: ReactNode;
+}
+
+/** One of the steps from the registration to an open account. */
+function Step({ icon, color, label, isDone, children }: StepProps) {
+  const isToCome = color === Colors.textFaint;
+  return (
+    <View style={styles.step}>
+      <Icon name={icon} size={18} color={color} />
+      <Text style={[texts.medium, styles.label, isToCome && { color }]}>{label}</Text>
+      {isDone && <Icon name="check" size={14} color={color} />}
+      {children}
+    </View>
+  );
+}
+
+function ReminderWait({ hours }: { hours: number }) {
+  return (
+    <>
+      <InfoBanner
+        message={
+          <>
+            <Text style={texts.bold}>Validation en cours</Text>
+            {`\nVous pourrez relancer l'administrateur dans environ ${hours}h si aucune réponse n'a été reçue.`}
+          </>
+        }
+      />
+      <Button
+        label={`Relance disponible dans ${hours}h`}
+        accessibilityLabel={`Bouton désactivé. Relance disponible dans environ ${hours} heures.`}
+        disabled
+      />
+    </>
   );
 }
 
@@ -82,7 +146,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  text: { fontFamily: Typography.sans, fontSize: 14, lineHeight: 21, color: Colors.text },
-  strong: { fontFamily: Typography.sansBold },
-  elapsed: { fontFamily: Typography.sansMedium, fontSize: 12, color: Colors.textMuted },
+  steps: { gap: 12 },
+  step: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  label: { flex: 1 },
 }));

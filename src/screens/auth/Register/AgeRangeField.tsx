@@ -1,10 +1,12 @@
-import { ScrollView, Text, View } from 'react-native';
+import type { Ref } from 'react';
+import { Text } from 'react-native';
 
-import { FieldLabel } from '../../../components/inputs/FieldLabel';
-import { Chip } from '../../../components/inputs/Chip';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { FormPlace } from '../../../components/pages/FormPlace';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 
 const AGE_RANGES = [
@@ -15,49 +17,39 @@ const AGE_RANGES = [
   ['45-54', '45 - 54 ans'],
   ['55-64', '55 - 64 ans'],
   ['65+', '65 ans et plus'],
-] as const;
+].map(([key = '', label = '']) => ({ key, label, accessibilityLabel: `Tranche d'âge ${label}` }));
 
 interface Props {
+  ref?: Ref<{ focus: () => void }>;
   value: string;
   error?: string;
   onChange: (value: string) => void;
 }
 
-export function AgeRangeField({ value, error, onChange }: Props) {
+export function AgeRangeField({ ref, value, error, onChange }: Props) {
   useAnnouncement(error);
-  const choose = (range: string) => {
-    void haptic('light');
-    onChange(range);
-  };
   return (
-    <View style={styles.field}>
-      <FieldLabel required>{"Tranche d'âge"}</FieldLabel>
-      <ScrollView
-        horizontal
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.chips}
-      >
-        {AGE_RANGES.map(([range, label]) => (
-          <Chip
-            key={range}
-            label={label}
-            accessibilityLabel={`Tranche d'âge ${label}`}
-            active={range === value}
-            onPress={() => choose(range)}
-          />
-        ))}
-      </ScrollView>
+    <FormPlace ref={ref} style={styles.field}>
+      <ChipGroup
+        title="Tranche d'âge"
+        required
+        isRow
+        options={AGE_RANGES}
+        chosen={value}
+        onPress={(range) => {
+          void haptic('light');
+          onChange(range);
+        }}
+      />
       {error ? (
-        <Text role="alert" aria-live="assertive" style={styles.error}>
+        <Text role="alert" aria-live="assertive" style={texts.error}>
           {error}
         </Text>
       ) : null}
-    </View>
+    </FormPlace>
   );
 }
 
 const styles = themedStyles(() => ({
   field: { gap: Spacing.sm, marginBottom: Spacing.md },
-  chips: { gap: Spacing.sm },
-  error: { fontFamily: Typography.sans, fontSize: 13, color: Colors.danger },
 }));

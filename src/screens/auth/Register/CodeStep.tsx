@@ -1,23 +1,25 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useForeground } from '../../../hooks/useForeground';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { WordDivider } from '../shared/WordDivider';
 import { CODE_LENGTH } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';
-import { ResendButton } from './ResendButton';
 import { StepDots } from '../../../components/figures/StepDots';
 import type { CodeStepState } from './useCodeStep';
 
 /** Late enough for the clipboard to answer an app that has just come to the front. */
 const CLIPBOARD_DELAY = 600;
+const BETWEEN_MESSAGES = 60_000;
 
 const TIP =
   "Astuce : copiez le code reçu par SMS (ou tout le message) — il sera détecté et rempli automatiquement à votre retour dans l'application.";
@@ -44,12 +46,12 @@ export function CodeStep({ step, onChangeNumber }: Props) {
     <>
       <View style={styles.head}>
         <StepDots current={1} total={2} />
-        <Text style={styles.title} {...a11yHdr()}>
+        <Text style={[texts.pageTitle, styles.centred]} {...a11yHdr()}>
           Vérifiez votre téléphone
         </Text>
-        <Text style={styles.sentTo}>
+        <Text style={[texts.muted, styles.centred]}>
           Un code à 6 chiffres a été envoyé par SMS{'\u00a0'}au{'\n'}
-          <Text style={styles.phone}>{step.phone}</Text>
+          <Text style={[texts.accent, styles.phone]}>{step.phone}</Text>
         </Text>
       </View>
       <Card style={styles.card}>
@@ -67,7 +69,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           icon="clock"
           message={
             <>
-              Ce code est valable <Text style={styles.strong}>15{'\u00a0'}minutes</Text>.{'\n'}
+              Ce code est valable <Text style={texts.bold}>15{'\u00a0'}minutes</Text>.{'\n'}
               {TIP}
             </>
           }
@@ -96,26 +98,53 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           {...a11yBtn('Retour — modifier le numéro de téléphone')}
         >
           <Icon name="arrow-left" size={16} />
-          <Text style={styles.link}>Modifier le numéro</Text>
+          <Text style={texts.link}>Modifier le numéro</Text>
         </Pressable>
       </Card>
     </>
   );
 }
 
+/** The seconds left to wait. They also pass while the member is away, reading the message. */
+function useSecondsLeft(sentAt: number): number {
+  const [now, setNow] = useState(() => Date.now());
+  const left = Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES - Math.max(now, sentAt)) / 1000));
+  const isWaiting = left > 0;
+
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setInterval(() => setNow(Date.now()), 1000);
+    return () => clearInterval(timer);
+  }, [isWaiting, sentAt]);
+
+  return left;
+}
+
+interface ResendProps {
+  /** When the last message left. */
+  sentAt: number;
+  isResending: boolean;
+  onPress: () => unknown;
+}
+
+function ResendButton({ sentAt, isResending, onPress }: ResendProps) {
+  const left = useSecondsLeft(sentAt);
+  const wait = left > 0 && ` — disponible dans ${left} secondes`;
+  return (
+    <OutlineButton
+      label={wait ? `Renvoyer dans ${left}s` : 'Renvoyer le SMS'}
+      accessibilityLabel={`Renvoyer le code par SMS${wait || ''}`}
+      disabled={left > 0 || isResending}
+      onPress={onPress}
+    />
+  );
+}
+
 const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.sm },
-  title: { fontFamily: Typography.serif, fontSize: 24, textAlign: 'center', color: Colors.text },
-  sentTo: {
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: Colors.textMuted,
-  },
-  phone: { fontFamily: Typography.sansBold, fontSize: 16, color: Colors.gold },
+  centred: { textAlign: 'center' },
+  phone: { fontSize: 16 },
   card: { gap: Spacing.md },
-  strong: { fontFamily: Typography.sansBold },
   change: {
     minHeight: 44,
     flexDirection: 'row',
@@ -123,5 +152,4 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     gap: Spacing.sm,
   },
-  link: { fontFamily: Typography.sansMedium, fontSize: 14, color: Colors.gold },
 }));

@@ -1,48 +1,47 @@
 import { Text, View } from 'react-native';
 
 import { BackButton } from '../../../components/pages/BackButton';
+import { Input } from '../../../components/inputs/Input';
 import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { a11yHdr } from '../../../utils/a11y';
-import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { PasswordInput } from '../shared/PasswordInput';
 import { AgeRangeField } from './AgeRangeField';
-import { FormField } from './FormField';
 import { NewPasswordField } from './NewPasswordField';
 import { PictureField } from './PictureField';
 import { StepDots } from '../../../components/figures/StepDots';
 import { TermsField } from './TermsField';
-import type { RegistrationState } from './useRegistration';
+import type { RegistrationForm } from './registrationForm';
+import type { Registration } from './useRegistration';
 
 interface Props {
-  registration: RegistrationState;
+  registration: Registration;
+  onSubmit: () => unknown;
   /** A code is being checked: another registration would end the one that it belongs to. */
   isCheckingCode: boolean;
   onBack: () => void;
 }
 
-export function FormStep({ registration, isCheckingCode, onBack }: Props) {
-  const { form, change, avatar, residenceDoc, errors } = registration;
-  const { isOffline } = useOfflineDisabled();
-  const isSending = avatar.isSending || residenceDoc.isSending;
-  const isSubmitting = registration.isSubmitting || isCheckingCode;
-  const isLocked = isSending || isSubmitting;
-
-  const fieldProps = { registration, editable: !isLocked };
+export function FormStep({ registration, onSubmit, isCheckingCode, onBack }: Props) {
+  const { form, avatar, residenceDoc } = registration;
+  const isUploading = avatar.isSending || residenceDoc.isSending;
+  const isLocked = form.isSending || isCheckingCode;
+  const field = (name: keyof RegistrationForm) => ({ ...form.field(name), editable: !isLocked });
 
   return (
     <>
       <View style={styles.head}>
         <StepDots current={0} total={2} />
-        <Text style={styles.step}>Étape 1 sur 2</Text>
-        <Text style={styles.title} {...a11yHdr()}>
+        <Text style={texts.label}>Étape 1 sur 2</Text>
+        <Text style={texts.pageTitle} {...a11yHdr()}>
           Vos informations
         </Text>
-        <Text style={styles.subtitle}>
+        <Text style={[texts.muted, styles.subtitle]}>
           Ces informations permettront aux autres membres de vous identifier.
         </Text>
       </View>
@@ -71,62 +70,57 @@ export function FormStep({ registration, isCheckingCode, onBack }: Props) {
           uploadedText="Document enregistré"
           isLocked={isLocked}
         />
-        <FormField
-          {...fieldProps}
-          name="name"
+        <Input
+          {...field('name')}
           label="Nom complet"
           required
           placeholder={`ex: ${settings.nameExample}`}
           autoComplete="name"
         />
-        <FormField
-          {...fieldProps}
-          name="email"
+        <Input
+          {...field('email')}
           label="Adresse email (optionnel)"
           placeholder={settings.emailExample}
           keyboardType="email-address"
           autoCapitalize="none"
           autoComplete="email"
         />
-        <FormField
-          {...fieldProps}
-          name="password"
-          as={NewPasswordField}
+        <NewPasswordField
+          {...field('password')}
           label="Mot de passe"
           required
           placeholder="8 caractères minimum"
         />
-        <FormField
-          {...fieldProps}
-          name="confirmPassword"
-          as={PasswordInput}
+        <PasswordInput
+          {...field('confirmPassword')}
           label="Confirmer le mot de passe"
           required
           placeholder="Répétez le mot de passe"
           autoComplete="new-password"
         />
-        <FormField
-          {...fieldProps}
-          name="phone"
+        <Input
+          {...field('phone')}
           label="Téléphone"
           required
           placeholder={PHONE_EXAMPLE}
           keyboardType="phone-pad"
           autoComplete="tel"
         />
-        <FormField {...fieldProps} name="city" label="Ville" placeholder="Antananarivo" />
+        <Input {...field('city')} label="Ville" placeholder="Antananarivo" />
         <AgeRangeField
-          value={form.ageRange}
-          error={errors.ageRange}
-          onChange={(ageRange) => change({ ageRange })}
+          ref={form.refOf('ageRange')}
+          value={form.values.ageRange}
+          error={form.errors.ageRange}
+          onChange={(ageRange) => form.change({ ageRange })}
         />
         <TermsField isAccepted={registration.isAccepted} onChange={registration.setAccepted} />
         <GoldButton
           label="Continuer →"
-          accessibilityLabel={`Continuer l'inscription${isOffline ? ' (indisponible hors connexion)' : ''}`}
-          disabled={isOffline || isSending}
-          loading={isSubmitting}
-          onPress={registration.submit}
+          accessibilityLabel="Continuer l'inscription"
+          needsNetwork
+          disabled={isUploading}
+          loading={isLocked && !isUploading}
+          onPress={onSubmit}
         />
         <BackButton onPress={onBack} style={styles.back} />
       </Card>
@@ -136,20 +130,6 @@ export function FormStep({ registration, isCheckingCode, onBack }: Props) {
 
 const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.sm },
-  step: {
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    letterSpacing: 1.5,
-    textTransform: 'uppercase',
-    color: Colors.textMuted,
-  },
-  title: { fontFamily: Typography.serif, fontSize: 24, textAlign: 'center', color: Colors.text },
-  subtitle: {
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: Colors.textMuted,
-  },
+  subtitle: { textAlign: 'center' },
   back: { alignSelf: 'center', marginTop: Spacing.sm },
 }));

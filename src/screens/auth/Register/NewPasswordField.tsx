@@ -2,7 +2,24 @@ import type { ComponentProps } from 'react';
 
 import { PasswordInput } from '../shared/PasswordInput';
 import { StrengthBar } from '../shared/StrengthBar';
-import { pwdStrength } from './pwdStrength';
+
+const SIGNS = [/.{8}/s, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];
+
+type Strength = ComponentProps<typeof StrengthBar>;
+
+const LEVELS: Omit<Strength, 'width'>[] = [
+  { color: 'textMuted' },
+  { label: 'Faible', color: 'danger' },
+  { label: 'Moyen', color: 'warning' },
+  { label: 'Fort', color: 'goldLight' },
+  { label: 'Très fort', color: 'success' },
+];
+
+/** Advice only: one point for each good sign. */
+export function pwdStrength(password: string): Strength {
+  const score = SIGNS.filter((sign) => sign.test(password)).length;
+  return { width: `${(score / SIGNS.length) * 100}%`, color: 'textMuted', ...LEVELS[score] };
+}
 
 /** A field for a new password, with how strong it is under it. */
 export function NewPasswordField(props: ComponentProps<typeof PasswordInput>) {

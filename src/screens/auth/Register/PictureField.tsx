@@ -1,16 +1,83 @@
-import { ActivityIndicator, Image, Pressable, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, Image, Pressable, Text } from 'react-native';
 
-import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import type { ApiResponse } from '../../../api/client';
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { FormPlace } from '../../../components/pages/FormPlace';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import type { UploadedPicture } from './useUploadedPicture';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { type Picture, isTooLarge, pickPicture } from '../../../utils/pictures';
+
+interface PictureOptions<Field extends string> {
+  pick: Parameters<typeof pickPicture>[0];
+  tooLargeText: string;
+  send: (picture: Picture) => Promise<ApiResponse<Partial<Record<Field, string>>>>;
+  /** Where the service's answer holds the picture's address. */
+  field: Field;
+}
+
+/** A picture chosen in the form, and sent once when the form is. */
+export function useUploadedPicture<Field extends string>({
+  pick: pickOptions,
+  tooLargeText,
+  send,
+  field,
+}: PictureOptions<Field>) {
+  const { showToast } = useToast();
+  const [picked, setPicked] = useState<Picture | null>(null);
+  const [url, setUrl] = useState<string | null>(null);
+  const [isSending, setSending] = useState(false);
+  const place = useRef<{ focus: () => void }>(null);
+
+  const pick = async () => {
+    try {
+      const picture = await pickPicture(pickOptions);
+      if (!picture) return;
+      if (isTooLarge(picture)) {
+        showToast(tooLargeText, 'error');
+        return;
+      }
+      setPicked(picture);
+      setUrl(null);
+    } catch (error) {
+      const reason = (error instanceof Error && error.message) || 'sélection échouée';
+      showToast(`Erreur : ${reason}`, 'error');
+      setPicked(null);
+    }
+  };
+
+  /** The address that the service gave, now or at an earlier attempt; null when it gave none. */
+  const upload = async () => {
+    if (url || !picked) return url;
+    setSending(true);
+    const answer = await send(picked).catch(() => null);
+    const sent = (answer?.success && answer.data?.[field]) || null;
+    setUrl(sent);
+    setSending(false);
+    return sent;
+  };
+
+  return {
+    uri: picked?.uri,
+    isPicked: !!(picked || url),
+    isUploaded: !!url,
+    isSending,
+    pick,
+    upload,
+    place,
+    /** Brings the field into view. */
+    show: () => place.current?.focus(),
+  };
+}
 
 interface Props {
   label: string;
   note?: string;
-  picture: UploadedPicture;
+  picture: ReturnType<typeof useUploadedPicture>;
   buttonLabel: string;
   icon: IconName;
   prompt: string;
@@ -38,15 +105,15 @@ export function PictureField({
   isLocked,
   finalLabel,
 }: Props) {
-  const { uri, isPicked, isUploaded, isSending, pick } = picture;
+  const { uri, isPicked, isUploaded, isSending, pick, place } = picture;
   const isFinal = isUploaded && !!finalLabel;
   const isBlocked = isFinal || isLocked;
   const status = isUploaded ? uploadedText : isPicked && pickedText;
   return (
-    <View style={styles.field}>
+    <FormPlace ref={place} style={styles.field}>
       <FieldLabel required>{label}</FieldLabel>
-      {note ? <Text style={styles.note}>{note}</Text> : null}
-      <Text style={styles.hint}>Format JPG, PNG ou WebP — moins de 1{'\u00a0'}Mo</Text>
+      {note ? <Text style={[texts.small, styles.note]}>{note}</Text> : null}
+      <Text style={texts.fine}>Format JPG, PNG ou WebP — moins de 1{'\u00a0'}Mo</Text>
       <Pressable
         onPress={pick}
         disabled={isBlocked}
@@ -72,25 +139,19 @@ export function PictureField({
         ) : (
           <>
             <Icon name={icon} size={24} />
-            <Text style={styles.prompt}>{prompt}</Text>
-            {promptDetail ? <Text style={styles.hint}>{promptDetail}</Text> : null}
+            <Text style={texts.link}>{prompt}</Text>
+            {promptDetail ? <Text style={texts.fine}>{promptDetail}</Text> : null}
           </>
         )}
       </Pressable>
-      {status ? <Text style={styles.status}>{status}</Text> : null}
-    </View>
+      {status ? <Text style={[texts.small, styles.status]}>{status}</Text> : null}
+    </FormPlace>
   );
 }
 
 const styles = themedStyles(() => ({
   field: { gap: Spacing.xs, marginBottom: Spacing.lg },
-  note: { fontFamily: Typography.sans, fontSize: 13, lineHeight: 19, color: Colors.text },
-  hint: {
-    fontFamily: Typography.sans,
-    fontSize: 12,
-    lineHeight: 17,
-    color: Colors.textMuted,
-  },
+  note: { color: Colors.text },
   box: {
     minHeight: 160,
     alignItems: 'center',
@@ -108,11 +169,5 @@ const styles = themedStyles(() => ({
   pressed: { opacity: 0.7 },
   final: { opacity: 0.6 },
   picture: { position: 'absolute', inset: 0 },
-  prompt: { fontFamily: Typography.sansMedium, fontSize: 14, color: Colors.gold },
-  status: {
-    fontFamily: Typography.sansMedium,
-    fontSize: 13,
-    textAlign: 'center',
-    color: Colors.success,
-  },
+  status: { textAlign: 'center', color: Colors.success },
 }));

@@ -14,10 +14,8 @@ import { CodeStep } from './CodeStep';
 import { DoneStep } from './DoneStep';
 import { FormStep } from './FormStep';
 import { forgetPendingCode, type PendingCode, readPendingCode } from './pendingCode';
-import { useAssociationStats } from './useAssociationStats';
 import { useCodeStep } from './useCodeStep';
 import { useRegistration } from './useRegistration';
-import { emptyForm, type RegistrationForm } from './registrationForm';
 import { WelcomeStep } from './WelcomeStep';
 
 interface NewAccount {
@@ -29,17 +27,14 @@ export function RegisterScreen() {
   const navigation = useAppNavigation();
   const { isEnabled } = useFeatureFlags();
   const { showToast } = useToast();
-  const stats = useAssociationStats();
   const [step, setStep] = useState<'welcome' | 'form' | 'code' | 'done'>('welcome');
-  const [form, setForm] = useState(emptyForm);
   const [account, setAccount] = useState<NewAccount>();
 
-  const change = (changes: Partial<RegistrationForm>) =>
-    setForm((known) => ({ ...known, ...changes }));
-
+  const registration = useRegistration();
+  const { form } = registration;
   const code = useCodeStep({
     userId: account?.userId,
-    phone: form.phone,
+    phone: form.values.phone,
     onVerified: () => setStep('done'),
   });
 
@@ -47,7 +42,7 @@ export function RegisterScreen() {
     setAccount({ userId, registeredAt: Date.now() });
     const askForCode = () => {
       setStep('code');
-      code.enter(userId, form.phone);
+      code.enter(userId, form.values.phone);
     };
     // The service knows best: the flag reads as on until it has been loaded.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
@@ -66,11 +61,9 @@ export function RegisterScreen() {
     }
   };
 
-  const registration = useRegistration({ form, change, onRegistered });
-
   const resume = useEffectEvent(({ userId, phone, registeredAt }: PendingCode) => {
     setAccount({ userId, registeredAt });
-    if (phone) change({ phone });
+    if (phone) form.change({ phone });
     setStep('code');
     code.resume();
   });
@@ -93,11 +86,12 @@ export function RegisterScreen() {
   return (
     <FormScreen key={step} contentContainerStyle={styles.content}>
       {step === 'welcome' && (
-        <WelcomeStep stats={stats} onRegister={() => setStep('form')} onSignIn={signIn} />
+        <WelcomeStep onRegister={() => setStep('form')} onSignIn={signIn} />
       )}
       {step === 'form' && (
         <FormStep
           registration={registration}
+          onSubmit={() => registration.submit(onRegistered)}
           isCheckingCode={code.isChecking}
           onBack={() => setStep('welcome')}
         />

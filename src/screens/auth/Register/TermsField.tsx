@@ -3,12 +3,12 @@ import { Pressable, Text, View } from 'react-native';
 
 import { a11yLink, a11yToggle, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { LegalModal } from '../register/LegalModal';
-import { privacyPolicy } from './privacyPolicy';
-import { terms } from './terms';
+import { privacyPolicy, terms } from './legalTexts';
 
 interface Props {
   isAccepted: boolean;
@@ -43,13 +43,13 @@ export function TermsField({ isAccepted, onChange }: Props) {
         </View>
       </Pressable>
       <View style={styles.words}>
-        <Text style={styles.text}>{"J'accepte les"}</Text>
+        <Text style={texts.medium}>{"J'accepte les"}</Text>
         <LegalLink
           name="Conditions d'utilisation"
           label="Ouvrir les Conditions d'utilisation"
           onPress={() => open('terms')}
         />
-        <Text style={styles.text}>et la</Text>
+        <Text style={texts.medium}>et la</Text>
         <LegalLink
           name="Politique de confidentialité"
           label="Ouvrir la Politique de confidentialité"
@@ -71,7 +71,7 @@ interface LinkProps {
 function LegalLink({ name, label, onPress }: LinkProps) {
   return (
     <Pressable onPress={onPress} hitSlop={minHitSlop} {...a11yLink(label)}>
-      <Text style={[styles.text, styles.link]}>{name}</Text>
+      <Text style={[texts.link, styles.link]}>{name}</Text>
     </Pressable>
   );
 }
@@ -92,6 +92,5 @@ const styles = themedStyles(() => ({
   },
   checked: { borderColor: Colors.gold, backgroundColor: Colors.gold },
   words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingTop: 11 },
-  text: { fontFamily: Typography.sans, fontSize: 14, lineHeight: 22, color: Colors.text },
-  link: { textDecorationLine: 'underline', color: Colors.gold },
+  link: { textDecorationLine: 'underline' },
 }));

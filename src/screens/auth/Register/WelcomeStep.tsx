@@ -1,23 +1,23 @@
 import { Image, Text, View } from 'react-native';
 
-import type { AssociationStats } from '../../../api/stats';
+import { stats } from '../../../api/stats';
 import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { WordDivider } from '../shared/WordDivider';
-import { shortCount } from './shortCount';
 
 interface Props {
-  stats: AssociationStats;
   onRegister: () => void;
   onSignIn: () => void;
 }
 
-export function WelcomeStep({ stats, onRegister, onSignIn }: Props) {
+export function WelcomeStep({ onRegister, onSignIn }: Props) {
   return (
     <>
       <View style={styles.hero}>
@@ -26,15 +26,15 @@ export function WelcomeStep({ stats, onRegister, onSignIn }: Props) {
           style={styles.logo}
           accessibilityLabel="Logo Tezi Varandel"
         />
-        <Text style={styles.name} {...a11yHdr()}>
+        <Text style={[texts.pageTitle, styles.name]} {...a11yHdr()}>
           Tezi Varandel
         </Text>
-        <Text style={styles.subtitle} {...a11yHidden}>
+        <Text style={[texts.muted, styles.centred]} {...a11yHidden}>
           {settings.subtitle}
         </Text>
       </View>
       <Card style={styles.card}>
-        <Text style={styles.invitation}>
+        <Text style={[texts.body, styles.centred]}>
           Rejoignez la communauté malgache du partage de livres. Empruntez, prêtez, échangez autour
           de vous.
         </Text>
@@ -50,13 +50,22 @@ export function WelcomeStep({ stats, onRegister, onSignIn }: Props) {
           onPress={onSignIn}
         />
       </Card>
-      <Figures stats={stats} />
+      <Figures />
     </>
   );
 }
 
-function Figures({ stats }: { stats: AssociationStats }) {
-  const { books_count: books = 0, members_count: members = 0, exchanges_count: exchanges = 0 } = stats;
+/** 1500 as "1.5k"; smaller counts in full. */
+export function shortCount(count?: number): string {
+  if (!count) return '0';
+  return count >= 1000 ? `${(count / 1000).toFixed(1)}k` : String(count);
+}
+
+/** Nothing is said of the association before its figures are known. */
+function Figures() {
+  const { data } = useRecord(['association'], stats.association);
+  if (!data) return <View style={styles.figures} />;
+  const { books_count: books = 0, members_count: members = 0, exchanges_count: exchanges = 0 } = data;
   const figures = [
     [books, 'livres'],
     [members, 'membres'],
@@ -70,8 +79,8 @@ function Figures({ stats }: { stats: AssociationStats }) {
       style={styles.figures}
     >
       {figures.map(([count, name]) => (
-        <Text key={name} style={styles.figure} {...a11yHidden}>
-          <Text style={styles.count}>{shortCount(count)}</Text> {name}
+        <Text key={name} style={texts.small} {...a11yHidden}>
+          <Text style={texts.accent}>{shortCount(count)}</Text> {name}
         </Text>
       ))}
     </View>
@@ -81,28 +90,15 @@ function Figures({ stats }: { stats: AssociationStats }) {
 const styles = themedStyles(() => ({
   hero: { alignItems: 'center', gap: Spacing.xs },
   logo: { width: 96, height: 96, marginBottom: Spacing.sm },
-  name: { fontFamily: Typography.serif, fontSize: 28, color: Colors.gold },
-  subtitle: {
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    textAlign: 'center',
-    color: Colors.textMuted,
-  },
+  name: { fontSize: 28, lineHeight: 36, color: Colors.gold },
+  centred: { textAlign: 'center' },
   card: { gap: Spacing.md, marginBottom: 0, padding: Spacing.lg },
-  invitation: {
-    fontFamily: Typography.sans,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: Colors.text,
-  },
   figures: {
+    minHeight: 19,
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',
     columnGap: Spacing.md,
     rowGap: Spacing.xs,
   },
-  figure: { fontFamily: Typography.sans, fontSize: 13, color: Colors.textMuted },
-  count: { fontFamily: Typography.sansBold, color: Colors.gold },
 }));

@@ -1,6 +1,6 @@
-import { pwdStrength } from './pwdStrength';
-import { shortCount } from './shortCount';
+import { pwdStrength } from './NewPasswordField';
 import { emptyForm, validate } from './registrationForm';
+import { shortCount } from './WelcomeStep';
 
 const form = {
   ...emptyForm,

@@ -1,73 +1,70 @@
+import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
-import { useAdminReminder } from './useAdminReminder';
+import { auth } from '../../../api/auth';
+import { apiErrorMessage } from '../../../api/errors';
+import { Button, type ButtonProps } from '../../../components/buttons/Button';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
 
-interface Props {
-  userId: number;
+interface Props extends Pick<ButtonProps, 'look' | 'icon' | 'busyLabel' | 'accessibilityLabel'> {
+  userId?: number;
   /** Hours until a reminder is allowed. */
   wait: number;
+  /** What stands here until then. */
+  waitNote: ReactNode;
+  busyAccessibilityLabel?: string;
+  /** Said of a reminder that failed on its way; the failure's own text without it. */
+  failure?: string;
+  sentText?: string;
+  sentAccessibilityLabel?: string;
 }
 
-/** Lets a member remind the administrators of a registration that has waited for a day. */
-export function ReminderArea({ userId, wait }: Props) {
-  const { isSending, isSent, send } = useAdminReminder(
-    userId,
-    "Erreur lors de l'envoi. Réessayez.",
-  );
+/** Lets a member remind the administrators of a registration that waits; once for each visit. */
+export function AdminReminder({
+  userId,
+  wait,
+  waitNote,
+  busyLabel = 'Envoi en cours…',
+  accessibilityLabel = "Relancer l'administrateur",
+  busyAccessibilityLabel = busyLabel,
+  failure,
+  sentText = "Relance envoyée — l'administrateur vous répondra bientôt.",
+  sentAccessibilityLabel,
+  ...look
+}: Props) {
+  const { send, isBusy } = useSend();
+  const [isSent, setSent] = useState(false);
+
+  const remind = async () => {
+    if (!userId) return;
+    const answer = await send(() => auth.remindAdmin(userId), {
+      done: "Relance envoyée à l'administrateur.",
+      refusal: "Erreur lors de l'envoi. Réessayez.",
+      failure: (error) => failure ?? apiErrorMessage(error),
+    });
+    if (answer) setSent(true);
+  };
+
   if (isSent) {
     return (
-      <Text style={styles.sent}>
-        {"Relance envoyée — l'administrateur vous répondra bientôt."}
+      <Text
+        accessibilityLabel={sentAccessibilityLabel}
+        style={[texts.small, { fontStyle: 'italic', textAlign: 'center' }]}
+      >
+        {sentText}
       </Text>
     );
   }
-  if (wait > 0) {
-    return (
-      <>
-        <InfoBanner
-          message={
-            <>
-              <Text style={styles.strong}>Validation en cours</Text>
-              {`\nVous pourrez relancer l'administrateur dans environ ${wait}h si aucune réponse n'a été reçue.`}
-            </>
-          }
-        />
-        <PageButton
-          label={`Relance disponible dans ${wait}h`}
-          accessibilityLabel={`Bouton désactivé. Relance disponible dans environ ${wait} heures.`}
-          disabled
-          style={styles.blocked}
-        />
-      </>
-    );
-  }
+  if (wait > 0) return waitNote;
   return (
-    <PageButton
+    <Button
+      {...look}
       label="Relancer l'administrateur"
-      busyLabel="Envoi en cours…"
-      accessibilityLabel={
-        isSending ? 'Envoi en cours…' : "Relancer l'administrateur pour valider mon compte"
-      }
-      loading={isSending}
-      onPress={send}
-      style={isSending && styles.blocked}
+      busyLabel={busyLabel}
+      accessibilityLabel={isBusy() ? busyAccessibilityLabel : accessibilityLabel}
+      loading={isBusy()}
+      onPress={remind}
     />
   );
 }
-
-const styles = themedStyles(() => ({
-  strong: { fontFamily: Typography.sansBold },
-  blocked: { opacity: 0.5 },
-  sent: {
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    fontStyle: 'italic',
-    lineHeight: 20,
-    textAlign: 'center',
-    color: Colors.textMuted,
-  },
-}));

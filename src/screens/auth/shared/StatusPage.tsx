@@ -1,15 +1,17 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { ActivityIndicator, Linking, Pressable, ScrollView, Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { toneColors } from '../../../components/notices/tones';
-import { useTapGuard } from '../../../components/buttons/useTapGuard';
-import { Icon, type IconName } from '../../../components/icons/Icon';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { Page } from '../../../components/pages/Page';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
 interface Props {
   icon: IconName;
@@ -21,44 +23,100 @@ interface Props {
 }
 
 /** The only page of an account that cannot use the app: why, what to do, and the way out. */
-export function StatusPage({
-  icon,
-  tone,
-  title,
-  summary,
-  children,
-  logoutText = 'Se déconnecter',
-}: Props) {
-  const { logout } = useAuth();
-  const leave = useTapGuard(logout);
+export function StatusPage({ icon, tone, title, summary, children, logoutText }: Props) {
   const { text, background, frame } = toneColors(tone);
   return (
-    <SafeAreaView style={styles.page}>
+    <Page edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
         <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
           <Icon name={icon} size={36} color={text} />
         </View>
-        <Text style={styles.title} {...a11yHdr()}>
+        <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
           {title}
         </Text>
-        <Text style={styles.summary}>{summary}</Text>
+        <Text style={[texts.label, styles.summary]}>{summary}</Text>
         <Card style={styles.card}>{children}</Card>
-        <Pressable
-          onPress={leave}
-          hitSlop={minHitSlop}
-          style={styles.logout}
-          {...a11yBtn('Se déconnecter')}
-        >
-          <Icon name="log-out" size={18} color={Colors.textMuted} />
-          <Text style={styles.logoutText}>{logoutText}</Text>
-        </Pressable>
+        <SignOutButton label={logoutText} />
       </ScrollView>
-    </SafeAreaView>
+    </Page>
+  );
+}
+
+/** A slow service takes seconds to let go: the button says that it was pressed. */
+export function SignOutButton({ label = 'Se déconnecter' }: { label?: string }) {
+  const { logout, isLeaving } = useAuth();
+  return (
+    <Pressable
+      onPress={logout}
+      disabled={isLeaving}
+      hitSlop={minHitSlop}
+      style={({ pressed }) => [styles.signOut, pressed && styles.pressed]}
+      aria-busy={isLeaving}
+      {...a11yBtn('Se déconnecter', { disabled: isLeaving })}
+    >
+      {isLeaving ? (
+        <ActivityIndicator size="small" color={Colors.textMuted} />
+      ) : (
+        <Icon name="log-out" size={18} color={Colors.textMuted} />
+      )}
+      <Text style={[texts.medium, styles.signOutText]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+/** What the page has to say on one point. */
+export function StatusFact({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <View style={styles.fact}>
+      <Text style={texts.label}>{label}</Text>
+      <Text style={texts.body}>{children}</Text>
+    </View>
+  );
+}
+
+interface SupportProps {
+  icon: IconName;
+  tone: 'gold' | 'danger';
+  text: string;
+  accessibilityLabel: string;
+  /** Ends with an arrow. */
+  isLink?: boolean;
+  /** How else to reach the association, after "Écrivez à l'équipe Tezi Varandel". */
+  otherWay: string;
+}
+
+/** Opens a chat with the association's support. */
+export function SupportBanner(props: SupportProps) {
+  const { icon, tone, text, accessibilityLabel, isLink, otherWay } = props;
+  const { text: color, background, frame } = toneColors(tone);
+  const openChat = () =>
+    Linking.openURL(SUPPORT_WHATSAPP).catch(() =>
+      TeziAlert.show(
+        'Contact administrateur',
+        `Impossible d'ouvrir WhatsApp. Écrivez à l'équipe Tezi Varandel ${otherWay}.`,
+      ),
+    );
+  return (
+    <Pressable
+      onPress={openChat}
+      hitSlop={minHitSlop}
+      style={({ pressed }) => [
+        styles.banner,
+        { backgroundColor: background, borderColor: frame },
+        pressed && styles.pressed,
+      ]}
+      {...a11yBtn(accessibilityLabel, {
+        hint: "Ouvre une conversation WhatsApp avec l'équipe Tezi Varandel",
+      })}
+    >
+      <Icon name={icon} size={20} color={color} />
+      <Text style={[texts.medium, styles.bannerText, { color }]}>{text}</Text>
+      {isLink && <Icon name="chevron-right" size={18} color={color} />}
+    </Pressable>
   );
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
   content: {
     flexGrow: 1,
     alignItems: 'center',
@@ -74,30 +132,32 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: 40,
   },
-  title: {
-    marginTop: Spacing.md,
-    fontFamily: Typography.serif,
-    fontSize: 24,
-    textAlign: 'center',
-    color: Colors.text,
-  },
+  title: { marginTop: Spacing.md, textAlign: 'center' },
   summary: {
     marginTop: Spacing.sm,
     marginBottom: Spacing.lg,
-    fontFamily: Typography.sansMedium,
-    fontSize: 11,
-    lineHeight: 16,
     letterSpacing: 1.5,
     textAlign: 'center',
-    color: Colors.textMuted,
   },
   card: { alignSelf: 'stretch', gap: Spacing.lg, padding: Spacing.md },
-  logout: {
+  signOut: {
     minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: Spacing.sm,
     paddingHorizontal: Spacing.md,
   },
-  logoutText: { fontFamily: Typography.sansMedium, fontSize: 15, color: Colors.textMuted },
+  signOutText: { color: Colors.textMuted },
+  fact: { gap: Spacing.xs },
+  banner: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderRadius: Radius.md,
+  },
+  pressed: { opacity: 0.7 },
+  bannerText: { flex: 1 },
 }));

@@ -1,8 +1,9 @@
 import { Text, View, type DimensionValue } from 'react-native';
 
 import type { Palette } from '../../../theme/palettes';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 
 interface Props {
   width: DimensionValue;
@@ -17,7 +18,7 @@ export function StrengthBar({ width, color, label }: Props) {
       <View style={styles.track}>
         <View style={[styles.bar, { width, backgroundColor: Colors[color] }]} />
       </View>
-      {label ? <Text style={[styles.label, { color: Colors[color] }]}>{label}</Text> : null}
+      {label ? <Text style={[texts.medium, { color: Colors[color] }]}>{label}</Text> : null}
     </View>
   );
 }
@@ -32,5 +33,4 @@ const styles = themedStyles(() => ({
   },
   track: { flex: 1, height: 4, borderRadius: 2, backgroundColor: Colors.bgCardDeep },
   bar: { height: 4, borderRadius: 2 },
-  label: { fontFamily: Typography.sansMedium, fontSize: 13 },
 }));

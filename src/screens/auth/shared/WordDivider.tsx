@@ -1,14 +1,15 @@
 import { Text, View } from 'react-native';
 
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 
 /** A line with a word in its middle, between two ways to go on. */
 export function WordDivider({ word }: { word: string }) {
   return (
     <View style={styles.divider}>
       <View style={styles.line} />
-      <Text style={styles.word}>{word}</Text>
+      <Text style={texts.small}>{word}</Text>
       <View style={styles.line} />
     </View>
   );
@@ -17,5 +18,4 @@ export function WordDivider({ word }: { word: string }) {
 const styles = themedStyles(() => ({
   divider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   line: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
-  word: { fontFamily: Typography.sans, fontSize: 13, color: Colors.textMuted },
 }));
