@@ -1,3 +1,5 @@
+import type { Query } from '@tanstack/react-query';
+
 import { queryClient } from './queryClient';
 
 /** What members change, and what lists and pages show. */
@@ -31,14 +33,20 @@ export function tellChanged(...subjects: Subject[]): void {
   if (subjects.length === 0) return;
   const isConcerned = (shown: Subject) =>
     subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
-  void queryClient.invalidateQueries({
-    predicate: ({ meta }) => meta?.shows?.some(isConcerned) ?? false,
+  void loadAgain(({ meta }) => meta?.shows?.some(isConcerned) ?? false);
+}
+
+async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {
+  // A first answer that was asked for before the change would come with the old word.
+  await queryClient.cancelQueries({
+    predicate: (query) => query.state.data === undefined && isConcerned(query),
   });
+  await queryClient.invalidateQueries({ predicate: isConcerned });
 }
 
 /** After a time without news from the service: whatever others can change may have changed. */
 export function tellMissed(): void {
-  void queryClient.invalidateQueries({ predicate: ({ meta }) => !!meta?.shows?.length });
+  void loadAgain(({ meta }) => !!meta?.shows?.length);
 }
 
 /** The beginnings of notification types, and what such a notification tells of. */

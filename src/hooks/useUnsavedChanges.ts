@@ -1,14 +1,10 @@
-import {
-  StackActions,
-  useNavigation,
-  usePreventRemove,
-  type NavigationAction,
-} from '@react-navigation/native';
+import { useNavigation, usePreventRemove, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { alert } from '../platform/alert';
 import { onHardwareBack } from '../platform/hardwareBack';
 import { askBeforeTabCloses } from '../platform/tabClosing';
+import { useClosePage } from './useClosePage';
 
 interface Texts {
   title?: string;
@@ -118,11 +114,11 @@ export function useUnsavedChanges(
  *     const save = async () => { if (await form.submit(…)) leave(); };
  */
 export function useLeaveGuard(isDirty: boolean, texts?: Texts): () => void {
-  const navigation = useNavigation();
-  const { confirmExit, letGo } = useUnsavedChanges(isDirty, texts, navigation);
+  const { confirmExit, letGo } = useUnsavedChanges(isDirty, texts, useNavigation());
   usePreventRemove(isDirty, confirmExit);
+  const closePage = useClosePage();
   return () => {
     letGo();
-    navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
+    closePage();
   };
 }

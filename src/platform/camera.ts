@@ -7,6 +7,9 @@ export const loadCamera = () => import('expo-camera');
 /** Whether the system no longer asks the member about the camera. */
 export const isRefusedForGood = ({ canAskAgain }: PermissionResponse) => !canAskAgain;
 
+/** Whether a camera could be had here at all: a browser gives one over a secure address only. */
+export const hasSecureAddress = () => true;
+
 /** Opens the app's page in the phone's settings. A browser has none to open. */
 export const openCameraSettings: (() => void) | null = () => void Linking.openSettings();
 

@@ -16,6 +16,8 @@ export async function loadCamera() {
 
 export const isRefusedForGood = ({ status }: PermissionResponse) => status === 'denied';
 
+export const hasSecureAddress = () => isSecureContext;
+
 export const openCameraSettings: (() => void) | null = null;
 
 export function onCameraAllowed(tell: () => void): () => void {

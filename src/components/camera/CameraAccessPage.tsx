@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { a11yBtn, a11yHdr, minTapStyle } from '../../utils/a11y';
 import { Icon } from '../icons/Icon';
-import { openCameraSettings } from '../../platform/camera';
+import { hasSecureAddress, openCameraSettings } from '../../platform/camera';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { PageButton } from '../buttons/PageButton';
@@ -20,8 +20,15 @@ interface Props {
   children?: ReactNode;
 }
 
+const REFUSED =
+  "Vous avez refusé l'accès définitivement. Activez la caméra dans les réglages de votre téléphone.";
+export const UNSECURED =
+  'Les navigateurs ne donnent accès à la caméra que sur une adresse sécurisée, qui commence par « https ».';
+
 /** Stands in for the camera's picture until the member allows it. */
 export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Props) {
+  const mayAsk = canAsk && hasSecureAddress();
+  const reason = hasSecureAddress() ? !canAsk && REFUSED : UNSECURED;
   return (
     <SafeAreaView style={styles.frame}>
       <ScrollView contentContainerStyle={styles.page}>
@@ -32,13 +39,9 @@ export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Pr
           Accès caméra requis
         </Text>
         <Text style={styles.text}>{text}</Text>
-        {!canAsk && (
-          <Text style={styles.text}>
-            {"Vous avez refusé l'accès définitivement. Activez la caméra dans les réglages de votre téléphone."}
-          </Text>
-        )}
+        {reason ? <Text style={styles.text}>{reason}</Text> : null}
         <View style={styles.buttons}>
-          {canAsk && (
+          {mayAsk && (
             <PageButton
               icon="camera"
               label="Autoriser la caméra"

@@ -12,6 +12,7 @@ export interface Tab<Key extends string = string> {
   icon?: IconName;
   /** A count, shown when above 0. */
   badge?: number;
+  accessibilityLabel?: string;
 }
 
 interface Props<Key extends string> {
@@ -42,7 +43,7 @@ export function SegmentedTabs<Key extends string>({
 }
 
 function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPress: () => void }) {
-  const { label, icon, badge } = tab;
+  const { label, icon, badge, accessibilityLabel = label } = tab;
   const count = typeof badge === 'number' && badge > 0 && (
     <View style={[styles.badge, icon ? styles.badgeOnIcon : styles.badgeInCorner]}>
       <Text maxFontSizeMultiplier={1.1} style={styles.badgeText}>
@@ -51,7 +52,7 @@ function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPres
     </View>
   );
   return (
-    <Pressable {...a11yTab(label, active)} onPress={onPress} style={styles.tab}>
+    <Pressable {...a11yTab(accessibilityLabel, active)} onPress={onPress} style={styles.tab}>
       {icon ? (
         <View>
           <Icon name={icon} size={18} color={active ? Colors.gold : Colors.textMuted} />

@@ -8,9 +8,13 @@ const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
 /** The tiles that suit a light page and a dark one; so far they are the same. */
 const defaultTiles = { light: OPEN_STREET_MAP, dark: OPEN_STREET_MAP };
 
+/** The map does not wait longer for the service's word. */
+const PATIENCE = 3000;
+const patience = () => new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null));
+
 /** Where the service says that map tiles come from; OpenStreetMap when it does not say. */
 export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
-  const answer = await places.tiles().catch(() => null);
+  const answer = await Promise.race([places.tiles().catch(() => null), patience()]);
   const { tileUrl, attribution } = (answer?.success && answer.data) || {};
   return {
     tileUrl: mediaAddress(tileUrl) ?? defaultTiles[_isDarkBg(bg) ? 'dark' : 'light'],

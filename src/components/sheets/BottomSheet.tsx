@@ -148,7 +148,8 @@ function Panel({
       >
         {title || showCloseBtn ? (
           <View style={styles.header}>
-            <View style={styles.titleRoom}>
+            {/* A browser gives the focus to what comes first: the title, not one of the choices. */}
+            <View tabIndex={-1} style={styles.titleRoom}>
               {title ? (
                 <Text {...a11yHdr()} style={styles.title}>
                   {title}

@@ -56,20 +56,26 @@ test('a copy is asked for with a duration, which the answers that come later lea
   await screen.findByText('Vous êtes déjà en file (rang 1)');
 });
 
-test('a member joins the queue, and finds their rank when they come back to the page', async () => {
+test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {
   const asked = interrupt();
   const navigation = await open({ bookUuid: WAITED_FOR });
   await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
   await press(/^Rejoindre la file d'attente/);
   await screen.findByText("Ajouté à la file d'attente !");
+  await screen.findByText('Vous êtes en file (rang 4)');
+
+  asked.length = 0;
   await press(/^Voir le parcours/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookJourney'));
   act(() => navigation.goBack());
-  await screen.findByText('Vous êtes en file (rang 4)');
-  for (const path of ['', '/queue']) {
-    const own = `GET /api/books/${WAITED_FOR}${path}`;
-    expect(asked.filter((request) => request === own)).toHaveLength(2);
-  }
+  await waitFor(() =>
+    expect(asked).toEqual(
+      expect.arrayContaining([
+        `GET /api/books/${WAITED_FOR}`,
+        `GET /api/books/${WAITED_FOR}/queue`,
+      ]),
+    ),
+  );
 });
 
 test('what comes of a request that is not granted', async () => {
@@ -154,14 +160,17 @@ test('without a copy on the phone the page says so, until the service answers', 
   await screen.findByRole('header', { name: 'Les Misérables' });
 });
 
-test('the heart keeps what the member chose, unless the service refuses', async () => {
+test('the heart keeps what the member chose, whatever was asked before, unless the service refuses', async () => {
   const { isOpen, open: answer } = gate();
-  let isRefused = false;
-  interrupt((request, reply) => {
-    if (request.endsWith('/wishlist') && isRefused) {
-      return Response.json({ success: false, message: 'Trop de requêtes.' });
+  let reply: 'follows' | 'refuses' | 'is lost' = 'follows';
+  interrupt((request, send) => {
+    if (request.endsWith('/wishlist')) {
+      if (reply === 'refuses') return Response.json({ success: false, message: 'Trop de requêtes.' });
+      if (reply === 'is lost') return send().then(outOfReach);
     }
-    return request.endsWith('/claimable') ? isOpen.then(reply) : undefined;
+    if (request !== `GET /api/books/${WAITED_FOR}`) return undefined;
+    const said = send();
+    return isOpen.then(() => said);
   });
   const book = { uuid: WAITED_FOR, title: 'Bel-Ami', in_wishlist: false, wishlist_count: 2 };
   await open({ bookUuid: WAITED_FOR, book });
@@ -171,13 +180,19 @@ test('the heart keeps what the member chose, unless the service refuses', async 
   screen.getByLabelText('3 personne(s) ont ce livre en wishlist');
   await waitFor(async () => expect(await heart()).toBeEnabled());
   await answer();
-  await screen.findByText('Informations');
+  await screen.findByText('Guy de Maupassant');
   expect(await heart()).toBeChecked();
 
-  isRefused = true;
+  reply = 'refuses';
   fireEvent.press(await heart());
   await screen.findByText('Trop de requêtes.');
   expect(await heart()).toBeChecked();
+
+  // Done all the same: the service is asked before either state is believed.
+  reply = 'is lost';
+  fireEvent.press(await heart());
+  await waitFor(async () => expect(await heart()).toBeEnabled());
+  expect(await heart()).not.toBeChecked();
 });
 
 test('a claim is confirmed first, and a refused one leaves the page open', async () => {

@@ -1,33 +1,43 @@
-import { useRoute } from '@react-navigation/native';
-import { ScrollView, View } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { ScrollView, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../../components/pages/EmptyState';
+import { isSet } from '../../../api/auth';
+import type { Book } from '../../../api/books';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { Notice } from '../../../components/notices/Notice';
+import { BackButton } from '../../../components/pages/BackButton';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
-import { BookCopyManager } from '../BookCopyManager';
-import { ActionArea } from './ActionArea';
-import { EditSheet } from './administration/EditSheet';
-import { WithdrawSheet } from './administration/WithdrawSheet';
-import type { ShownDetail } from './BookDetail';
+import { Spacing } from '../../../theme/tokens';
+import { isFree } from '../shared/copyPlace';
+import { QueueList } from '../shared/QueueList';
+import { AdministrationPanel } from './AdministrationPanel';
+import { HolderControls, JourneyButton, ReviewControl } from './BookActions';
 import { BookDetailSkeleton } from './BookDetailSkeleton';
-import { BorrowSheet } from './borrowing/BorrowSheet';
-import { ClaimButton } from './borrowing/ClaimButton';
-import { QueueBanner } from './borrowing/QueueBanner';
-import { QueueList } from './borrowing/QueueList';
-import { ReviewsSection } from './community/ReviewsSection';
-import { SimilarBooksSection } from './community/SimilarBooksSection';
-import { CopiesSection } from './holders/CopiesSection';
-import { HolderChoiceSheet } from './holders/HolderChoiceSheet';
-import { HolderDetailsSheet } from './holders/HolderDetailsSheet';
-import { Hero } from './top/Hero';
-import { Information } from './top/Information';
-import { InfoStrip } from './top/InfoStrip';
-import { Summary } from './top/Summary';
-import { TopBar } from './top/TopBar';
-import { useBookDetail, type BookDetailRoute } from './useBookDetail';
+import { BookHero } from './BookHero';
+import { BookInformation } from './BookInformation';
+import { BorrowControls } from './BorrowControls';
+import { ClaimButton } from './ClaimButton';
+import { contactableHolders } from './contactableHolders';
+import { ContactHolder } from './ContactHolder';
+import { CopiesSection } from './CopiesSection';
+import { QueueBanner } from './QueueBanner';
+import { queueDisplay } from './queueDisplay';
+import { ReviewsSection } from './ReviewsSection';
+import { SimilarBooksSection } from './SimilarBooksSection';
+import { useBookDetail } from './useBookDetail';
+import { borrowRules } from './useBorrowRequest';
+import { useWish, WishHeart } from './WishHeart';
+import { withdrawalTexts } from './withdrawalTexts';
+
+type Params = Partial<MainStackParams['BookDetail']>;
 
 const MISSING = 'Livre introuvable';
 /** The service often says no more than the page's own title does. */
@@ -36,71 +46,129 @@ const reasonIn = (error: string | null) =>
 
 /** One title of the catalogue: every loan and every place in a queue starts here. */
 export function BookDetailScreen() {
-  const detail = useBookDetail(useRoute<BookDetailRoute>(), useAppNavigation());
-  const { book, loadingDetail, loadError, reloadBook } = detail;
+  const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
+  const { book, isLoading, failure, retry, ...detail } = useBookDetail(
+    params.book?.uuid ?? params.bookUuid ?? '',
+    params.book,
+  );
   return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
+    <Page>
       {book?.title ? (
-        <BookPage detail={{ ...detail, book }} />
-      ) : loadingDetail ? (
-        <BookDetailSkeleton />
+        <BookPage {...detail} book={book} params={params} />
       ) : (
-        <View style={styles.missing}>
-          <EmptyState
-            icon="alert-circle"
-            title={MISSING}
-            subtitle={reasonIn(loadError)}
-            action={reloadBook}
-            actionLabel="Réessayer"
-          />
-        </View>
+        <>
+          <TopBar style={styles.aloneBar}>
+            {isLoading && <SkeletonBlock width={28} height={28} borderRadius={14} />}
+          </TopBar>
+          {isLoading ? (
+            <BookDetailSkeleton />
+          ) : (
+            <View style={styles.missing}>
+              <EmptyState
+                icon="alert-circle"
+                title={MISSING}
+                subtitle={reasonIn(failure)}
+                action={retry}
+                actionLabel="Réessayer"
+              />
+            </View>
+          )}
+        </>
       )}
-    </SafeAreaView>
+    </Page>
   );
 }
 
-function BookPage({ detail }: { detail: ShownDetail }) {
+interface BarProps {
+  style?: ViewStyle;
+  children: ReactNode;
+}
+
+/** The way back, and what stands opposite. */
+const TopBar = ({ style, children }: BarProps) => (
+  <View style={[styles.bar, style]}>
+    <BackButton onPress={useLeavePage()} />
+    {children}
+  </View>
+);
+
+type Detail = ReturnType<typeof useBookDetail>;
+interface PageProps
+  extends Pick<Detail, 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'member' | 'keptCopy'> {
+  book: Book;
+  params: Params;
+}
+
+function BookPage({ book, params, queue, member, keptCopy, ...detail }: PageProps) {
   const { bottom } = useSafeAreaInsets();
-  const { book } = detail;
-  const closeManager = () => detail.setCopyModal(false);
+  const { user } = useAuth();
+  const wish = useWish(book, detail.bookAnswer);
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const isAdminView = isAdmin && !!params.adminMode;
+  const status = book.withdrawal_status;
+
+  const { data: copies = [], summary } = detail.copies ?? {};
+  const holders = contactableHolders(book, copies, user?.uuid);
+  const outlook = queueDisplay(book, copies.filter(isFree).length, queue);
   return (
-    <>
-      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
-        {detail.offlineMode && <OfflineNotice isStale={detail.cacheStale} />}
-        <TopBar {...detail} />
-        <Hero book={book} />
-        <InfoStrip {...detail} />
-        <Summary description={book.description} />
-        <Information book={book} />
-        <QueueBanner queueDisplay={detail.queueDisplay} book={book} />
-        <QueueList members={detail.queueInfo?.queueMembers} />
-        <CopiesSection {...detail} />
-        <ClaimButton {...detail} />
-        <ReviewsSection bookUuid={book.uuid} refreshNonce={detail.focusNonce} />
-        <SimilarBooksSection book={book} />
-        <ActionArea detail={detail} />
-      </ScrollView>
-      <BorrowSheet detail={detail} />
-      <HolderChoiceSheet detail={detail} />
-      <HolderDetailsSheet {...detail} />
-      <EditSheet detail={detail} />
-      <WithdrawSheet detail={detail} />
-      <BookCopyManager
-        visible={detail.copyModal}
-        bookUuid={detail.bookUuid}
-        copy={detail.selectedCopy}
-        isAdmin={detail.isAdminRole}
-        onClose={closeManager}
-        onUpdated={() => {
-          closeManager();
-          detail.reloadBook();
-        }}
+    <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
+      {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}
+      <TopBar>
+        <WishHeart title={book.title} wish={wish} />
+      </TopBar>
+      <BookHero book={book} wishCount={wish.count} />
+      <BookInformation
+        book={book}
+        copyCount={summary?.total ?? copies.length}
+        holderCount={holders.length}
       />
-    </>
+      <QueueBanner queueDisplay={outlook} book={book} />
+      <QueueList members={queue?.queueMembers} />
+      <CopiesSection
+        bookUuid={book.uuid}
+        copies={copies}
+        summary={summary}
+        targetCopyUuid={params.copyUuid}
+        mayManage={isAdmin || isSet(user?.is_relay_member)}
+      />
+      {!isSet(book.is_available) && <ClaimButton book={book} />}
+      <ReviewsSection bookUuid={book.uuid} />
+      <SimilarBooksSection book={book} />
+      <View style={styles.actions}>
+        {isAdminView ? (
+          <AdministrationPanel
+            book={book}
+            copies={copies}
+            summary={summary}
+            onChange={detail.changeBook}
+          />
+        ) : status ? (
+          <Notice
+            tone="red"
+            icon="alert-triangle"
+            title={withdrawalTexts(status).notice}
+            text={book.withdrawal_reason}
+          />
+        ) : (
+          <BorrowControls
+            book={book}
+            copies={detail.copies && copies}
+            targetCopyUuid={params.copyUuid}
+            queue={queue}
+            queueDisplay={outlook}
+            rules={borrowRules(member)}
+          />
+        )}
+        {!status && <ContactHolder book={book} holders={holders} />}
+        <HolderControls book={book} copies={copies} />
+        {!status && !isAdminView && <ReviewControl book={book} />}
+        <JourneyButton book={book} />
+      </View>
+    </ScrollView>
   );
 }
 
-const OfflineNotice = ({ isStale }: { isStale: boolean }) =>
+const KeptCopyNotice = ({ isStale }: { isStale: boolean }) =>
   isStale ? (
     <InfoBanner
       variant="danger"
@@ -115,7 +183,15 @@ const OfflineNotice = ({ isStale }: { isStale: boolean }) =>
   );
 
 const styles = themedStyles(() => ({
-  screen: { flex: 1, backgroundColor: Colors.bg },
   missing: { flex: 1, justifyContent: 'center' },
   page: { gap: Spacing.lg, padding: Spacing.lg },
+  // The icons, not the fingers' room around them, stand on the page's margins.
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginHorizontal: -10,
+  },
+  aloneBar: { padding: Spacing.lg, marginHorizontal: 0, paddingLeft: Spacing.lg - 10 },
+  actions: { gap: Spacing.sm },
 }));

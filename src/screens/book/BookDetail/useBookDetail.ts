@@ -1,110 +1,108 @@
-import type { NavigationProp, RouteProp } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isSet } from '../../../api/auth';
-import type { BookCopy } from '../../../api/books';
-import { useAuth } from '../../../app/AuthProvider';
-import type { MainStackParams, RootParams } from '../../../app/navigation/params';
-import { useBusy } from '../../../hooks/useBusy';
-import { useOnFocus } from '../../../hooks/useOnFocus';
-import { useBorrowing } from './actions/useBorrowing';
-import { useClaim } from './actions/useClaim';
-import { useContact } from './actions/useContact';
-import { useEditing } from './actions/useEditing';
-import { useRestoring } from './actions/useRestoring';
-import { useWish } from './actions/useWish';
-import { useWithdrawing } from './actions/useWithdrawing';
-import type { BookDetail } from './BookDetail';
-import { borrowRules } from './data/borrowRules';
-import { queueDisplay } from './data/queueDisplay';
-import { useQueue } from './data/useQueue';
-import { useTitle } from './data/useTitle';
+import { auth } from '../../../api/auth';
+import { books, type Book } from '../../../api/books';
+import { copies as copiesApi } from '../../../api/copies';
+import { failureOf } from '../../../api/errors';
+import type { Position } from '../../../api/places';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useRecord } from '../../../hooks/useRecord';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+import { readQueue } from './queueDisplay';
 
-export type BookDetailRoute = RouteProp<Partial<MainStackParams>, 'BookDetail'>;
+const HALF_HOUR = 1_800_000;
+const KEPT_TITLES = 50;
 
-/** The data and actions of a title's page: it alone asks the service, the page's parts only draw. */
-export function useBookDetail(
-  { params }: BookDetailRoute,
-  navigation: NavigationProp<RootParams>,
-): BookDetail {
-  const { user } = useAuth();
-  const bookUuid = params?.book?.uuid ?? params?.bookUuid ?? '';
-  const targetCopyUuid = params?.copyUuid ?? null;
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+/** What the page of a title shows: asked for when it opens, and each time the member comes back to it. */
+export function useBookDetail(bookUuid: string, given?: Book) {
+  const { showToast } = useToast();
+  const asked = { enabled: bookUuid !== '', freshFor: 0 };
+  const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
+    ...asked,
+    // What an earlier visit has left says how old it is only as the phone's own copy.
+    onlyNew: true,
+    shows: ['books', 'copies', 'loans', 'wishes'],
+    keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR, maxEntries: KEPT_TITLES },
+  });
+  const queue = useRecord(['book', bookUuid, 'queue'], () => books.queue(bookUuid), {
+    ...asked,
+    shows: ['loans'],
+  });
 
-  const title = useTitle(bookUuid, params?.book ?? null);
-  const { book, copies, changeBook, refreshBook, refreshCopies } = title;
-  const { queueInfo, fetchQueueInfo } = useQueue(bookUuid, title.retryNonce);
+  // The copies' distances start from the phone, or from where the member has put themselves.
+  const member = useRecord(['member'], auth.me, { shows: ['member', 'loans'] });
+  const device = useExactPosition();
+  const from = device ?? pinnedPosition(member.data);
+  const copies = useRecord(
+    ['book', bookUuid, 'copies', from],
+    () => copiesApi.list(bookUuid, from),
+    { freshFor: 0, enabled: asked.enabled && (!!device || !member.isLoading), shows: ['copies', 'loans'] },
+  );
 
-  const [focusNonce, setFocusNonce] = useState(0);
-  const wasSeen = useRef(false);
-  useOnFocus(() => {
-    if (wasSeen.current) {
-      void refreshBook();
-      // A copy may have been withdrawn meanwhile.
-      void refreshCopies();
-      void fetchQueueInfo();
-      setFocusNonce((count) => count + 1);
+  /** Without the service, the phone's own copy shows, and says how old it is. */
+  const isCutOff = title.failure !== null && failureOf(title.error) !== 'refused';
+  const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
+  const tellKeptCopy = useEffectEvent(() => {
+    if (keptCopy === 'fresh') {
+      showToast('Mode hors-connexion — fiche en cache (lecture seule).', 'info');
+    } else if (keptCopy) {
+      showToast('Mode hors-connexion — fiche en cache périmé (données obsolètes).', 'warning');
     }
-    wasSeen.current = true;
   });
-
-  const [submitting, submit] = useBusy();
-  // By then the member may be on another page, which stays.
-  const leave = () => {
-    if (navigation.isFocused()) navigation.goBack();
-  };
-  const borrowing = useBorrowing({
-    bookUuid,
-    targetCopyUuid,
-    copies,
-    rules: borrowRules(title.member),
-    submit,
-    onRequested: fetchQueueInfo,
-  });
-  const wish = useWish({
-    bookUuid,
-    book,
-    changeBook,
-    // The change has overtaken a loading that was under way.
-    onSent: () => void (title.loadingDetail && refreshBook()),
-    submit,
-  });
-  const claim = useClaim(bookUuid, title.claimable, leave);
-  const contact = useContact({ book, copies, ownUuid: user?.uuid, navigation });
-  const editing = useEditing({ bookUuid, book, changeBook, refreshBook });
-  const withdrawing = useWithdrawing(bookUuid, copies, title.reloadBook);
-  const restoring = useRestoring({ bookUuid, changeBook, refreshCopies, submit, leave });
-  const [copyModal, setCopyModal] = useState(false);
-  const [selectedCopy, setSelectedCopy] = useState<BookCopy | null>(null);
+  useEffect(() => tellKeptCopy(), [keptCopy]);
 
   return {
-    bookUuid,
-    targetCopyUuid,
-    isAdminView: !!params?.adminMode && isAdmin,
-    isAdminRole: isAdmin || isSet(user?.is_relay_member),
-    user,
-    book,
-    copies,
-    loadingDetail: title.loadingDetail,
-    loadError: title.loadError,
-    offlineMode: title.offlineMode,
-    cacheStale: title.cacheStale,
-    reloadBook: title.reloadBook,
-    focusNonce,
-    submitting,
-    queueInfo,
-    queueDisplay: queueDisplay(book, borrowing.availableCopiesForBorrow.length, queueInfo),
-    ...borrowing,
-    ...wish,
-    ...claim,
-    ...contact,
-    ...editing,
-    ...withdrawing,
-    ...restoring,
-    copyModal,
-    setCopyModal,
-    selectedCopy,
-    setSelectedCopy,
+    book: title.data ?? given ?? null,
+    /** Changes with each answer about the title. */
+    bookAnswer: title.answer,
+    changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
+    copies: useLastKnown(copies.answer),
+    queue: queue.data ? readQueue(queue.data) : null,
+    member: member.data ?? null,
+    keptCopy,
+    isLoading: title.isLoading,
+    failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
+    retry: title.retry,
   };
+}
+
+const RECENT = 10_000;
+const PATIENCE = 20_000;
+
+/** Where the phone is, as exactly as it can tell. */
+function useExactPosition(): Position | null {
+  const [position, setPosition] = useState<Position | null>(null);
+  useEffect(() => {
+    let isOpen = true;
+    void exactPosition().then((found) => {
+      if (isOpen) setPosition(found);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+  return position;
+}
+
+async function exactPosition(): Promise<Position | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  try {
+    const location = await import('expo-location');
+    const { granted } = await location.requestForegroundPermissionsAsync();
+    if (!granted) return null;
+    const found =
+      (await location.getLastKnownPositionAsync({ maxAge: RECENT })) ??
+      (await Promise.race([
+        location.getCurrentPositionAsync({ accuracy: location.Accuracy.High }),
+        new Promise<null>((resolve) => {
+          timer = setTimeout(resolve, PATIENCE, null);
+        }),
+      ]));
+    return found && { lat: found.coords.latitude, lng: found.coords.longitude };
+  } catch {
+    return null;
+  } finally {
+    clearTimeout(timer);
+  }
 }

@@ -1,76 +1,72 @@
-import { StackActions, useRoute, type RouteProp } from '@react-navigation/native';
-import { useState } from 'react';
-import { ScrollView } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { books, type BookJourney } from '../../../api/books';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
-import { useLoad } from '../../../hooks/useLoad';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Page } from '../../../components/pages/Page';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { Figures } from './Figures';
+import { JourneyFigures } from './JourneyFigures';
 import { JourneyMap } from './JourneyMap';
-import { Legend } from './Legend';
-import { PageNotice } from './PageNotice';
-import { Timeline } from './Timeline';
+import { JourneyLegend, JourneyTimeline } from './JourneyTimeline';
 
-type Params = MainStackParams['BookJourney'];
+const TITLE = 'Parcours du livre';
 
 /** Where the copies of a title have been. */
 export function BookJourneyScreen() {
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'BookJourney'>>();
-  return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
-      {params?.bookUuid ? (
-        <Journey key={params.bookUuid} {...params} />
-      ) : (
-        <PageNotice text="Trajet du livre introuvable." />
-      )}
-    </SafeAreaView>
+  return params?.bookUuid ? (
+    <Journey key={params.bookUuid} {...params} />
+  ) : (
+    <Page title={TITLE}>
+      <PageNotice text="Trajet du livre introuvable." />
+    </Page>
   );
 }
 
-function Journey({ bookUuid, bookTitle }: Params) {
-  const navigation = useAppNavigation();
-  const [mapFailure, setMapFailure] = useState('');
-  const load = useLoad(() => books.journey(bookUuid), { refusal: 'Échec du chargement' });
-  const failure = mapFailure || load.failure;
-  const journey = !failure && load.data?.events?.length ? load.data : null;
-  const title = journey && (bookTitle || journey.book?.title);
+function Journey({ bookUuid, bookTitle }: MainStackParams['BookJourney']) {
+  const [isMapMissing, setMapMissing] = useState(false);
+  const { data, isLoading, retry, ...record } = useRecord(
+    ['journey', bookUuid],
+    () => books.journey(bookUuid),
+    { refusal: 'Échec du chargement', shows: ['copies', 'loans'] },
+  );
+  const journey = data?.events?.length ? data : null;
+  const failure = isMapMissing
+    ? 'Carte indisponible (la bibliothèque de cartes ne s’est pas chargée)'
+    : !data && record.failure;
 
-  const retry = () => {
+  const startAnew = () => {
     void haptic('light');
-    navigation.dispatch(StackActions.replace('BookJourney', { bookUuid, bookTitle }));
-  };
-  const openBook = () => {
-    void haptic('light');
-    navigation.navigate('BookDetail', { bookUuid });
+    setMapMissing(false);
+    retry();
   };
   return (
-    <>
-      <ScreenHeader title={title || 'Parcours du livre'} onBack={() => navigation.goBack()} />
-      {load.isLoading ? (
+    <Page title={(journey && !failure && (bookTitle || journey.book?.title)) || TITLE}>
+      {isLoading ? (
         <PageNotice isWaiting text="Chargement du parcours…" />
       ) : failure ? (
         <PageNotice icon="alert-circle" color={Colors.red} text={failure}>
-          <PageButton
+          <Button
             icon="refresh-cw"
             label="Réessayer"
             accessibilityLabel="Réessayer le chargement"
-            onPress={retry}
+            onPress={startAnew}
           />
         </PageNotice>
       ) : journey ? (
         <JourneyPage
+          bookUuid={bookUuid}
           journey={journey}
-          onMapMissing={() =>
-            setMapFailure('Carte indisponible (la bibliothèque de cartes ne s’est pas chargée)')
-          }
-          onOpenBook={openBook}
+          onMapMissing={() => setMapMissing(true)}
         />
       ) : (
         <PageNotice
@@ -81,36 +77,68 @@ function Journey({ bookUuid, bookTitle }: Params) {
           }
         />
       )}
-    </>
+    </Page>
   );
 }
 
-interface PageProps {
+interface JourneyPageProps {
+  bookUuid: string;
   journey: BookJourney;
   onMapMissing: () => void;
-  onOpenBook: () => void;
 }
 
-function JourneyPage({ journey, onMapMissing, onOpenBook }: PageProps) {
+function JourneyPage({ bookUuid, journey, onMapMissing }: JourneyPageProps) {
+  const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const { events } = journey;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}>
-      <Figures journey={journey} />
+      <JourneyFigures journey={journey} />
       <JourneyMap events={events} onMissing={onMapMissing} />
-      <Legend events={events} />
-      <Timeline events={events} />
-      <PageButton
+      <JourneyLegend events={events} />
+      <JourneyTimeline events={events} />
+      <Button
         icon="book-open"
         label="Voir la fiche du livre"
         accessibilityLabel="Voir la fiche complète du livre"
-        onPress={onOpenBook}
+        onPress={() => {
+          void haptic('light');
+          navigation.navigate('BookDetail', { bookUuid });
+        }}
       />
     </ScrollView>
   );
 }
 
+interface NoticeProps {
+  isWaiting?: boolean;
+  icon?: IconName;
+  color?: string;
+  title?: string;
+  text: string;
+  /** What can be done about it. */
+  children?: ReactNode;
+}
+
+/** Stands in the middle of the page while there is no journey to show. */
+const PageNotice = ({ isWaiting, icon, color, title, text, children }: NoticeProps) => (
+  <View style={styles.notice}>
+    {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
+    {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
+    {title ? <Text style={[texts.title, styles.centred]}>{title}</Text> : null}
+    <Text style={[texts.muted, styles.centred]}>{text}</Text>
+    {children}
+  </View>
+);
+
 const styles = themedStyles(() => ({
-  screen: { flex: 1, backgroundColor: Colors.bg },
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
+  notice: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.md,
+    padding: Spacing.xl,
+  },
+  centred: { textAlign: 'center' },
 }));

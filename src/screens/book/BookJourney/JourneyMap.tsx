@@ -1,13 +1,15 @@
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
 import { parseJson } from '../../../api/transport';
+import { buildJourneyMapHtml } from '../../../components/map/buildJourneyMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import { a11yImg } from '../../../utils/a11y';
 import { WebPage } from '../../../platform/WebPage';
+import { useTheme } from '../../../theme/ThemeProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { useJourneyPage } from './useJourneyPage';
 
 interface Props {
   events: JourneyEvent[];
@@ -32,6 +34,22 @@ export function JourneyMap({ events, onMissing }: Props) {
       )}
     </View>
   );
+}
+
+/** The map as a page, once its text is put together. */
+function useJourneyPage(events: JourneyEvent[]): string | null {
+  const { colors, isDark } = useTheme();
+  const [html, setHtml] = useState<string | null>(null);
+  useEffect(() => {
+    let isOpen = true;
+    void buildJourneyMapHtml(colors, events, isDark).then((text) => {
+      if (isOpen) setHtml(text);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, [colors, events, isDark]);
+  return html;
 }
 
 const styles = themedStyles(() => ({

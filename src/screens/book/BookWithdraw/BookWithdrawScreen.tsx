@@ -3,23 +3,21 @@ import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Input } from '../../../components/inputs/Input';
-import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { PageButton } from '../../../components/buttons/PageButton';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { CopyChoice } from './CopyChoice';
-import { Heading } from './Heading';
-import { ReasonCard } from './ReasonCard';
-import { REASONS } from './reasons';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { isActive } from '../shared/copyPlace';
 import { useCopyWithdrawal } from './useCopyWithdrawal';
+import { CopyChoice, ReasonChoice } from './WithdrawalChoices';
 
 type Params = MainStackParams['BookWithdraw'];
 
@@ -28,41 +26,27 @@ const LOST_WARNING =
 
 /** A holder says that a copy can no longer be lent. */
 export function BookWithdrawScreen() {
+  const { t } = useLanguage();
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'BookWithdraw'>>();
   return (
-    <FormScreen contentContainerStyle={styles.page}>
-      {params?.book ? <WithdrawalForm {...params} /> : <Text style={styles.text}>Book not found</Text>}
+    <FormScreen title={t('withdraw.title')} right={false} contentContainerStyle={styles.page}>
+      {params?.book ? <WithdrawalForm {...params} /> : <Text style={texts.muted}>Book not found</Text>}
     </FormScreen>
   );
 }
 
 function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
-  const { t } = useLanguage();
-  const navigation = useAppNavigation();
-  const active = copies.filter((copy) => copy?.uuid && !copy.withdrawal_status);
+  const leave = useLeavePage();
+  const active = copies.filter(isActive);
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
   const { reason, details, setReason, setDetails } = withdrawal;
-  const goBack = () => navigation.goBack();
   return (
     <>
-      <ScreenHeader title={t('withdraw.title')} onBack={goBack} showBell={false} style={styles.bar} />
       <BookCard book={book} />
       <CopyChoice copies={active} chosen={withdrawal.chosen} onChoose={withdrawal.choose} />
-      <View accessibilityRole="radiogroup" accessibilityLabel="Motif du retrait">
-        <Heading>Motif du retrait</Heading>
-        <View style={styles.reasons}>
-          {REASONS.map((each) => (
-            <ReasonCard
-              key={each.id}
-              reason={each}
-              isChosen={each.id === reason}
-              onChoose={() => setReason(each.id)}
-            />
-          ))}
-        </View>
-      </View>
-      <View>
-        <Heading>Motif détaillé (optionnel)</Heading>
+      <ReasonChoice chosen={reason} onChoose={setReason} />
+      <View style={styles.group}>
+        <SectionTitle look="capitals">Motif détaillé (optionnel)</SectionTitle>
         <Input
           multiline
           numberOfLines={3}
@@ -80,7 +64,7 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
       )}
       <View style={styles.buttons}>
         <WithdrawButton {...withdrawal} />
-        <OutlineButton label="Annuler" onPress={goBack} />
+        <Button look="outline" label="Annuler" onPress={leave} />
       </View>
     </>
   );
@@ -95,8 +79,8 @@ const BookCard = ({ book }: { book: Book }) => (
       style={styles.cover}
     />
     <View style={styles.titles}>
-      <Text style={styles.title}>{book.title}</Text>
-      {book.author ? <Text style={styles.text}>{book.author}</Text> : null}
+      <Text style={texts.heading}>{book.title}</Text>
+      {book.author ? <Text style={texts.muted}>{book.author}</Text> : null}
     </View>
   </View>
 );
@@ -107,9 +91,9 @@ function WithdrawButton(withdrawal: ReturnType<typeof useCopyWithdrawal>) {
   const isLost = reason === 'lost';
   const action = isLost ? 'Déclarer perdu' : 'Retirer du catalogue';
   return (
-    <PageButton
+    <Button
       needsNetwork
-      look={isLost ? 'danger' : 'primary'}
+      look={isLost ? 'danger' : 'gold'}
       icon={isLost ? 'x-circle' : 'archive'}
       label={isOffline ? 'Hors-ligne — indisponible' : action}
       busyLabel="Traitement…"
@@ -123,8 +107,7 @@ function WithdrawButton(withdrawal: ReturnType<typeof useCopyWithdrawal>) {
 }
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.lg, padding: Spacing.md, paddingBottom: Spacing.xl },
-  bar: { marginHorizontal: -Spacing.sm, paddingHorizontal: 0 },
+  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm, paddingBottom: Spacing.xl },
   book: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -137,9 +120,7 @@ const styles = themedStyles(() => ({
   },
   cover: { width: 56, height: 78, borderRadius: Radius.sm },
   titles: { flex: 1, gap: Spacing.xs },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 24 },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14 },
-  reasons: { gap: Spacing.sm },
+  group: { gap: Spacing.sm },
   field: { marginBottom: 0 },
   details: { minHeight: 84 },
   buttons: { gap: Spacing.sm },

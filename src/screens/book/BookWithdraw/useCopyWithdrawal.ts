@@ -2,14 +2,22 @@ import { useState } from 'react';
 
 import type { Book, BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
+import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
 import { alert } from '../../../platform/alert';
 import { attempt } from '../../../utils/attempt';
+import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
-import { classifyCopyError } from './classifyCopyError';
-import type { Reason } from './reasons';
+import type { Reason } from './WithdrawalChoices';
+
+/** The two refusals that say how things stand with the copy; the others tell their own reason. */
+const REFUSALS = {
+  in_movement:
+    "Cet exemplaire est actuellement emprunté. Il ne peut pas être retiré tant qu'il n'est pas retourné.",
+  withdrawn:
+    'Cet exemplaire a déjà été retiré par un autre administrateur. Retour à la fiche.',
+};
 
 /** Time to read the toast. */
 const AFTER_SUCCESS = 1800;
@@ -30,7 +38,6 @@ function warningFor(book: Book, isLost: boolean): string {
 
 /** Taking one copy of `book` out of circulation, and going back once that is done. */
 export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
-  const navigation = useAppNavigation();
   const { showToast } = useToast();
   const [chosen, setChosen] = useState(
     () => copyUuid || (active.length === 1 ? active[0]?.uuid : undefined),
@@ -38,15 +45,9 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   const [reason, setReason] = useState<Reason | null>(null);
   const [details, setDetails] = useState('');
   const [isSending, run] = useBusy();
-  const [isOver, setOver] = useState(false);
+  const [leavesIn, setLeavesIn] = useState<number | null>(null);
+  useClosePageIn(leavesIn, useClosePage());
 
-  const leaveIn = (delay: number) => {
-    setOver(true);
-    setTimeout(() => {
-      // By then the member may be on another page, which stays.
-      if (navigation.isFocused()) navigation.goBack();
-    }, delay);
-  };
   const refuse = (text: string) => {
     void haptic('warning');
     showToast(text, 'error');
@@ -59,14 +60,14 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     if (answer?.success) {
       void haptic('success');
       showToast(answer.message || 'Exemplaire retiré du catalogue');
-      leaveIn(AFTER_SUCCESS);
+      setLeavesIn(AFTER_SUCCESS);
       return;
     }
-    const known = classifyCopyError(answer);
-    void haptic(known ? 'warning' : 'error');
-    if (known) showToast(known.text, 'warning');
+    const kind = copyRefusal(answer);
+    void haptic(kind ? 'warning' : 'error');
+    if (kind) showToast(REFUSALS[kind], 'warning');
     else showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
-    if (known?.kind === 'withdrawn') leaveIn(AFTER_REFUSAL);
+    if (kind === 'withdrawn') setLeavesIn(AFTER_REFUSAL);
   };
 
   return {
@@ -80,7 +81,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     details,
     setDetails,
     isSending,
-    isReady: !!chosen && !!reason && !isOver,
+    isReady: !!chosen && !!reason && leavesIn === null,
     handleWithdraw: () => {
       if (!reason) {
         refuse('Choisissez une raison');

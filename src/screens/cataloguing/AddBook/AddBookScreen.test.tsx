@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchCameraAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
@@ -81,6 +82,21 @@ test('the latest ISBN alone fills in the form, and keeps nothing of the one befo
   expect(await field("Nom de l'auteur")).toHaveProp('value', 'Rabearivelo');
 });
 
+test('what was corrected in a found book stays when its ISBN is left again', async () => {
+  const asked = interrupt();
+  await open({ mode: 'manual' });
+  await type(ISBN, PRESQUE_SONGES);
+  fireEvent(await field(ISBN), 'blur');
+  await screen.findByText('Livre trouvé — champs pré-remplis automatiquement.');
+  await type('Titre du livre', 'Presque-songes, édition bilingue');
+  await act(async () => fireEvent(await field(ISBN), 'blur'));
+  fireEvent.press(screen.getByRole('tab', { name: 'Mode ISBN' }));
+  await press('Rechercher par ISBN');
+  await screen.findByText(/^TROUVÉ VIA/);
+  expect(await field('Titre du livre')).toHaveProp('value', 'Presque-songes, édition bilingue');
+  expect(asked.filter((request) => request.endsWith(PRESQUE_SONGES))).toHaveLength(2);
+});
+
 test('an unknown ISBN leads to the form, and a failed look-up does not', async () => {
   await open();
   await type(ISBN, '..');
@@ -100,7 +116,10 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
     canceled: false,
     assets: [{ uri: 'file:///photo.jpg', width: 1, height: 1 }],
   });
-  await open({ mode: 'manual' });
+  const navigation = await open();
+  await field(ISBN);
+  act(() => navigation.dispatch(StackActions.replace('Home')));
+  act(() => navigation.navigate('AddBook', { mode: 'manual' }));
   await press("Passer à l'étape suivante");
   screen.getByText('Titre obligatoire');
   await type('Titre du livre', 'Les Contes du lac Alaotra');
@@ -125,6 +144,10 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await screen.findByText('Livre publié ! (2 exemplaires créés)');
   expect(screen.getByRole('button', { name: 'Publier le livre' })).toBeDisabled();
   expect(asked.filter((request) => request === 'POST /api/books')).toHaveLength(1);
+  // The page closes by itself, and leaves alone what the member has gone on to.
+  act(() => navigation.navigate('Map'));
+  const names = () => navigation.getRootState()?.routes.map(({ name }) => name);
+  await waitFor(() => expect(names()).toEqual(['Home', 'Map']));
 
   const { data: [book] = [] } = await books.list({ q: 'lac Alaotra' });
   expect(book).toMatchObject({ title: 'Les Contes du lac Alaotra', published_year: 1987 });

@@ -1,60 +1,86 @@
-import { StackActions, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
 
-import { useAuth } from '../../../app/AuthProvider';
-import { isAdmitted } from '../../../app/navigation/guards';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
-import { useUnsavedChanges } from '../../../hooks/useUnsavedChanges';
+import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { useAdmission } from '../shared/useAdmission';
 import { IsbnMode } from './IsbnMode';
-import { ModeTabs } from './ModeTabs';
-import { useAddBook } from './useAddBook';
-import { Wizard } from './wizard/Wizard';
+import { PublishButton } from './PublishButton';
+import { useNewBook } from './useNewBook';
+import { useNewCopies } from './useNewCopies';
+import { Wizard } from './Wizard';
+
+type Params = MainStackParams['AddBook'];
+
+/** A title and its first copies enter the catalogue. */
+export function AddBookScreen() {
+  const { params } = useRoute<RouteProp<{ AddBook: Params }, 'AddBook'>>();
+  return useAdmission('relay') && <NewBookPage start={params ?? {}} />;
+}
+
+const MODES = [
+  { key: 'isbn', label: 'ISBN', accessibilityLabel: 'Mode ISBN' },
+  { key: 'manual', label: 'Manuel', accessibilityLabel: 'Mode Manuel' },
+] as const;
 
 /** Time to read that the book is published. */
 const BEFORE_LEAVING = 1500;
 
-/** A title and its first copies enter the catalogue. */
-export function AddBookScreen() {
+function NewBookPage({ start }: { start: NonNullable<Params> }) {
   const navigation = useAppNavigation();
-  const { user } = useAuth();
-  const { params } = useRoute<RouteProp<MainStackParams, 'AddBook'>>();
-  const addBook = useAddBook(params);
-  const { mode, step, submission } = addBook;
+  const { mode, changeMode, step, setStep, clearDraft, isStarted, ...book } = useNewBook(start);
+  const newCopies = useNewCopies();
+  const [isPublished, setPublished] = useState(false);
 
-  const mayAdd = !!user && isAdmitted(user, 'relay');
-  useEffect(() => {
-    if (!mayAdd) navigation.dispatch(StackActions.replace('MainTabs'));
-  }, [mayAdd, navigation]);
+  const closePage = useLeaveGuard(isStarted && !isPublished);
+  useClosePageIn(isPublished ? BEFORE_LEAVING : null, closePage);
 
-  useEffect(() => {
-    if (!submission.isSubmitted) return;
-    const timer = setTimeout(() => navigation.goBack(), BEFORE_LEAVING);
-    return () => clearTimeout(timer);
-  }, [submission.isSubmitted, navigation]);
-
-  const isGuarded = addBook.isChanged && mayAdd;
-  const { confirmExit } = useUnsavedChanges(isGuarded, {}, navigation);
-  usePreventRemove(isGuarded, confirmExit);
-
-  if (!mayAdd) return null;
-  const leave = () => navigation.goBack();
-  const Body = mode === 'isbn' ? IsbnMode : Wizard;
-  // Each step starts at its own top.
+  const cancel = () => navigation.goBack();
+  const publishButton = (
+    <PublishButton
+      isbn={book.isbn.text}
+      found={book.found}
+      form={book.form}
+      copies={newCopies.copies}
+      isPublished={isPublished}
+      onPublished={() => {
+        setPublished(true);
+        clearDraft();
+      }}
+    />
+  );
   return (
-    <FormScreen key={`${mode}${step}`} contentContainerStyle={styles.page}>
-      <ScreenHeader title="Ajouter un livre" onBack={leave} showBell={false} style={styles.header} />
-      <ModeTabs mode={mode} onChange={addBook.changeMode} />
-      <Body addBook={addBook} onCancel={leave} />
+    // Each step starts at its own top.
+    <FormScreen
+      key={`${mode}${step}`}
+      title="Ajouter un livre"
+      right={false}
+      onBack={cancel}
+      contentContainerStyle={styles.page}
+    >
+      <SegmentedTabs tabs={MODES} activeKey={mode} onTabPress={changeMode} />
+      {mode === 'isbn' ? (
+        <IsbnMode {...book} newCopies={newCopies} publishButton={publishButton} onCancel={cancel} />
+      ) : (
+        <Wizard
+          {...book}
+          newCopies={newCopies}
+          step={step}
+          onStep={setStep}
+          publishButton={publishButton}
+          onCancel={cancel}
+        />
+      )}
     </FormScreen>
   );
 }
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md, padding: Spacing.md, paddingTop: 0 },
-  header: { marginHorizontal: -Spacing.md },
 }));

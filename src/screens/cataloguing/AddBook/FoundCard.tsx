@@ -1,9 +1,10 @@
 import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import type { Found } from './form/useIsbnLookUp';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import type { Found } from './useNewBook';
 
 interface Props {
   found: Found;
@@ -16,17 +17,17 @@ export function FoundCard({ found: { record, isKnown }, isShort = false }: Props
   const { title, subtitle, author, published_year, publisher, pages, description } = record;
   return (
     <View style={styles.card}>
-      <Text style={styles.source}>{`TROUVÉ VIA ${record.isbn_source?.toUpperCase() ?? ''}`}</Text>
-      <Text style={styles.title}>{title}</Text>
+      <Text style={[texts.label, texts.bold, styles.source]}>{`TROUVÉ VIA ${record.isbn_source?.toUpperCase() ?? ''}`}</Text>
+      <Text style={texts.heading}>{title}</Text>
       {!isShort && (
         <>
-          {subtitle ? <Text style={styles.detail}>{subtitle}</Text> : null}
-          <Text style={styles.detail}>{`${author ?? ''} · ${published_year ?? ''}`}</Text>
+          {subtitle ? <Text style={texts.small}>{subtitle}</Text> : null}
+          <Text style={texts.small}>{`${author ?? ''} · ${published_year ?? ''}`}</Text>
           {publisher ? (
-            <Text style={styles.detail}>{`${publisher} · ${pages ?? ''} pages`}</Text>
+            <Text style={texts.small}>{`${publisher} · ${pages ?? ''} pages`}</Text>
           ) : null}
           {description ? (
-            <Text numberOfLines={4} style={styles.summary}>
+            <Text numberOfLines={4} style={[texts.small, styles.summary]}>
               {description}
             </Text>
           ) : null}
@@ -35,7 +36,7 @@ export function FoundCard({ found: { record, isKnown }, isShort = false }: Props
       {isKnown && (
         <View style={styles.known}>
           <Icon name="layers" size={16} color={Colors.success} />
-          <Text style={styles.knownText}>
+          <Text style={[texts.small, styles.knownText]}>
             Déjà au catalogue — un nouvel exemplaire sera ajouté à cette œuvre.
           </Text>
         </View>
@@ -53,16 +54,8 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.successBg,
   },
-  source: { color: Colors.success, fontFamily: Typography.sansBold, fontSize: 11, letterSpacing: 1 },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 17, lineHeight: 24 },
-  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
-  summary: { color: Colors.text, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  source: { color: Colors.success },
+  summary: { color: Colors.text },
   known: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.xs },
-  knownText: {
-    flex: 1,
-    color: Colors.success,
-    fontFamily: Typography.sansMedium,
-    fontSize: 13,
-    lineHeight: 19,
-  },
+  knownText: { flex: 1, color: Colors.success },
 }));

@@ -1,39 +1,40 @@
+import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 
+import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
-import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { a11yHdr } from '../../../utils/a11y';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
-import { IsbnRow } from '../shared/IsbnRow';
-import { ContentFields } from './fields/ContentFields';
-import { CopiesFields } from './fields/CopiesFields';
-import { CoverField } from './fields/CoverField';
-import { EditionFields } from './fields/EditionFields';
-import { GenreField } from './fields/GenreField';
-import { MainFields } from './fields/MainFields';
+import { a11yHdr } from '../../../utils/a11y';
+import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
+import { ContentFields, EditionFields, GenreField, MainFields, type FieldsProps } from './BookFields';
+import { CopiesFields } from './CopiesFields';
+import { CoverPhotoField } from './CoverPhotoField';
 import { FoundCard } from './FoundCard';
-import { PublishButton } from './PublishButton';
-import type { AddBook } from './useAddBook';
+import type { Found } from './useNewBook';
+import type { NewCopiesState } from './useNewCopies';
 
-interface Props {
-  addBook: AddBook;
+interface Props extends FieldsProps {
+  isbn: IsbnSearch;
+  found: Found | null;
+  newCopies: NewCopiesState;
+  publishButton: ReactNode;
   onCancel: () => void;
 }
 
 /** The book is found by its ISBN first; the form then stands there filled in. */
-export function IsbnMode({ addBook, onCancel }: Props) {
-  const { isbn, found, form, change, newCopies } = addBook;
+export function IsbnMode({ isbn, found, newCopies, publishButton, onCancel, ...book }: Props) {
+  const { form, change } = book;
   return (
     <>
       <Card style={styles.search}>
-        <Text {...a11yHdr(2)} style={styles.title}>
+        <Text {...a11yHdr(2)} style={texts.heading}>
           Recherche par ISBN
         </Text>
         <IsbnRow isbn={isbn} accessibilityLabel="ISBN" />
         {found && <FoundCard found={found} />}
         {!found && !isbn.isSearching && (
-          <Text style={styles.hint}>
+          <Text style={texts.small}>
             Saisissez l&apos;ISBN (13 chiffres), scannez le code-barres avec la caméra, ou appuyez
             sur la loupe.
           </Text>
@@ -45,10 +46,10 @@ export function IsbnMode({ addBook, onCancel }: Props) {
           <EditionFields form={form} change={change} />
           <GenreField form={form} change={change} />
           <ContentFields form={form} change={change} />
-          <CoverField cover={form.cover} onChange={(cover) => change({ cover })} />
+          <CoverPhotoField cover={form.cover} onChange={(cover) => change({ cover })} />
           <CopiesFields newCopies={newCopies} />
-          <PublishButton addBook={addBook} />
-          <OutlineButton label="Annuler" onPress={onCancel} style={styles.cancel} />
+          {publishButton}
+          <Button look="outline" label="Annuler" onPress={onCancel} style={styles.cancel} />
         </Card>
       )}
     </>
@@ -57,8 +58,6 @@ export function IsbnMode({ addBook, onCancel }: Props) {
 
 const styles = themedStyles(() => ({
   search: { gap: 12, marginBottom: 0 },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18, lineHeight: 24 },
-  hint: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
   form: { marginBottom: 0 },
   cancel: { marginTop: 12 },
 }));

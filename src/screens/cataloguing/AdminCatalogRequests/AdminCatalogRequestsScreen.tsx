@@ -1,91 +1,99 @@
-import { StackActions } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, FlatList } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useState } from 'react';
 
-import type { User } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
-import { isAdmitted } from '../../../app/navigation/guards';
+import { catalogRequests, type CatalogRequest } from '../../../api/catalogRequests';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../../components/pages/EmptyState';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { ListPage } from '../../../components/pages/ListPage';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { useAdmission } from '../shared/useAdmission';
 import { RejectionSheet } from './RejectionSheet';
-import { RequestCard } from './RequestCard';
-import { useCatalogRequests } from './useCatalogRequests';
+import { RequestCard, RequestPlaceholder } from './RequestCard';
+
+const MOST = 50;
 
 /** The books that members would like to see in the catalogue, for the administrators to decide. */
 export function AdminCatalogRequestsScreen() {
   const { t } = useLanguage();
-  const { user } = useAuth();
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
-  const queue = useCatalogRequests();
-
-  const admit = useEffectEvent((member: User | null) => {
-    if (member && isAdmitted(member, 'admin')) void queue.load();
-    else navigation.dispatch(StackActions.replace('MainTabs'));
+  const { send, isBusy } = useSend();
+  const [rejected, setRejected] = useState<CatalogRequest | null>(null);
+  const list = usePaginatedList({
+    key: ['catalogRequests'],
+    fetcher: () => catalogRequests.list({ limit: MOST }),
+    pageSize: Infinity,
+    shows: ['requests'],
+    autoFetch: useAdmission('admin'),
   });
-  useEffect(() => admit(user), [user]);
 
-  if (queue.isLoading) {
-    return (
-      <SafeAreaView style={[styles.screen, styles.loading]}>
-        <ActivityIndicator
-          size="large"
-          color={Colors.gold}
-          accessibilityLabel={t('admin.common.loading')}
-        />
-      </SafeAreaView>
+  /** What is decided goes at once; the list then loads again by itself. */
+  const settle = async (
+    { uuid }: CatalogRequest,
+    decide: () => ReturnType<typeof catalogRequests.approve>,
+    done: string,
+  ) => {
+    const answer = await send(decide, {
+      key: uuid,
+      done,
+      refusal: t('admin.common.error'),
+      failure: () => t('admin.common.networkError'),
+    });
+    if (answer) list.change((requests) => requests.filter((request) => request.uuid !== uuid));
+    return !!answer;
+  };
+
+  const askToApprove = (request: CatalogRequest) =>
+    TeziAlert.show(
+      t('admin.common.confirm'),
+      `Voulez-vous ajouter "${request.title}" au catalogue ? Le prêt rétroactif sera activé automatiquement.`,
+      [
+        { text: t('admin.common.cancel'), style: 'cancel' },
+        {
+          text: t('admin.common.confirm'),
+          onPress: () =>
+            settle(
+              request,
+              () => catalogRequests.approve(request.uuid),
+              `"${request.title}" ajouté au catalogue`,
+            ),
+        },
+      ],
     );
-  }
+  const reject = async (request: CatalogRequest, reason: string) => {
+    const isDone = await settle(
+      request,
+      () => catalogRequests.reject(request.uuid, reason.trim() || null),
+      'Demande refusée',
+    );
+    // Another request's sheet may have been opened meanwhile.
+    if (isDone) setRejected((open) => (open?.uuid === request.uuid ? null : open));
+  };
   return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
-      <ScreenHeader
+    <>
+      <ListPage
         title={t('admin.catalogRequests.title')}
+        right={false}
         onBack={() => backToDashboard(navigation)}
-        showBell={false}
-      />
-      <FlatList
-        data={queue.requests}
-        keyExtractor={({ uuid }) => uuid}
+        list={list}
         renderItem={({ item }) => (
           <RequestCard
             request={item}
-            isBusy={queue.isBusy(item)}
-            onApprove={() => queue.askToApprove(item)}
-            onReject={() => queue.openRejection(item)}
+            isBusy={isBusy(item.uuid)}
+            onApprove={() => askToApprove(item)}
+            onReject={() => setRejected(item)}
           />
         )}
-        contentContainerStyle={[styles.list, { paddingBottom: Spacing.lg + bottom }]}
-        ListEmptyComponent={<EmptyState icon="inbox" title={t('admin.common.empty')} />}
-        refreshControl={
-          <RefreshControl
-            refreshing={queue.isRefreshing}
-            onRefresh={queue.refresh}
-            tintColor={Colors.gold}
-            colors={[Colors.gold]}
-          />
-        }
+        skeleton={RequestPlaceholder}
+        empty={{ icon: 'inbox', title: t('admin.common.empty') }}
       />
       <RejectionSheet
-        request={queue.rejected}
-        reason={queue.reason}
-        isBusy={!!queue.rejected && queue.isBusy(queue.rejected)}
-        onReason={queue.setReason}
-        onClose={queue.closeRejection}
-        onConfirm={queue.reject}
+        request={rejected}
+        isBusy={!!rejected && isBusy(rejected.uuid)}
+        onClose={() => setRejected(null)}
+        onReject={reject}
       />
-    </SafeAreaView>
+    </>
   );
 }
-
-const styles = themedStyles(() => ({
-  screen: { flex: 1, backgroundColor: Colors.bg },
-  loading: { alignItems: 'center', justifyContent: 'center' },
-  list: { gap: Spacing.md, padding: Spacing.md },
-}));

@@ -1,26 +1,28 @@
+import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { CatalogRequest } from '../../../api/catalogRequests';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { ButtonFrame } from '../../../components/buttons/ButtonFrame';
+import { Button } from '../../../components/buttons/Button';
 import { Input } from '../../../components/inputs/Input';
-import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 
 interface Props {
   /** Open while there is one. */
   request: CatalogRequest | null;
-  reason: string;
   isBusy: boolean;
-  onReason: (reason: string) => void;
   onClose: () => void;
-  onConfirm: () => Promise<void>;
+  onReject: (request: CatalogRequest, reason: string) => Promise<void>;
 }
 
-export function RejectionSheet({ request, reason, isBusy, onReason, onClose, onConfirm }: Props) {
+export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
+  const [typed, setTyped] = useState({ request, reason: '' });
+  // Each opening starts with an empty reason.
+  if (typed.request !== request) setTyped({ request, reason: '' });
   return (
     <BottomSheet
       visible={!!request}
@@ -31,27 +33,32 @@ export function RejectionSheet({ request, reason, isBusy, onReason, onClose, onC
       onClose={onClose}
       footer={
         <View style={styles.buttons}>
-          <OutlineButton label={t('admin.common.cancel')} onPress={onClose} style={styles.button} />
-          <ButtonFrame
+          <Button
+            look="outline"
+            label={t('admin.common.cancel')}
+            onPress={onClose}
+            style={styles.button}
+          />
+          <Button
+            look="danger"
             label={t('admin.common.confirm')}
             loading={isBusy}
-            onPress={onConfirm}
-            look={{ ...styles, pressedOpacity: 0.8, blockedOpacity: 0.4 }}
+            onPress={() => request && onReject(request, typed.reason)}
             style={styles.button}
           />
         </View>
       }
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={2} style={texts.strong}>
           {request?.title}
         </Text>
         <Input
           placeholder="Motif du refus (optionnel)"
           multiline
           numberOfLines={3}
-          value={reason}
-          onChangeText={onReason}
+          value={typed.reason}
+          onChangeText={(reason) => setTyped({ request, reason })}
           inputStyle={styles.reason}
           style={styles.field}
         />
@@ -62,11 +69,8 @@ export function RejectionSheet({ request, reason, isBusy, onReason, onClose, onC
 
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 21 },
   field: { marginBottom: 0 },
   reason: { minHeight: 84 },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1 },
-  frame: { backgroundColor: Colors.red },
-  text: { color: '#FFFFFF', fontFamily: Typography.sansBold },
 }));

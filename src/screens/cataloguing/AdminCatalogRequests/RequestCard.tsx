@@ -1,13 +1,15 @@
 import { Platform, Text, View } from 'react-native';
 
-import type { CatalogRequest } from '../../../api/catalogRequests';
-import { Card } from '../../../components/lists/Card';
-import { StatusBadge } from '../../../components/notices/StatusBadge';
+import type { CatalogRequest, DeclaredLoanData } from '../../../api/catalogRequests';
+import { parseJson } from '../../../api/transport';
+import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { DecisionButtons } from './DecisionButtons';
-import { loanDataOf, loanLines } from './loanData';
 
 interface Props {
   request: CatalogRequest;
@@ -16,50 +18,68 @@ interface Props {
   onReject: () => void;
 }
 
-export function RequestCard({ request, ...decision }: Props) {
+export function RequestCard({ request, isBusy, onApprove, onReject }: Props) {
   const { source, title, isbn, author, publisher, description, notes } = request;
   const date = request.publishedDate || request.published_year || '?';
+  const loan = loanDataOf(request);
   return (
     <Card style={styles.card}>
-      {source ? <SourceBadge source={source} /> : null}
+      {source === 'wishlist' && <StatusBadge icon="heart" label="Wishlist" variant="gold" />}
+      {source && source !== 'wishlist' ? (
+        <StatusBadge icon="book" label="Demande de catalogage" variant="info" />
+      ) : null}
       <View style={styles.head}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={2} style={[texts.strong, styles.title]}>
           {title}
         </Text>
-        {isbn ? <Text style={styles.isbn}>{`ISBN: ${isbn}`}</Text> : null}
+        {isbn ? <Text style={[texts.fine, styles.isbn]}>{`ISBN: ${isbn}`}</Text> : null}
       </View>
-      <Text style={styles.text}>{`par ${author || '—'}`}</Text>
-      {publisher ? <Text style={styles.text}>{`Éditeur : ${publisher} · ${date}`}</Text> : null}
+      <Text style={texts.small}>{`par ${author || '—'}`}</Text>
+      {publisher ? <Text style={texts.small}>{`Éditeur : ${publisher} · ${date}`}</Text> : null}
       {description ? (
-        <Text numberOfLines={3} style={[styles.text, styles.italic]}>
+        <Text numberOfLines={3} style={[texts.small, styles.italic]}>
           {description}
         </Text>
       ) : null}
       <Requester request={request} />
-      <LoanBlock request={request} />
-      {notes && !description ? <Text style={[styles.text, styles.italic]}>{notes}</Text> : null}
-      <DecisionButtons title={title} {...decision} />
+      {loan && <DeclaredLoan loan={loan} />}
+      {notes && !description ? <Text style={[texts.small, styles.italic]}>{notes}</Text> : null}
+      <View style={styles.buttons}>
+        <Button
+          size="card"
+          look="green"
+          icon="check"
+          label="Approuver"
+          accessibilityLabel={`Approuver la demande « ${title} »`}
+          loading={isBusy}
+          onPress={onApprove}
+          style={styles.button}
+        />
+        <Button
+          size="card"
+          look="dangerOutline"
+          icon="x"
+          label="Rejeter"
+          accessibilityLabel={`Rejeter la demande « ${title} »`}
+          disabled={isBusy}
+          onPress={onReject}
+          style={[styles.button, styles.reject]}
+        />
+      </View>
     </Card>
   );
 }
-
-const SourceBadge = ({ source }: { source: string }) =>
-  source === 'wishlist' ? (
-    <StatusBadge icon="heart" label="Wishlist" variant="gold" />
-  ) : (
-    <StatusBadge icon="book" label="Demande de catalogage" variant="info" />
-  );
 
 function Requester({ request }: { request: CatalogRequest }) {
   const email = request.userEmail || request.requester_email;
   return (
     <View>
-      <Text style={styles.text}>
+      <Text style={texts.small}>
         Demandeur :{' '}
         <Text style={styles.name}>{request.userName || request.requester_name || '—'}</Text>
       </Text>
       {email ? (
-        <Text numberOfLines={1} style={styles.text}>
+        <Text numberOfLines={1} style={texts.small}>
           {email}
         </Text>
       ) : null}
@@ -67,42 +87,63 @@ function Requester({ request }: { request: CatalogRequest }) {
   );
 }
 
-function LoanBlock({ request }: { request: CatalogRequest }) {
-  const loan = loanDataOf(request);
-  if (!loan) return null;
+/** A declared loan comes as an object or as the JSON text of one; most requests have none. */
+function loanDataOf({ retroactive_loan_data: sent }: CatalogRequest): DeclaredLoanData | null {
+  const data: unknown = typeof sent === 'string' ? parseJson(sent) : sent;
+  return data && typeof data === 'object' && Object.keys(data).length > 0 ? data : null;
+}
+
+const DESTINATIONS = new Map<unknown, string>([
+  ['member', 'Membre spécifique'],
+  ['depot', 'Dépôt relais'],
+]);
+
+function DeclaredLoan({ loan }: { loan: DeclaredLoanData }) {
+  const { original_lender_contact: contact, expected_return_date: date } = loan;
+  const destination = DESTINATIONS.get(loan.return_destination_type) ?? 'Inconnue (réclamable)';
+  const lines = [
+    `• Prêteur : ${loan.original_lender_name ?? ''}`,
+    contact && `• Contact : ${contact}`,
+    date && `• Date retour : ${date}`,
+    `• Destination : ${destination}`,
+    `• État : ${loan.condition_state ?? ''}`,
+  ];
   return (
     <View style={styles.loan}>
       <View style={styles.loanHead}>
         <Icon name="alert-triangle" size={14} color={Colors.info} />
-        <Text style={styles.loanTitle}>Engagement de retour</Text>
+        <Text style={[texts.small, texts.bold, styles.loanTitle]}>Engagement de retour</Text>
       </View>
-      {loanLines(loan).map((line) => (
-        <Text key={line} style={styles.loanLine}>
-          {line}
-        </Text>
-      ))}
+      {lines.map((line) =>
+        line ? (
+          <Text key={line} style={[texts.small, styles.loanLine]}>
+            {line}
+          </Text>
+        ) : null,
+      )}
     </View>
   );
 }
 
+/** Stands for a request that is still to come. */
+export const RequestPlaceholder = () => (
+  <Card style={styles.card}>
+    <SkeletonBlock width={90} height={22} borderRadius={11} />
+    <SkeletonBlock width="75%" height={16} />
+    <SkeletonBlock width="45%" height={13} />
+    <SkeletonBlock width="60%" height={13} />
+    <View style={styles.buttons}>
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
+    </View>
+  </Card>
+);
+
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, marginBottom: 0 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: Spacing.sm },
-  title: {
-    flex: 1,
-    minWidth: 150,
-    color: Colors.text,
-    fontFamily: Typography.sansBold,
-    fontSize: 16,
-    lineHeight: 22,
-  },
-  isbn: {
-    color: Colors.textMuted,
-    fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
-    fontSize: 11,
-    lineHeight: 16,
-  },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  title: { flex: 1, minWidth: 150 },
+  isbn: { fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }), fontSize: 11 },
   italic: { fontStyle: 'italic' },
   name: { color: Colors.text, fontFamily: Typography.sansMedium },
   loan: {
@@ -114,6 +155,9 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.infoBg,
   },
   loanHead: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  loanTitle: { color: Colors.blue, fontFamily: Typography.sansBold, fontSize: 13, lineHeight: 19 },
-  loanLine: { color: Colors.text, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
+  loanTitle: { color: Colors.blue },
+  loanLine: { color: Colors.text },
+  buttons: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.xs },
+  button: { flex: 1 },
+  reject: { backgroundColor: Colors.redBg },
 }));

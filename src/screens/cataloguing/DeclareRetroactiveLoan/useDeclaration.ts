@@ -4,34 +4,46 @@ import { retroactive, type DeclaredLoan } from '../../../api/retroactive';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { attempt } from '../../../utils/attempt';
 import { pictureForm } from '../../../utils/pictures';
-import { emptyDraft, type Cover, type Draft } from './draft';
-import { useLookUp } from './useLookUp';
+import { useIsbnLookUp } from '../shared/useIsbnLookUp';
+import { emptyDraft, withFound, withIsbn, type Cover, type Draft } from './declaredBook';
 
 /** The field shows the scanned ISBN before its look-up starts. */
 const AFTER_SCAN = 100;
 
-const SENT =
-  "Votre déclaration de prêt rétroactif a été enregistrée.\n\nL'administrateur va l'examiner. Vous recevrez une notification après approbation.";
-
 /** The loan that the member declares, from the first digit to the administrators' queue. */
-export function useDeclaration(onDone: () => void) {
+export function useDeclaration() {
   const navigation = useAppNavigation();
   const { user } = useAuth();
   const { showToast } = useToast();
-  const { send } = useSend();
+  const { send, isBusy } = useSend();
+  const { isSearching, lookUp, stop } = useIsbnLookUp();
   const [draft, setDraft] = useState(emptyDraft);
-  const [isSending, run] = useBusy();
-  const { lookUp, forget, isLookingUp, isUnknown } = useLookUp(setDraft);
+  const [isUnknown, setUnknown] = useState(false);
   const change = (changes: Partial<Draft>) => setDraft((known) => ({ ...known, ...changes }));
 
+  const search = async (text: string) => {
+    const isbn = text.trim();
+    // What was found may have been corrected since.
+    if (!isbn || draft.found?.isbn === isbn) return;
+    setDraft((known) => withIsbn(known, isbn));
+    setUnknown(false);
+    await lookUp(isbn, (answer) => {
+      const { data, source } = answer?.success ? answer : {};
+      if (data) {
+        setDraft((known) => withFound(known, isbn, data, source));
+        return;
+      }
+      setUnknown(true);
+      if (answer) showToast('ISBN non reconnu. Saisie manuelle requise.', 'info');
+      else showToast('Erreur réseau. Saisie manuelle.', 'error');
+    });
+  };
   const onScanned = (isbn: string) => {
     change({ isbn });
-    setTimeout(() => void lookUp(isbn), AFTER_SCAN);
+    setTimeout(() => void search(isbn), AFTER_SCAN);
   };
 
   const uploaded = async (cover: Cover | null): Promise<string | null> => {
@@ -47,38 +59,36 @@ export function useDeclaration(onDone: () => void) {
     return null;
   };
 
-  const declare = async () => {
-    const title = draft.title.trim();
-    const author = draft.author.trim();
-    if (!title || !author) {
-      showToast('Titre et auteur sont requis.', 'error');
-      return;
-    }
-    const loan: DeclaredLoan = {
-      isbn: draft.isbn.trim() || null,
-      title,
-      author,
-      publisher: draft.publisher.trim() || null,
-      publishedYear: parseInt(draft.year, 10) || null,
-      coverPhotoUrl: await uploaded(draft.cover),
-      originalLenderName: user?.name || 'Déclarant',
-      originalLenderContact: null,
-      approximateLoanDate: null,
-      expectedReturnDate: null,
-      returnDestinationType: 'unknown',
-      returnDestinationMemberId: null,
-      returnDestinationDepotId: null,
-      conditionState: draft.condition,
-      conditionNotes: null,
-    };
-    const answer = await send(() => retroactive.declareLoan(loan), {
-      refusal: 'Erreur lors de la déclaration.',
-      failure: () => 'Erreur réseau.',
-    });
-    if (!answer) return;
-    forget();
+  /** Says whether the service has it. */
+  const declare = async (): Promise<boolean> => {
+    const answer = await send(
+      async () => {
+        const loan: DeclaredLoan = {
+          isbn: draft.isbn.trim() || null,
+          title: draft.title.trim(),
+          author: draft.author.trim(),
+          publisher: draft.publisher.trim() || null,
+          publishedYear: parseInt(draft.year, 10) || null,
+          coverPhotoUrl: await uploaded(draft.cover),
+          originalLenderName: user?.name || 'Déclarant',
+          originalLenderContact: null,
+          approximateLoanDate: null,
+          expectedReturnDate: null,
+          returnDestinationType: 'unknown',
+          returnDestinationMemberId: null,
+          returnDestinationDepotId: null,
+          conditionState: draft.condition,
+          conditionNotes: null,
+        };
+        return retroactive.declareLoan(loan);
+      },
+      { refusal: 'Erreur lors de la déclaration.', failure: () => 'Erreur réseau.' },
+    );
+    if (!answer) return false;
+    stop();
+    setUnknown(false);
     setDraft(({ condition }) => emptyDraft(condition));
-    alert('Déclaration soumise', SENT, [{ text: 'OK', onPress: onDone }], { cancelable: false });
+    return true;
   };
 
   return {
@@ -86,15 +96,17 @@ export function useDeclaration(onDone: () => void) {
     change,
     isbn: {
       text: draft.isbn,
-      change: (isbn: string) => change({ isbn }),
-      search: () => void lookUp(draft.isbn),
+      change: (isbn: string) => {
+        // The answer still to come would fill in another book than the one now asked for.
+        if (isSearching) stop();
+        change({ isbn });
+      },
+      search: () => void search(draft.isbn),
       scan: () => navigation.navigate('IsbnScan', { onScanned }),
-      isSearching: isLookingUp,
+      isSearching,
     },
     isUnknown,
-    isSending,
-    send: () => run(declare),
+    isSending: isBusy(),
+    declare,
   };
 }
-
-export type Declaration = ReturnType<typeof useDeclaration>;

@@ -63,6 +63,9 @@ test('books typed one after another, up to the one that is left to add by hand',
       params: { mode: 'manual', isbn: UNKNOWN },
     }),
   );
+  // The other unknown books are still there afterwards.
+  act(() => navigation.goBack());
+  await screen.findByText('ISBN non reconnus (1)');
 });
 
 test('a code before the camera counts once, and nothing is read while a scan is sent', async () => {

@@ -2,12 +2,18 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { InventoryScanItem } from '../../../api/retroactive';
-import { a11yHdr } from '../../../utils/a11y';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 import type { RecentScan } from './useScans';
-import { warningTint } from './warningTint';
+
+/** Of what was scanned without being added. */
+export const warningTint = {
+  borderColor: 'rgba(139,69,19,0.3)',
+  backgroundColor: 'rgba(139,69,19,0.05)',
+};
 
 const SHOWN_ITEMS = 10;
 
@@ -22,26 +28,26 @@ export function ScanList({ recent, items, onForget }: Props) {
   const count = recent.length + items.length;
   return (
     <View style={styles.list}>
-      <Text {...a11yHdr(2)} style={styles.heading}>{`Livres ajoutés (${count})`}</Text>
+      <Text {...a11yHdr(2)} style={[texts.medium, texts.bold, styles.heading]}>{`Livres ajoutés (${count})`}</Text>
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.rows}
       >
-        {count === 0 && <Text style={styles.detail}>Aucun scan pour le moment</Text>}
+        {count === 0 && <Text style={texts.fine}>Aucun scan pour le moment</Text>}
         {recent.map(({ ts, isbn, title, status, copies, condition }) => (
           <ScanRow key={ts} isbn={isbn} title={title} status={status} onForget={() => onForget(ts)}>
-            <Text style={styles.detail}>{`×${copies} · ${condition}`}</Text>
+            <Text style={texts.fine}>{`×${copies} · ${condition}`}</Text>
           </ScanRow>
         ))}
         {items.slice(0, SHOWN_ITEMS).map((item) => (
           <ScanRow key={`item ${item.id}`} {...item}>
             {item.author ? (
-              <Text numberOfLines={1} style={styles.detail}>
+              <Text numberOfLines={1} style={texts.fine}>
                 {item.author}
               </Text>
             ) : null}
-            {item.error_message ? <Text style={styles.error}>{item.error_message}</Text> : null}
+            {item.error_message ? <Text style={[texts.fine, styles.error]}>{item.error_message}</Text> : null}
           </ScanRow>
         ))}
       </ScrollView>
@@ -69,7 +75,7 @@ function ScanRow({ isbn, title, status, onForget, children }: RowProps) {
     <View style={[styles.row, status !== 'created' && warningTint]}>
       <Icon name={icon} size={18} color={color} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={1} style={[texts.medium, styles.title]}>
           {title || `ISBN ${isbn}`}
         </Text>
         {children}
@@ -89,13 +95,7 @@ function ScanRow({ isbn, title, status, onForget, children }: RowProps) {
 
 const styles = themedStyles(() => ({
   list: { maxHeight: 200 },
-  heading: {
-    marginBottom: Spacing.xs,
-    color: Colors.text,
-    fontFamily: Typography.sansBold,
-    fontSize: 14,
-    lineHeight: 20,
-  },
+  heading: { marginBottom: Spacing.xs },
   rows: { gap: Spacing.xs },
   row: {
     flexDirection: 'row',
@@ -109,13 +109,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   texts: { flex: 1, paddingVertical: 4 },
-  title: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
-  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
-  error: {
-    color: Colors.orange,
-    fontFamily: Typography.sans,
-    fontSize: 12,
-    fontStyle: 'italic',
-    lineHeight: 17,
-  },
+  title: { fontSize: 13, lineHeight: 18 },
+  error: { color: Colors.orange, fontStyle: 'italic' },
 }));

@@ -3,15 +3,16 @@ import { useEffect, useEffectEvent } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
+import { UNSECURED } from '../../../components/camera/CameraAccessPage';
 import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
-import { openCameraSettings } from '../../../platform/camera';
+import { hasSecureAddress, openCameraSettings } from '../../../platform/camera';
 import { CodeScanner } from '../../../platform/CodeScanner';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
-import { CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../IsbnScan/cameraColors';
+import { CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../shared/cameraColors';
 
 interface Props {
   session: InventoryScanSession;
@@ -44,6 +45,7 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
           <>
             <Icon name="camera-off" size={24} color={CAMERA_TEXT} />
             <Text style={styles.white}>Autorisation caméra requise</Text>
+            {!hasSecureAddress() && <Text style={styles.white}>{UNSECURED}</Text>}
             <View style={styles.buttons}>
               <PanelButton
                 label="Réessayer"

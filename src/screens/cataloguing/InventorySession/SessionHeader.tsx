@@ -1,27 +1,29 @@
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
-import { BackButton } from '../../../components/pages/BackButton';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { BackButton } from '../../../components/pages/BackButton';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
 
 interface Props {
   session: InventoryScanSession;
   isBusy: boolean;
-  onBack: () => void;
   onFinalize: () => void;
 }
 
-export function SessionHeader({ session, isBusy, onBack, onFinalize }: Props) {
+export function SessionHeader({ session, isBusy, onFinalize }: Props) {
+  const leave = useLeavePage();
   return (
     <>
       <View style={styles.header}>
-        <BackButton label="Retour" onPress={onBack} />
+        <BackButton label="Retour" onPress={leave} />
         <View {...a11yHdr()} style={styles.titleRoom}>
-          <OneLineText maxFontSizeMultiplier={1.4} style={styles.title}>
+          <OneLineText maxFontSizeMultiplier={1.4} style={[texts.heading, styles.title]}>
             {session.title}
           </OneLineText>
         </View>
@@ -38,14 +40,14 @@ export function SessionHeader({ session, isBusy, onBack, onFinalize }: Props) {
           ) : (
             <>
               <Icon name="check" size={18} color={Colors.green} />
-              <Text maxFontSizeMultiplier={1.4} style={styles.finalizeText}>
+              <Text maxFontSizeMultiplier={1.4} style={[texts.medium, texts.bold, styles.finalizeText]}>
                 Finaliser
               </Text>
             </>
           )}
         </Pressable>
       </View>
-      <Text style={styles.counters}>{countersOf(session)}</Text>
+      <Text style={[texts.small, styles.counters]}>{countersOf(session)}</Text>
     </>
   );
 }
@@ -69,22 +71,10 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.sm,
   },
   titleRoom: { flex: 1 },
-  title: {
-    color: Colors.text,
-    fontFamily: Typography.serif,
-    fontSize: 17,
-    textAlign: 'center',
-  },
+  title: { textAlign: 'center' },
   // As wide with the spinner: the title stays where it is.
   finalize: { flexDirection: 'row', gap: 4, minWidth: 88 },
   pressed: { opacity: 0.7 },
-  finalizeText: { color: Colors.green, fontFamily: Typography.sansBold, fontSize: 14 },
-  counters: {
-    paddingHorizontal: Spacing.md,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-  },
+  finalizeText: { color: Colors.green },
+  counters: { paddingHorizontal: Spacing.md, textAlign: 'center' },
 }));

@@ -1,34 +1,35 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { CONDITIONS } from '../../../api/books';
 import type { InventoryScanSession } from '../../../api/retroactive';
-import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
-import { a11yBtn } from '../../../utils/a11y';
-import { Icon } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
 import { ScanList } from './ScanList';
 import { ScannerArea } from './ScannerArea';
-import { ScanSettings } from './ScanSettings';
 import { SessionHeader } from './SessionHeader';
-import type { Inventory } from './useInventory';
 import type { Scans } from './useScans';
 
 interface Props {
   session: InventoryScanSession;
-  inventory: Inventory;
+  isBusy: boolean;
   scans: Scans;
-  onBack: () => void;
+  onFinalize: () => void;
+  onAbandon: () => void;
 }
 
 /** One book after another before the camera. */
-export function SessionView({ session, inventory, scans, onBack }: Props) {
+export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const { isBusy, finalize, askToAbandon } = inventory;
   return (
     <>
-      <SessionHeader session={session} isBusy={isBusy} onBack={onBack} onFinalize={finalize} />
+      <SessionHeader session={session} isBusy={isBusy} onFinalize={onFinalize} />
       <ScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.sm + bottom }]}
@@ -46,7 +47,7 @@ export function SessionView({ session, inventory, scans, onBack }: Props) {
               submitBehavior="submit"
               style={styles.field}
             />
-            <GoldButton
+            <Button
               label="+ Ajouter"
               accessibilityLabel="Ajouter le ISBN saisi manuellement"
               loading={isBusy}
@@ -57,15 +58,56 @@ export function SessionView({ session, inventory, scans, onBack }: Props) {
           <ScanList recent={scans.recent} items={session.items} onForget={scans.forget} />
           <Pressable
             {...a11yBtn('Abandonner la session')}
-            onPress={askToAbandon}
+            onPress={onAbandon}
             style={({ pressed }) => [styles.abandon, pressed && styles.pressed]}
           >
             <Icon name="x-circle" size={16} color={Colors.red} />
-            <Text style={styles.abandonText}>Abandonner la session</Text>
+            <Text style={[texts.medium, styles.abandonText]}>Abandonner la session</Text>
           </Pressable>
         </View>
       </ScrollView>
     </>
+  );
+}
+
+/** What holds for each of the next scans. */
+function ScanSettings({ condition, setCondition, copies, changeCopies }: Scans) {
+  return (
+    <View style={styles.settings}>
+      <View style={styles.row}>
+        <Text style={texts.small}>État actuel :</Text>
+        <ChipGroup
+          isRow
+          isTitleHidden
+          title="État actuel"
+          options={CONDITIONS.map((each) => ({
+            key: each,
+            label: each,
+            accessibilityLabel: `État du livre : ${each}`,
+          }))}
+          chosen={condition}
+          onPress={setCondition}
+          style={styles.room}
+          rowStyle={styles.chips}
+        />
+      </View>
+      <View style={styles.row}>
+        <Text style={texts.small}>Exemplaires par scan :</Text>
+        <IconTouchable
+          name="minus"
+          size={18}
+          accessibilityLabel="Diminuer exemplaires"
+          onPress={() => changeCopies(-1)}
+        />
+        <Text style={[texts.strong, styles.copies]}>{copies}</Text>
+        <IconTouchable
+          name="plus"
+          size={18}
+          accessibilityLabel="Augmenter exemplaires"
+          onPress={() => changeCopies(1)}
+        />
+      </View>
+    </View>
   );
 }
 
@@ -83,5 +125,10 @@ const styles = themedStyles(() => ({
     minHeight: 44,
   },
   pressed: { opacity: 0.7 },
-  abandonText: { color: Colors.red, fontFamily: Typography.sansMedium, fontSize: 14 },
+  abandonText: { color: Colors.red },
+  settings: { paddingLeft: Spacing.md, paddingBottom: Spacing.xs },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  room: { flex: 1 },
+  chips: { paddingRight: Spacing.md },
+  copies: { minWidth: 28, fontSize: 17, textAlign: 'center' },
 }));

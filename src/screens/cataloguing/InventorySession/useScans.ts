@@ -5,7 +5,7 @@ import { retroactive } from '../../../api/retroactive';
 import { useToast } from '../../../feedback/ToastProvider';
 import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
-import type { Inventory } from './useInventory';
+import type { useInventory } from './useInventory';
 
 /** A code stays before the camera for a while: it counts once. */
 const SAME_READ = 3000;
@@ -23,7 +23,11 @@ export interface RecentScan {
 }
 
 /** What is scanned on this visit. It outlives the session, so that unknown books can be added after it. */
-export function useScans({ session, run, reload }: Inventory) {
+export function useScans({
+  session,
+  run,
+  reload,
+}: Pick<ReturnType<typeof useInventory>, 'session' | 'run' | 'reload'>) {
   const { showToast } = useToast();
   const [condition, setCondition] = useState<Condition>('Bon état');
   const [copies, setCopies] = useState(1);

@@ -50,6 +50,14 @@ test('a barcode held before the camera is handed over once, and closes the scann
 
   await go('IsbnScan');
   await waitFor(() => expect(routes()).toEqual(['MainTabs', 'About']));
+
+  // A notification tapped meanwhile opens a page, which stays.
+  await go('IsbnScan', { onScanned });
+  const again = await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  act(() => again.props.onBarcodeScanned({ data: '9782999800014' }));
+  await go('Privacy');
+  expect(routes()).toEqual(['MainTabs', 'About', 'IsbnScan', 'Privacy']);
+  await waitFor(() => expect(routes()).toEqual(['MainTabs', 'About', 'Privacy']));
 });
 
 test('without the camera an ISBN can be typed, until the settings allow it', async () => {

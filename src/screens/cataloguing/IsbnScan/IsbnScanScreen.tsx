@@ -1,22 +1,29 @@
-import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
 
+import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
-import { PageButton } from '../../../components/buttons/PageButton';
+import { Icon } from '../../../components/icons/Icon';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
+import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { AcceptedPage } from './AcceptedPage';
-import { CameraPage } from './CameraPage';
-import { ManualDialog } from './ManualDialog';
-import { CAMERA_GOLD } from './cameraColors';
-import { useIsbnScan } from './useIsbnScan';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yLive } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { CAMERA_GOLD } from '../shared/cameraColors';
+import { BarcodePage } from './BarcodePage';
+import { isbnCharacters, looksLikeIsbn } from './looksLikeIsbn';
+import { TypedIsbnDialog } from './TypedIsbnDialog';
 
 /** Reads the barcode on a book's back, or takes its ISBN as typed. */
 export function IsbnScanScreen() {
   const navigation = useAppNavigation();
   const { access, ask } = useCameraAccess();
-  const { isAccepted, accept, handleBarcodeScanned } = useIsbnScan();
+  const { isAccepted, accept, onCode } = useIsbnHandOver();
   const [isTyping, setTyping] = useState(false);
 
   const cancel = () => navigation.goBack();
@@ -33,7 +40,7 @@ export function IsbnScanScreen() {
   return (
     <>
       {access === 'granted' ? (
-        <CameraPage onCode={handleBarcodeScanned} onType={type} onCancel={cancel} />
+        <BarcodePage onCode={onCode} onType={type} onCancel={cancel} />
       ) : (
         <CameraAccessPage
           text="La caméra est nécessaire pour scanner le code-barres ISBN du livre."
@@ -41,19 +48,73 @@ export function IsbnScanScreen() {
           onAsk={ask}
           onCancel={cancel}
         >
-          <PageButton
-            icon="edit-3"
-            label="Saisir l'ISBN manuellement"
-            look="outline"
-            onPress={type}
-          />
+          <Button look="outline" icon="edit-3" label="Saisir l'ISBN manuellement" onPress={type} />
         </CameraAccessPage>
       )}
-      {isTyping && <ManualDialog accept={accept} onClose={() => setTyping(false)} />}
+      <TypedIsbnDialog visible={isTyping} accept={accept} onClose={() => setTyping(false)} />
     </>
   );
 }
 
+/** Time to see that the code was read. */
+const BEFORE_CLOSING = 800;
+const WITHOUT_OPENER = 100;
+
+/** Hands one ISBN to the screen that asked for it, and closes the scanner. */
+function useIsbnHandOver() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'IsbnScan'>>();
+  const onScanned = params?.onScanned;
+  const hasOpener = typeof onScanned === 'function';
+  const [isAccepted, setAccepted] = useState(false);
+  // A code in view is read many times before the page has drawn that it was.
+  const accepted = useRef(false);
+
+  useEffect(() => {
+    if (hasOpener) return;
+    console.warn('[IsbnScanScreen] Aucun callback onScanned fourni — retour automatique.');
+  }, [hasOpener]);
+  const delay = isAccepted ? BEFORE_CLOSING : null;
+  useClosePageIn(hasOpener ? delay : WITHOUT_OPENER, useClosePage());
+
+  /** Says whether the text is an ISBN. */
+  const accept = (text: string): boolean => {
+    if (!looksLikeIsbn(text)) {
+      void haptic('warning');
+      return false;
+    }
+    accepted.current = true;
+    setAccepted(true);
+    void haptic('success');
+    if (hasOpener) onScanned(isbnCharacters(text));
+    return true;
+  };
+  return {
+    isAccepted,
+    accept,
+    onCode: (text: string) => {
+      if (!accepted.current && text.trim()) accept(text);
+    },
+  };
+}
+
+const AcceptedPage = () => (
+  <View {...a11yLive('assertive')} accessible={false} style={styles.accepted}>
+    <Icon name="check-circle" size={88} color={Colors.success} />
+    <Text {...a11yHdr()} style={texts.pageTitle}>
+      ISBN scanné !
+    </Text>
+    <Text style={texts.muted}>Recherche en cours…</Text>
+  </View>
+);
+
 const styles = themedStyles(() => ({
   waiting: { flex: 1, justifyContent: 'center', backgroundColor: '#000' },
+  accepted: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.md,
+    padding: Spacing.lg,
+    backgroundColor: Colors.bg,
+  },
 }));

@@ -1,0 +1,72 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { copies } from '../../../api/copies';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { BookDetailScreen } from '../BookDetail/BookDetailScreen';
+
+/** One free copy, with a member. */
+const BOOK = 'b0000000-0000-4000-8000-000000000012';
+const RELAY_MEMBER = '034 00 000 03';
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const openCopy = () => press(/^Administrer l'exemplaire/);
+const copyNow = async () => (await copies.list(BOOK)).data?.[0];
+const open = () =>
+  openScreen('BookDetail', BookDetailScreen, { params: { bookUuid: BOOK }, phone: RELAY_MEMBER });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a relay member corrects, moves, withdraws and restores a copy', async () => {
+  await open();
+  await openCopy();
+  await press(/^Modifier/);
+  await press('Usé');
+  fireEvent.changeText(screen.getByPlaceholderText(/^Couverture cornée/), 'Page 12 tachée');
+  await press('Enregistrer');
+  await screen.findByText('Exemplaire mis à jour');
+  await screen.findByText('Page 12 tachée');
+  expect(await copyNow()).toMatchObject({ condition_state: 'Usé', current_location_type: 'member' });
+
+  await openCopy();
+  await press(/^Transférer vers/);
+  await press('Transférer');
+  await screen.findByText('Choisissez le membre ou le point relais qui reçoit cet exemplaire.');
+  await press('Siège Tezi Varandel');
+  await press('Transférer');
+  await screen.findByText('Exemplaire transféré');
+  expect(await copyNow()).toMatchObject({ current_location_type: 'unknown' });
+
+  await openCopy();
+  await press(/^Retirer \(/);
+  await press('Confirmer');
+  await screen.findByText('Exemplaire déclaré damaged');
+  await screen.findByText('Retiré (damaged)');
+
+  await openCopy();
+  await press('Réintégrer cet exemplaire');
+  await screen.findByText('Exemplaire réintégré');
+  await waitFor(() => expect(screen.queryByText('Retiré (damaged)')).toBeNull());
+  expect(await copyNow()).toMatchObject({ withdrawal_status: null });
+});
+
+test.each([
+  [{ error_code: 'COPY_WITHDRAWN' }, /^Cet exemplaire a été retiré par un autre/, true],
+  [{ message: 'Livre EN COURS DE TRANSFERT' }, /^Cet exemplaire est actuellement emprunté/, false],
+  [{ message: 'Fermé le lundi.' }, 'Fermé le lundi.', false],
+  [null, 'Erreur réseau', false],
+])('refused with %j', async (refusal, text, closes) => {
+  interrupt((request) => {
+    if (!request.startsWith('PATCH')) return undefined;
+    return refusal
+      ? Promise.resolve(Response.json({ success: false, ...refusal }, { status: 409 }))
+      : Promise.reject(new TypeError('Network request failed'));
+  });
+  await open();
+  await openCopy();
+  await press(/^Modifier/);
+  await press('Enregistrer');
+  await screen.findByText(text);
+  expect(screen.queryByRole('button', { name: 'Enregistrer' }) === null).toBe(closes);
+});

@@ -1,0 +1,79 @@
+import { ActivityIndicator } from 'react-native';
+
+import type { LocationType } from '../../../api/books';
+import type { HolderCandidate } from '../../../api/copies';
+import type { Depot } from '../../../api/places';
+import type { IconName } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { Colors } from '../../../theme/tokens';
+import type { Place } from './copyDraft';
+
+interface Location {
+  type: LocationType;
+  label: string;
+  icon: IconName;
+}
+
+/** Where copies are kept. */
+export const LOCATIONS: Location[] = [
+  { type: 'unknown', label: 'Siège Tezi Varandel', icon: 'mci:domain' },
+  { type: 'depot', label: 'Point relais', icon: 'map-pin' },
+  { type: 'member', label: 'Membre', icon: 'user' },
+];
+
+/** More would be a wall of names. */
+const SHOWN_MEMBERS = 20;
+
+interface Props {
+  texts: {
+    title: string;
+    member: string;
+    chooseDepot: string;
+    chooseMember: string;
+    noMember: string;
+  };
+  place: Place;
+  onChange: (place: Place) => void;
+  depots: Depot[];
+  members: { items: HolderCandidate[]; isLoading: boolean };
+}
+
+/** Where a copy is, or where it goes. */
+export function PlaceFields({ texts, place, onChange, depots, members }: Props) {
+  return (
+    <>
+      <ChipGroup
+        title={texts.title}
+        options={LOCATIONS.map(({ type, label, icon }) => ({
+          key: type,
+          label: type === 'member' ? texts.member : label,
+          icon,
+        }))}
+        chosen={place.type}
+        onPress={(type) => onChange({ ...place, type })}
+      />
+      {place.type === 'depot' && (
+        <ChipGroup
+          title={texts.chooseDepot}
+          empty={depots.length === 0 && 'Aucun dépôt actif.'}
+          options={depots.map(({ id, name }) => ({ key: String(id), label: name }))}
+          chosen={place.depotId}
+          onPress={(depotId) => onChange({ ...place, depotId })}
+        />
+      )}
+      {place.type === 'member' && (
+        <ChipGroup
+          title={texts.chooseMember}
+          empty={!members.isLoading && members.items.length === 0 && texts.noMember}
+          options={members.items
+            .slice(0, SHOWN_MEMBERS)
+            .map(({ id, name }) => ({ key: String(id), label: name }))}
+          chosen={place.holderId}
+          onPress={(holderId) => onChange({ ...place, holderId })}
+        >
+          {members.isLoading && <ActivityIndicator size="small" color={Colors.gold} />}
+        </ChipGroup>
+      )}
+    </>
+  );
+}

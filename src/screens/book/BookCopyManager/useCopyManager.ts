@@ -1,0 +1,102 @@
+import { useState } from 'react';
+
+import { isSet } from '../../../api/auth';
+import type { BookCopy } from '../../../api/books';
+import type { ApiResponse } from '../../../api/client';
+import { copies } from '../../../api/copies';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { attempt } from '../../../utils/attempt';
+import { copyRefusal } from '../../../utils/copyRefusal';
+import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
+
+/** What follows the refusals that say how things stand with the copy; others tell their own reason. */
+const REFUSALS = {
+  in_movement: {
+    text: "Cet exemplaire est actuellement emprunté. Il ne peut pas être modifié tant qu'il n'est pas retourné.",
+    isOutdated: false,
+  },
+  withdrawn: {
+    text: 'Cet exemplaire a été retiré par un autre administrateur. Actualisation…',
+    isOutdated: true,
+  },
+};
+
+interface Options {
+  visible: boolean;
+  bookUuid: string;
+  copy: BookCopy;
+  onUpdated?: () => void;
+}
+
+/** What the sheet's forms hold, and the changes that they send. */
+export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) {
+  const { showToast } = useToast();
+  const [isBusy, run] = useBusy();
+  const [form, setForm] = useState<'edit' | 'transfer' | 'withdraw' | null>(null);
+  const [draft, setDraft] = useState(() => draftOf(copy));
+
+  // Each opening starts from the copy as it is.
+  const shown = visible ? copy : null;
+  const [lastShown, setLastShown] = useState(shown);
+  if (shown !== lastShown) {
+    setLastShown(shown);
+    if (shown) {
+      setForm(null);
+      setDraft(draftOf(shown));
+    }
+  }
+
+  const send = <Data>(
+    change: () => Promise<ApiResponse<Data>>,
+    outcome: (data?: Data) => string,
+  ) =>
+    run(async () => {
+      const answer = await attempt(change);
+      if (answer?.success) {
+        showToast(outcome(answer.data));
+        setForm(null);
+        onUpdated?.();
+        return;
+      }
+      const kind = copyRefusal(answer);
+      if (kind) showToast(REFUSALS[kind].text, 'warning');
+      else showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+      if (kind && REFUSALS[kind].isOutdated) onUpdated?.();
+    });
+
+  const { destination, status, reason } = draft;
+  return {
+    isBusy,
+    form,
+    setForm,
+    draft,
+    change: (changes: Partial<CopyDraft>) => setDraft((current) => ({ ...current, ...changes })),
+    save: () =>
+      send(
+        () => copies.update(bookUuid, copy.uuid, changesOf(copy, draft)),
+        () => 'Exemplaire mis à jour',
+      ),
+    transfer: () =>
+      send(
+        () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
+        (data) =>
+          isSet(data?.active_borrow_closed)
+            ? 'Transféré (emprunt clôturé)'
+            : 'Exemplaire transféré',
+      ),
+    withdraw: () =>
+      send(
+        () => copies.withdraw(bookUuid, copy.uuid, status, reason),
+        (data) =>
+          `Exemplaire déclaré ${status}${isSet(data?.active_borrow_closed) ? ' (emprunt clôturé)' : ''}`,
+      ),
+    restore: () =>
+      send(
+        () => copies.restore(bookUuid, copy.uuid),
+        () => 'Exemplaire réintégré',
+      ),
+  };
+}
+
+export type CopyManager = ReturnType<typeof useCopyManager>;

@@ -1,0 +1,160 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Book, BookCopy } from '../../../api/books';
+import { reservations } from '../../../api/borrows';
+import { useAuth } from '../../../app/AuthProvider';
+import { Button } from '../../../components/buttons/Button';
+import { Notice } from '../../../components/notices/Notice';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { formatDate } from '../../../utils/dates';
+import { BorrowSheet } from './BorrowSheet';
+import type { QueueDisplay, QueueInfo } from './queueDisplay';
+import type { BorrowRules } from './useBorrowRequest';
+
+interface Props {
+  book: Book;
+  copies?: BookCopy[];
+  /** The copy that the page was opened for. */
+  targetCopyUuid?: string;
+  queue: QueueInfo | null;
+  queueDisplay: QueueDisplay | null;
+  rules: BorrowRules;
+}
+
+/** What the member can do next with the title: ask for it, join its queue, or why neither is possible. */
+export function BorrowControls({ queue, rules, ...request }: Props) {
+  const { book } = request;
+  const [isAsking, setAsking] = useState(false);
+  /** The member's place in the queue; 0 when not in it. */
+  const rank = Math.max(0, queue?.userPosition ?? 0);
+  const isAvailable = isSet(book.is_available);
+  const isAtLimit = rules.loans >= rules.mostLoans;
+  return (
+    <>
+      <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />
+      {isAvailable && isAtLimit ? (
+        <LimitReached {...rules} />
+      ) : rank > 0 ? (
+        <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
+      ) : isAvailable ? (
+        <Button
+          needsNetwork
+          icon="book-open"
+          label="Demander l'emprunt"
+          accessibilityLabel={`Demander l'emprunt de "${book.title}"`}
+          onPress={() => setAsking(true)}
+        />
+      ) : (
+        <JoinQueue book={book} isAtLimit={isAtLimit} />
+      )}
+      <BorrowSheet {...request} visible={isAsking} rules={rules} onClose={() => setAsking(false)} />
+    </>
+  );
+}
+
+function LimitReached({ loans, mostLoans }: BorrowRules) {
+  return (
+    <>
+      <Notice
+        tone="red"
+        icon="alert-circle"
+        title="Limite atteinte"
+        text={`Vous avez déjà ${mostLoans} emprunts actifs. Retournez un livre avant d'en emprunter un nouveau.`}
+      />
+      <Button disabled icon="lock" label={`Limite atteinte (${loans}/${mostLoans})`} />
+    </>
+  );
+}
+
+function AlreadyInQueue({ book, rank, date }: { book: Book; rank: number; date?: string | null }) {
+  const isAvailable = isSet(book.is_available);
+  const estimate = formatDate(date, { weekday: undefined });
+  return (
+    <>
+      <Button
+        disabled
+        look={isAvailable ? 'gold' : 'outline'}
+        icon="clock"
+        label={`Vous êtes déjà en file (rang ${rank})`}
+        accessibilityLabel={`Vous êtes déjà dans la file d'attente pour "${book.title}" à la position ${rank}`}
+      />
+      <Text style={[texts.small, styles.note]}>
+        {isAvailable
+          ? `Vous avez déjà demandé ce livre. Votre rang dans la file d'attente est ${rank}.`
+          : `Vous êtes déjà en file d'attente (rang ${rank}).${estimate && ` Date estimée : ${estimate}.`}`}
+      </Text>
+    </>
+  );
+}
+
+function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
+  const { send, isBusy } = useSend();
+  return (
+    <>
+      <Button
+        needsNetwork
+        look="outline"
+        icon="users"
+        label={`Rejoindre la file d'attente (${book.queue_count || 0})`}
+        accessibilityLabel={`Rejoindre la file d'attente pour "${book.title}"`}
+        loading={isBusy()}
+        onPress={() =>
+          send(() => reservations.create(book.uuid), { done: "Ajouté à la file d'attente !" })
+        }
+      />
+      {isAtLimit && (
+        <Text style={[texts.small, styles.note]}>
+          Vous pourrez rejoindre la file, mais devrez retourner un livre avant de confirmer.
+        </Text>
+      )}
+    </>
+  );
+}
+
+interface GuideProps {
+  book: Book;
+  rank: number;
+  isAtLimit: boolean;
+}
+
+/** The next step in words. */
+function ActionGuide(props: GuideProps) {
+  const { user } = useAuth();
+  const guide = guideFor(props, user?.uuid);
+  return guide && <Notice tone="gold" icon="compass" {...guide} />;
+}
+
+function guideFor({ book, rank, isAtLimit }: GuideProps, ownUuid?: string) {
+  const isAvailable = isSet(book.is_available);
+  if (ownUuid && book.holder_uuid === ownUuid) {
+    return {
+      title: 'Vous détenez ce livre',
+      text: "Vous êtes le détenteur actuel. Si quelqu'un le demande, générez un QR de remise depuis « Mes livres ». S'il est perdu ou abîmé, déclarez-le indisponible.",
+    };
+  }
+  if (rank > 0) {
+    return {
+      title: `Vous êtes en file (rang ${rank})`,
+      text: 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
+    };
+  }
+  if (!isAvailable) {
+    return {
+      title: "En file d'attente",
+      text: "Tous les exemplaires sont empruntés. Tap « Rejoindre la file d'attente » pour être notifié quand un exemplaire se libère. Vous pouvez aussi « Contacter le détenteur » pour une question.",
+    };
+  }
+  if (isAtLimit) return null;
+  return {
+    title: 'Ce livre est disponible',
+    text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur acceptera, puis vous générerez un QR de remise. Pour une question avant engagement, utilisez « Contacter le détenteur ».",
+  };
+}
+
+const styles = themedStyles(() => ({
+  note: { textAlign: 'center' },
+}));

@@ -1,0 +1,165 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Book, BookCopy } from '../../../api/books';
+import { Button } from '../../../components/buttons/Button';
+import { Chip } from '../../../components/inputs/Chip';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Input } from '../../../components/inputs/Input';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { copyPlace, isFree } from '../shared/copyPlace';
+import { Question } from '../shared/Question';
+import { PageSheet } from './PageSheet';
+import { QueueBanner } from './QueueBanner';
+import type { QueueDisplay } from './queueDisplay';
+import { useBorrowRequest, type BorrowRules } from './useBorrowRequest';
+
+const USUAL = ['7', '14', '21', '30'];
+
+interface Props {
+  visible: boolean;
+  book: Book;
+  copies?: BookCopy[];
+  /** The copy that the page was opened for. */
+  targetCopyUuid?: string;
+  rules: BorrowRules;
+  queueDisplay: QueueDisplay | null;
+  onClose: () => void;
+}
+
+/** Asks for a loan: for how long, and of which copy. */
+export function BorrowSheet({
+  visible,
+  book,
+  copies,
+  targetCopyUuid,
+  rules,
+  queueDisplay,
+  onClose,
+}: Props) {
+  const [typedDays, setTypedDays] = useState<string | null>(null);
+  const days = typedDays ?? String(rules.usualDays);
+  const { isSending, request } = useBorrowRequest(book.uuid, copies, rules);
+  const send = async (copy: string | null) => {
+    await request(days, [copy, targetCopyUuid]);
+    onClose();
+  };
+  return (
+    <PageSheet visible={visible} title="Demander l'emprunt" bookTitle={book.title} onClose={onClose}>
+      <QueueBanner queueDisplay={queueDisplay} />
+      <BorrowForm
+        free={copies?.filter(isFree) ?? []}
+        rules={rules}
+        days={days}
+        isSending={isSending}
+        onDays={setTypedDays}
+        onSend={send}
+        onCancel={onClose}
+      />
+    </PageSheet>
+  );
+}
+
+interface FormProps {
+  free: BookCopy[];
+  rules: BorrowRules;
+  days: string;
+  isSending: boolean;
+  onDays: (days: string) => void;
+  onSend: (copy: string | null) => Promise<void>;
+  onCancel: () => void;
+}
+
+/** Starts with each opening without a chosen copy. */
+function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: FormProps) {
+  const [chosen, setChosen] = useState<string | null>(null);
+  return (
+    <>
+      {free.length > 1 && (
+        <Question
+          title="Choisir l'exemplaire"
+          answersLabel="Choix de l'exemplaire à emprunter"
+          hint={
+            !chosen &&
+            "Sélectionnez l'exemplaire à emprunter, ou laissez non sélectionné pour laisser le serveur choisir automatiquement."
+          }
+        >
+          {free.map((copy, index) => (
+            <ChoiceRow
+              key={copy.uuid}
+              {...textsOf(copy, index)}
+              isChosen={copy.uuid === chosen}
+              onPress={() => setChosen(copy.uuid)}
+            />
+          ))}
+        </Question>
+      )}
+      <DurationChoice rules={rules} days={days} onDays={onDays} />
+      <View style={styles.buttons}>
+        <Button
+          needsNetwork
+          icon="send"
+          label="Envoyer la demande"
+          accessibilityLabel="Envoyer la demande d'emprunt"
+          loading={isSending}
+          onPress={() => onSend(chosen)}
+        />
+        <Button
+          look="outline"
+          label="Annuler"
+          accessibilityLabel="Annuler et fermer le formulaire"
+          onPress={onCancel}
+        />
+      </View>
+    </>
+  );
+}
+
+function textsOf(copy: BookCopy, index: number) {
+  const name = `Exemplaire ${index + 1}`;
+  const place = copyPlace(copy);
+  const state = copy.condition_state;
+  return {
+    title: `${name} · ${place}`,
+    detail: state ? `État : ${state}` : 'État non précisé',
+    accessibilityLabel: `${name} — ${place} — ${state || 'état non précisé'}`,
+  };
+}
+
+/** One of the usual durations, or any other typed below. */
+function DurationChoice({ rules, days, onDays }: Pick<FormProps, 'rules' | 'days' | 'onDays'>) {
+  const { leastDays, mostDays } = rules;
+  return (
+    <Question title={`Durée souhaitée (${leastDays}–${mostDays} jours)`}>
+      <View role="radiogroup" accessibilityLabel="Durée de l'emprunt" style={styles.chips}>
+        {USUAL.map((each) => (
+          <Chip
+            key={each}
+            role="radio"
+            label={`${each}j`}
+            accessibilityLabel={`${each} jours`}
+            active={each === days}
+            onPress={() => onDays(each)}
+            style={styles.chip}
+          />
+        ))}
+      </View>
+      <Input
+        keyboardType="number-pad"
+        placeholder="Nombre de jours"
+        accessibilityLabel={`Durée personnalisée en jours (entre ${leastDays} et ${mostDays})`}
+        value={days}
+        onChangeText={onDays}
+        style={styles.field}
+      />
+    </Question>
+  );
+}
+
+const styles = themedStyles(() => ({
+  buttons: { gap: Spacing.sm },
+  chips: { flexDirection: 'row', gap: Spacing.sm },
+  chip: { flex: 1 },
+  field: { marginBottom: 0 },
+}));

@@ -1,0 +1,84 @@
+import { useState } from 'react';
+
+import type { Book } from '../../../api/books';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { openConversationSafely } from '../../../utils/conversations';
+import { contactInfo, type ContactInfo } from './contactInfo';
+import type { ContactableHolder } from './contactableHolders';
+import { HolderChoiceSheet } from './HolderChoiceSheet';
+import { HolderDetailsSheet } from './HolderDetailsSheet';
+
+/** Reaches whoever has the title: a member by a message, a place by its details. */
+export function ContactHolder({ book, holders }: { book: Book; holders: ContactableHolder[] }) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const [isChoosing, setChoosing] = useState(false);
+  /** Chosen in the sheet, and followed once that has gone. */
+  const [chosen, setChosen] = useState<ContactableHolder | null>(null);
+  const [info, setInfo] = useState<ContactInfo | null>(null);
+  const [isInfoOpen, setInfoOpen] = useState(false);
+  const [isLoading, run] = useBusy();
+
+  const prepare = async (holder: ContactableHolder) => {
+    if (holder.isVirtual) await run(async () => setInfo(await contactInfo(holder)));
+  };
+  const reach = ({ uuid, name, isVirtual }: ContactableHolder) => {
+    if (isVirtual) setInfoOpen(true);
+    else {
+      void openConversationSafely(navigation, uuid, name, showToast, {
+        skipFriendCheck: true,
+        bookUuid: book.uuid,
+        prefillMessage: `Bonjour ${name}, au sujet du livre « ${book.title} » par ${book.author ?? ''}. `,
+      });
+    }
+  };
+  const start = async (holder: ContactableHolder, hasOthers: boolean) => {
+    if (hasOthers) {
+      setChosen(null);
+      setChoosing(true);
+      return;
+    }
+    await prepare(holder);
+    reach(holder);
+  };
+
+  const [only, another] = holders;
+  if (!only) return null;
+  return (
+    <>
+      <Button
+        look="outline"
+        icon="message-circle"
+        label="Contacter le détenteur"
+        accessibilityLabel={
+          another
+            ? `Choisir un détenteur de "${book.title}" à contacter`
+            : `Contacter ${only.name || 'le détenteur'} au sujet de "${book.title}"`
+        }
+        loading={isLoading && !isChoosing}
+        onPress={() => start(only, !!another)}
+      />
+      <HolderChoiceSheet
+        visible={isChoosing && !chosen}
+        bookTitle={book.title}
+        holders={holders}
+        isLoading={isLoading}
+        onChosen={async (holder) => {
+          await prepare(holder);
+          setChosen(holder);
+        }}
+        onClose={() => setChoosing(false)}
+        onClosed={() => {
+          // Not after "Annuler", although details may have come meanwhile.
+          if (!isChoosing || !chosen) return;
+          setChoosing(false);
+          reach(chosen);
+        }}
+      />
+      <HolderDetailsSheet visible={isInfoOpen} info={info} onClose={() => setInfoOpen(false)} />
+    </>
+  );
+}

@@ -1,0 +1,35 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ReviewsSection } from './ReviewsSection';
+
+/** Has four reviews. */
+const BOOK = 'b0000000-0000-4000-8000-000000000001';
+
+const Reviews = () => <ReviewsSection bookUuid={BOOK} />;
+const cards = () => screen.queryAllByRole('button', { name: /^Lire la critique « .+ » par .+/ });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('three reviews at first, then all; a refused reload keeps them', async () => {
+  let isRefused = false;
+  const asked = interrupt((request) =>
+    isRefused && request.startsWith('GET /api/reviews')
+      ? Response.json({ success: false })
+      : undefined,
+  );
+  const navigation = await openScreen('BookDetail', Reviews, { params: { bookUuid: BOOK } });
+  await screen.findByText('Critiques (4)');
+  expect(cards()).toHaveLength(3);
+  fireEvent.press(screen.getByRole('link', { name: 'Voir toutes les critiques de ce livre' }));
+  expect(cards()).toHaveLength(4);
+
+  isRefused = true;
+  act(() => navigation.navigate('About'));
+  act(() => navigation.goBack());
+  await waitFor(() =>
+    expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(2),
+  );
+  expect(cards()).toHaveLength(4);
+});

@@ -1,0 +1,57 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import { books, type Book } from '../../../api/books';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { BookCard } from '../../../components/book/BookCard';
+import { useRecord } from '../../../hooks/useRecord';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+
+const MOST = 6;
+
+/** Other books of the same genre; nothing where there are none. */
+export function SimilarBooksSection({ book: { uuid, genre } }: { book: Book }) {
+  return uuid && genre ? <SameGenre uuid={uuid} genre={genre} /> : null;
+}
+
+function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
+  const navigation = useAppNavigation();
+  const { data } = useRecord(['books of genre', genre], () => books.ofGenre(genre));
+  const found = Array.isArray(data) ? data : [];
+  const others = found.filter((other) => other.uuid !== uuid).slice(0, MOST);
+  const s = others.length > 1 ? 's' : '';
+
+  if (others.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <View>
+        <SectionTitle look="capitals">Dans le même genre</SectionTitle>
+        <Text style={[texts.small, styles.subtitle]}>{`${others.length} autre${s} livre${s} · ${genre}`}</Text>
+      </View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.scroller}
+        contentContainerStyle={styles.row}
+      >
+        {others.map((other) => (
+          <BookCard
+            key={other.uuid}
+            book={other}
+            onPress={() => navigation.navigate('BookDetail', { bookUuid: other.uuid })}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  subtitle: { fontStyle: 'italic' },
+  // Over the page's margins, up to the edges of the screen.
+  scroller: { marginHorizontal: -Spacing.lg },
+  row: { gap: 12, paddingHorizontal: Spacing.lg },
+}));

@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Book, BookCopy } from '../../../api/books';
+import { copies as copiesApi } from '../../../api/copies';
+import { Button } from '../../../components/buttons/Button';
+import { Chip } from '../../../components/inputs/Chip';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Input } from '../../../components/inputs/Input';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useSend } from '../../../hooks/useSend';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { copyLabel, isActive } from '../shared/copyPlace';
+import { Question } from '../shared/Question';
+import { PageSheet } from './PageSheet';
+
+const REASONS = [
+  ['lost', 'Perdu'],
+  ['damaged', 'Abîmé'],
+  ['withdrawn', 'Autre'],
+] as const;
+
+interface Props {
+  visible: boolean;
+  book: Book;
+  copies: BookCopy[];
+  onClose: () => void;
+}
+
+/** Takes one copy out of the catalogue. */
+export function WithdrawCopySheet({ visible, copies, ...form }: Props) {
+  return (
+    <PageSheet
+      visible={visible}
+      title="Retirer du catalogue"
+      bookTitle={form.book.title}
+      onClose={form.onClose}
+    >
+      <WithdrawalForm {...form} copies={copies.filter(isActive)} />
+    </PageSheet>
+  );
+}
+
+function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
+  const { showToast } = useToast();
+  const { isOffline } = useOfflineDisabled();
+  const { send, isBusy } = useSend();
+  const [only, another] = copies;
+  const [chosen, setChosen] = useState(only && !another ? only.uuid : null);
+  const [type, setType] = useState<(typeof REASONS)[number][0]>('lost');
+  const [details, setDetails] = useState('');
+
+  const withdraw = async (copy: string) => {
+    const answer = await send(() =>
+      copiesApi.withdraw(book.uuid, copy, type, details.trim() || undefined),
+    );
+    if (!answer) return;
+    showToast(answer.message || 'Exemplaire retiré du catalogue');
+    onClose();
+  };
+  const missing = chosen || isOffline ? '' : ' — choisissez un exemplaire';
+  const hint = only
+    ? another &&
+      !chosen &&
+      `Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`
+    : 'Aucun exemplaire actif à retirer.';
+  return (
+    <>
+      <Question
+        title="Choisir l'exemplaire à retirer"
+        answersLabel="Choix de l'exemplaire à retirer du catalogue"
+        hint={hint || undefined}
+      >
+        {copies.map((copy, index) => (
+          <ChoiceRow
+            key={copy.uuid}
+            title={copyLabel(copy, index)}
+            isChosen={copy.uuid === chosen}
+            onPress={() => setChosen(copy.uuid)}
+          />
+        ))}
+      </Question>
+      <Question title="Motif du retrait" answersLabel="Motif du retrait" answersStyle={styles.row}>
+        {REASONS.map(([each, label]) => (
+          <Chip
+            key={each}
+            label={label}
+            active={each === type}
+            onPress={() => setType(each)}
+            style={styles.reason}
+          />
+        ))}
+      </Question>
+      <Question title="Détails (optionnel)">
+        <Input
+          multiline
+          accessibilityLabel="Détails (optionnel)"
+          placeholder="Expliquez la raison du retrait…"
+          maxLength={500}
+          value={details}
+          onChangeText={setDetails}
+          style={styles.field}
+          inputStyle={styles.details}
+        />
+      </Question>
+      <View style={styles.row}>
+        <Button look="outline" label="Annuler" onPress={onClose} style={styles.cancel} />
+        <Button
+          needsNetwork
+          icon="x-circle"
+          label="Confirmer le retrait"
+          busyLabel="Traitement…"
+          accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
+          disabled={!chosen}
+          loading={isBusy()}
+          onPress={() => chosen && withdraw(chosen)}
+          style={styles.confirm}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', gap: Spacing.sm },
+  reason: { flex: 1 },
+  field: { marginBottom: 0 },
+  details: { height: 80 },
+  cancel: { flex: 2 },
+  confirm: { flex: 3 },
+}));

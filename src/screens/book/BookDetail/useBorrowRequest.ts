@@ -1,0 +1,91 @@
+import type { User } from '../../../api/auth';
+import type { BookCopy } from '../../../api/books';
+import { borrows } from '../../../api/borrows';
+import { apiErrorMessage, failureOf } from '../../../api/errors';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { formatDate } from '../../../utils/dates';
+import { haptic } from '../../../utils/haptic';
+import { isFree } from '../shared/copyPlace';
+import { borrowError } from './borrowError';
+
+/** How many books the member may have, and for how long. */
+export interface BorrowRules {
+  loans: number;
+  mostLoans: number;
+  leastDays: number;
+  mostDays: number;
+  usualDays: number;
+}
+
+/** What the member's record allows, with the usual limits where it says nothing. */
+export const borrowRules = (member: User | null): BorrowRules => ({
+  loans: member?.active_borrows ?? 0,
+  mostLoans: member?.borrow_limit ?? 3,
+  leastDays: member?.borrow_duration_min ?? 3,
+  mostDays: member?.borrow_duration_max ?? 30,
+  usualDays: member?.borrow_duration_default ?? 14,
+});
+
+const LONG_TOAST = 6000;
+
+/** Asks for a loan, and tells the member what came of it. */
+export function useBorrowRequest(
+  bookUuid: string,
+  copies: BookCopy[] | undefined,
+  rules: BorrowRules,
+) {
+  const { showToast } = useToast();
+  const { t } = useLanguage();
+  const [isSending, run] = useBusy();
+
+  const request = async (days: number, wanted: (string | null | undefined)[]) => {
+    // A copy that is lent meanwhile would have the request refused.
+    const canAsk = (uuid: string) =>
+      !copies || copies.some((copy) => copy.uuid === uuid && isFree(copy));
+    const copyUuid = wanted.find((uuid) => uuid && canAsk(uuid));
+    const answer = await borrows.request({
+      bookUuid,
+      dueDays: days,
+      ...(copyUuid && { copyUuid }),
+    });
+    if (!answer.success) {
+      showToast(borrowError(answer, t) ?? (answer.message || t('borrows.err_generic')), 'error');
+      return;
+    }
+    const rank = answer.data?.queuePosition ?? answer.queuePosition ?? 0;
+    const date = formatDate(answer.data?.estimatedDate ?? answer.estimatedDate, {
+      weekday: undefined,
+    });
+    showToast(
+      rank > 0
+        ? `Vous êtes en file d'attente (rang ${rank}). Date estimée : ${date || 'à venir'}.`
+        : "Demande d'emprunt envoyée — disponible immédiatement.",
+      'success',
+      LONG_TOAST,
+    );
+    void haptic('success');
+  };
+
+  const tellFailure = (error: unknown) => {
+    if (failureOf(error) !== 'kept') {
+      showToast(apiErrorMessage(error), 'error');
+      return;
+    }
+    showToast('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.', 'info');
+    void haptic('light');
+  };
+
+  return {
+    isSending,
+    /** `wanted` are the copies to ask for, the best first; without one the service chooses. */
+    request: async (typedDays: string, wanted: (string | null | undefined)[]) => {
+      const { leastDays, mostDays } = rules;
+      const days = parseInt(typedDays, 10);
+      if (days >= leastDays && days <= mostDays) {
+        await run(() => request(days, wanted).catch(tellFailure));
+      } else showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
+    },
+  };
+}

@@ -1,0 +1,80 @@
+import { View } from 'react-native';
+
+import type { BookJourney, JourneyEvent } from '../../../api/books';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { haversineDistance } from '../../../utils/distance';
+
+/** The journey in four numbers. */
+export function JourneyFigures({ journey }: { journey: BookJourney }) {
+  const { total_stops: stops, unique_locations: places, unique_holders: holders } =
+    journey.stats ?? {};
+  return (
+    <View style={styles.row}>
+      <StatBlock value={stops} label="étapes" color={Colors.gold} />
+      <StatBlock value={places} label="lieux uniques" color={Colors.green} />
+      <StatBlock value={holders} label="emprunteurs" color={Colors.blue} />
+      <StatBlock
+        icon="map-pin"
+        value={journeyDistance(journey)}
+        label="distance"
+        color={Colors.gold}
+      />
+    </View>
+  );
+}
+
+/** From each event to the next; one without a position adds nothing, and is not passed over. */
+function totalDistanceKm(events: JourneyEvent[]): number {
+  return events.reduce((sum, { lat, lng }, index) => {
+    const before = events[index - 1];
+    const step = haversineDistance(before?.lat, before?.lng, lat, lng);
+    return Number.isFinite(step) ? sum + step : sum;
+  }, 0);
+}
+
+/** "12.4 km", or a dash for a book that has not moved. */
+function journeyDistance({ events, stats }: BookJourney): string {
+  const told = stats?.total_distance_km;
+  const km = Number.isFinite(told) ? Number(told) : totalDistanceKm(events);
+  return km > 0 ? `${km.toFixed(1)} km` : '—';
+}
+
+interface StatProps {
+  icon?: IconName;
+  value?: number | string;
+  label: string;
+  color: string;
+}
+
+function StatBlock({ icon, value = '—', label, color }: StatProps) {
+  return (
+    <View accessible accessibilityLabel={`${value} ${label}`} style={styles.block}>
+      {icon && <Icon name={icon} size={14} color={color} />}
+      <OneLineText style={[texts.heading, styles.value, { color }]}>{value}</OneLineText>
+      <OneLineText style={[texts.fine, styles.label]}>{label}</OneLineText>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', gap: 6 },
+  // The one with an icon is the tallest: the numbers stand on one line all the same.
+  block: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 2,
+    paddingHorizontal: 2,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  value: { maxWidth: '100%' },
+  label: { maxWidth: '100%', fontSize: 11 },
+}));

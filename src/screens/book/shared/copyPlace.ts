@@ -1,0 +1,34 @@
+import { isSet } from '../../../api/auth';
+import type { BookCopy } from '../../../api/books';
+
+export const isFree = (copy: BookCopy) => isSet(copy.is_available) && !copy.withdrawal_status;
+
+/** Still in circulation, lent or not. */
+export const isActive = (copy?: BookCopy | null) => !!copy?.uuid && !copy.withdrawal_status;
+
+/** Where a copy is, as members read it. */
+export function copyPlace(copy?: BookCopy | null): string {
+  const { current_location_type: type, holder_name: holder, depot_name: depot } = copy ?? {};
+  if (type === 'member' && holder) return `Chez ${holder}`;
+  if (type === 'depot' && depot) return `Dépôt : ${depot}`;
+  return 'Siège Tezi Varandel';
+}
+
+/** Tells the copies of a title apart: by number, place, condition and borrower. */
+export function copyLabel(copy: BookCopy, index: number, distance?: BookCopy['distance']): string {
+  const { current_location_type: type, holder_name: holder, depot_name: depot } = copy;
+  const place =
+    (type === 'member' && holder && `détenu par ${holder}`) ||
+    (type === 'depot' && depot && `dépôt ${depot}`) ||
+    'siège Tezi Varandel';
+  const isMeasured = distance !== undefined && distance !== null && distance !== '';
+  return [
+    `Exemplaire ${index + 1}`,
+    place,
+    copy.condition_state,
+    isMeasured && `à ${distance}`,
+    copy.active_borrower_name && `emprunté par ${copy.active_borrower_name}`,
+  ]
+    .filter(Boolean)
+    .join(' — ');
+}

@@ -1,0 +1,85 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { a11yBtn } from '../../../utils/a11y';
+import { Icon } from '../../../components/icons/Icon';
+import { useToast } from '../../../feedback/ToastProvider';
+import { alert } from '../../../platform/alert';
+import { Picture } from '../../../platform/Picture';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { useCoverPicker } from '../../../hooks/useCoverPicker';
+import type { Cover } from './bookForm';
+
+interface Props {
+  cover: Cover | null;
+  onChange: (cover: Cover | null) => void;
+}
+
+export function CoverPhotoField({ cover, onChange }: Props) {
+  const { showToast } = useToast();
+  const isFromIsbn = cover?.isFromIsbn ?? false;
+
+  const { pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker(({ uri }) =>
+    onChange({ uri, isFromIsbn: false }),
+  );
+
+  const chooseSource = () =>
+    alert('Photo de couverture', "Choisissez la source de l'image.", [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Caméra', onPress: () => void pickCoverFromCamera() },
+      { text: 'Galerie', onPress: () => void pickCoverFromGallery() },
+    ]);
+
+  const onUnshown = () => {
+    if (!isFromIsbn) return;
+    onChange(null);
+    showToast('Couverture indisponible', 'error');
+  };
+
+  const state = isFromIsbn ? 'Couverture récupérée via ISBN' : 'Photo sélectionnée';
+  const invitation = isFromIsbn ? 'appuyer pour remplacer' : 'appuyer pour changer';
+  return (
+    <View style={styles.field}>
+      <FieldLabel>{`Photo de couverture${isFromIsbn ? ' (depuis ISBN)' : ''}`}</FieldLabel>
+      <Pressable
+        {...a11yBtn(cover ? `${state}, ${invitation}` : 'Ajouter une photo de couverture')}
+        onPress={chooseSource}
+        style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+      >
+        {cover ? (
+          <>
+            <View style={styles.picture}>
+              <Picture key={cover.uri} source={cover.uri} fit="contain" onError={onUnshown} />
+            </View>
+            <Text style={[texts.small, styles.hint]}>{`${state} — ${invitation}`}</Text>
+          </>
+        ) : (
+          <>
+            <Icon name="camera" size={28} color={Colors.gold} />
+            <Text style={texts.link}>Appuyer pour ajouter une photo</Text>
+            <Text style={[texts.small, styles.hint]}>JPG, PNG · Max 5 Mo</Text>
+          </>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  field: { gap: Spacing.sm, marginBottom: Spacing.md },
+  box: {
+    alignItems: 'center',
+    gap: Spacing.sm,
+    padding: Spacing.md,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+  },
+  pressed: { opacity: 0.7 },
+  picture: { width: 120, height: 180 },
+  hint: { textAlign: 'center' },
+}));

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { HolderCandidate } from '../../../api/copies';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Input } from '../../../components/inputs/Input';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { SquareButton } from '../shared/SquareButton';
+
+const SHOWN = 20;
+
+interface Props {
+  members: HolderCandidate[];
+  isSearching: boolean;
+  searchMembers: (text: string) => void;
+  chosen: number | null;
+  onChoose: (member: number) => void;
+}
+
+export function MemberChoice({ members, isSearching, searchMembers, chosen, onChoose }: Props) {
+  const [text, setText] = useState('');
+  const search = () => searchMembers(text);
+  return (
+    <>
+      <View style={styles.search}>
+        <Input
+          placeholder="Rechercher par nom, téléphone, ville…"
+          returnKeyType="search"
+          autoCorrect={false}
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={search}
+          style={styles.field}
+          inputStyle={styles.text}
+        />
+        <SquareButton icon="search" accessibilityLabel="Rechercher un membre" onPress={search} />
+      </View>
+      {isSearching ? (
+        <ActivityIndicator size="small" color={Colors.gold} />
+      ) : members.length === 0 ? (
+        <Text style={texts.small}>Aucun membre trouvé.</Text>
+      ) : (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+          {members.slice(0, SHOWN).map((member) => (
+            <ChoiceRow
+              key={member.uuid}
+              look="plain"
+              role="button"
+              title={member.name}
+              detail={[member.phone, member.city].filter(Boolean).join(' · ')}
+              accessibilityLabel={`Sélectionner le membre ${member.name}`}
+              picture={<Initial name={member.name} />}
+              badge={isSet(member.is_relay_member) && <Text style={styles.badge}>Relais</Text>}
+              isChosen={member.id === chosen}
+              onPress={() => onChoose(member.id)}
+            />
+          ))}
+        </ScrollView>
+      )}
+      {chosen === null && (
+        <Text style={texts.small}>{"Par défaut, l'exemplaire sera attribué à vous (admin)."}</Text>
+      )}
+      <Text style={texts.small}>20 premiers résultats — affinez votre recherche</Text>
+    </>
+  );
+}
+
+const Initial = ({ name }: { name: string }) => (
+  <View style={styles.initial}>
+    <Text style={styles.letter}>{[...name][0]}</Text>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  search: { flexDirection: 'row', gap: Spacing.sm },
+  field: { flex: 1, marginBottom: 0 },
+  text: { fontSize: 13 },
+  // Twenty rows would push the rest of the form out of sight.
+  list: { maxHeight: 290 },
+  initial: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  letter: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 16 },
+  badge: {
+    paddingHorizontal: 6,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.successBg,
+    color: Colors.success,
+    fontFamily: Typography.sansBold,
+    fontSize: 11,
+    lineHeight: 18,
+  },
+}));

@@ -1,0 +1,156 @@
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { StepDots } from '../../../components/figures/StepDots';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Card } from '../../../components/lists/Card';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
+import { ContentFields, EditionFields, GenreField, MainFields, type FieldsProps } from './BookFields';
+import { BookRecap } from './BookRecap';
+import { CopiesFields } from './CopiesFields';
+import { CoverPhotoField } from './CoverPhotoField';
+import { FoundCard } from './FoundCard';
+import { validateStep, type StepErrors } from './newBook';
+import type { Found } from './useNewBook';
+import type { NewCopiesState } from './useNewCopies';
+
+const STEPS = [
+  ['Informations principales', 'Titre, auteur, genre — ISBN facultatif.'],
+  ['Détails', 'Année, pages, langue, résumé, tags.'],
+  ['Couverture & exemplaires', "Photo, nombre d'exemplaires, localisation."],
+  ['Vérification', 'Vérifiez puis publiez le livre.'],
+] as const;
+const LAST_STEP = STEPS.length - 1;
+
+interface Props extends FieldsProps {
+  step: number;
+  onStep: (step: number) => void;
+  isbn: IsbnSearch;
+  found: Found | null;
+  isLocked: boolean;
+  newCopies: NewCopiesState;
+  publishButton: ReactNode;
+  onCancel: () => void;
+}
+
+/** The book written down by hand, step by step. Each step is mounted anew. */
+export function Wizard({ step, onStep, newCopies, publishButton, onCancel, ...book }: Props) {
+  const { form, change } = book;
+  /** Only who tries to leave a step is told what it lacks. */
+  const [isChecked, setChecked] = useState(false);
+  const lacking = validateStep(step, form, newCopies.copies);
+  const errors = isChecked ? lacking : {};
+  const [title, description] = STEPS[step] ?? STEPS[0];
+
+  const moveTo = (next: number) => {
+    void haptic('select');
+    onStep(next);
+  };
+  const goOn = () => {
+    if (Object.keys(lacking).length === 0) moveTo(step + 1);
+    else {
+      void haptic('warning');
+      setChecked(true);
+    }
+  };
+  return (
+    <>
+      <View style={styles.head}>
+        <StepDots current={step} total={STEPS.length} />
+        <Text style={texts.small}>{`Étape ${step + 1} sur ${STEPS.length}`}</Text>
+        <Text {...a11yHdr(2)} style={[texts.title, styles.centred]}>
+          {title}
+        </Text>
+        <Text style={[texts.muted, styles.centred]}>{description}</Text>
+      </View>
+      <Card style={styles.card}>
+        {step === 0 && <FirstStep {...book} errors={errors} />}
+        {step === 1 && (
+          <>
+            <EditionFields form={form} change={change} />
+            <ContentFields form={form} change={change} />
+          </>
+        )}
+        {step === 2 && (
+          <>
+            <CoverPhotoField cover={form.cover} onChange={(cover) => change({ cover })} />
+            <CopiesFields newCopies={newCopies} error={errors.copyLocation} />
+          </>
+        )}
+        {step === LAST_STEP && (
+          <BookRecap isbn={book.isbn.text} form={form} newCopies={newCopies} />
+        )}
+      </Card>
+      {step === LAST_STEP ? (
+        publishButton
+      ) : (
+        <Button label="Continuer" accessibilityLabel="Passer à l'étape suivante" onPress={goOn} />
+      )}
+      {step === 0 ? (
+        <Button
+          look="outline"
+          label="Annuler"
+          accessibilityLabel="Annuler et quitter"
+          onPress={onCancel}
+        />
+      ) : (
+        <Button
+          look="outline"
+          label="Retour"
+          accessibilityLabel="Retour à l'étape précédente"
+          onPress={() => moveTo(step - 1)}
+        />
+      )}
+    </>
+  );
+}
+
+type FirstStepProps = Pick<Props, 'isbn' | 'found' | 'isLocked' | keyof FieldsProps> & {
+  errors: StepErrors;
+};
+
+function FirstStep({ isbn, found, isLocked, form, change, errors }: FirstStepProps) {
+  return (
+    <>
+      <InfoBanner variant="warning" message="Saisie manuelle · Les champs * sont obligatoires" />
+      <View style={styles.isbn}>
+        <FieldLabel>ISBN (optionnel)</FieldLabel>
+        <IsbnRow isbn={isbn} accessibilityLabel="ISBN (optionnel)" searchOnLeaving />
+        {found && !isbn.isSearching && <FoundCard found={found} isShort />}
+        {!found && !isbn.isSearching && (
+          <Text style={texts.small}>
+            Optionnel : saisissez l&apos;ISBN (ou scannez le code-barres) pour pré-remplir
+            automatiquement les champs ci-dessous.
+          </Text>
+        )}
+      </View>
+      <View style={isLocked && styles.locked}>
+        {isbn.isSearching && (
+          <View style={styles.searching}>
+            <ActivityIndicator size="small" color={Colors.gold} />
+            <Text style={texts.small}>Recherche du livre…</Text>
+          </View>
+        )}
+        <MainFields form={form} change={change} errors={errors} isLocked={isLocked} />
+        <GenreField form={form} change={change} isLocked={isLocked} />
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  head: { alignItems: 'center', gap: Spacing.xs },
+  centred: { textAlign: 'center' },
+  // Every field brings the room below it.
+  card: { marginBottom: 0, paddingBottom: 0 },
+  isbn: { gap: Spacing.sm, marginVertical: Spacing.md },
+  locked: { opacity: 0.4, pointerEvents: 'none' },
+  searching: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: 12 },
+}));

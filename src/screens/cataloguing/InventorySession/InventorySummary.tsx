@@ -1,0 +1,99 @@
+import { Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { FullPageSheet } from './FullPageSheet';
+import { warningTint } from './ScanList';
+import type { Summary } from './useInventory';
+
+interface Props {
+  /** Open while there is one. */
+  summary: Summary | null;
+  unknownIsbns: string[];
+  onClose: () => void;
+  onDone: () => void;
+  onAddByHand: (isbn: string) => void;
+}
+
+/** What came of a session, and the books that remain to be added by hand. */
+export function InventorySummary({ summary, unknownIsbns, onClose, onDone, onAddByHand }: Props) {
+  return (
+    <FullPageSheet
+      visible={!!summary}
+      title="Récapitulatif"
+      onClose={onClose}
+      footer={<Button label="Terminé" onPress={onDone} />}
+    >
+      {summary && <Outcome {...summary} />}
+      {unknownIsbns.length > 0 && (
+        <Text {...a11yHdr(2)} style={[texts.heading, { color: Colors.orange }]}>
+          {`ISBN non reconnus (${unknownIsbns.length})`}
+        </Text>
+      )}
+      {unknownIsbns.map((isbn) => (
+        <Card key={isbn} style={[styles.unknown, warningTint]}>
+          <Text style={texts.strong}>{`ISBN : ${isbn}`}</Text>
+          <Button
+            look="outline"
+            label="Ajouter manuellement"
+            accessibilityLabel={`Ajouter manuellement le livre ${isbn}`}
+            onPress={() => onAddByHand(isbn)}
+          />
+        </Card>
+      ))}
+    </FullPageSheet>
+  );
+}
+
+function Outcome({ stats, items }: Summary) {
+  const created = items.filter(({ status }) => status === 'created');
+  return (
+    <>
+      <Card style={styles.card}>
+        <Icon name="check-circle" size={40} color={Colors.green} style={styles.icon} />
+        <Text style={[texts.heading, styles.title]}>Session finalisée</Text>
+        <View style={styles.figures}>
+          <Figure count={stats.total_scans} label="Scans" color={Colors.text} />
+          <Figure count={stats.total_created} label="Créés" color={Colors.green} />
+          <Figure count={stats.total_duplicates} label="Doublons" color={Colors.orange} />
+          <Figure count={stats.total_errors} label="Erreurs" color={Colors.red} />
+        </View>
+      </Card>
+      <Text {...a11yHdr(2)} style={texts.heading}>
+        Livres ajoutés
+      </Text>
+      {created.map(({ id, title, author, isbn }) => (
+        <Card key={id} style={styles.book}>
+          <Text style={texts.strong}>{title || 'Titre inconnu'}</Text>
+          <Text style={texts.small}>{author || 'Auteur inconnu'}</Text>
+          <Text style={texts.small}>{`ISBN : ${isbn}`}</Text>
+        </Card>
+      ))}
+    </>
+  );
+}
+
+function Figure({ count, label, color }: { count: number; label: string; color: string }) {
+  return (
+    <View accessible accessibilityLabel={`${label} : ${count}`} style={styles.figure}>
+      <Text style={[styles.count, { color }]}>{count}</Text>
+      <Text style={texts.small}>{label}</Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, marginBottom: 0 },
+  icon: { alignSelf: 'center' },
+  title: { textAlign: 'center' },
+  figures: { flexDirection: 'row' },
+  figure: { flex: 1, alignItems: 'center' },
+  count: { fontFamily: Typography.sansBold, fontSize: 24, lineHeight: 32 },
+  book: { gap: 2, marginBottom: 0, padding: 12 },
+  unknown: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+}));

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { places } from '../../../api/places';
+import { retroactive } from '../../../api/retroactive';
+import { Button } from '../../../components/buttons/Button';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { FullPageSheet } from './FullPageSheet';
+
+/** Whose shelves are being counted: a relay point's, by its id, the head office's, or the member's own. */
+type Destination = number | 'office' | 'own';
+
+interface Props {
+  visible: boolean;
+  onClose: () => void;
+  /** The button rests until the promise is settled. */
+  onStarted: () => Promise<void>;
+}
+
+/** Title and destination are still there when it opens again. */
+export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const { data: depots = [] } = useRecord(['depots'], places.depots);
+  const [title, setTitle] = useState('Session inventaire');
+  const [destination, setDestination] = useState<Destination>('office');
+
+  const start = async () => {
+    const answer = await send(
+      async () => {
+        const started = await retroactive.startSession({
+          title,
+          depotId: typeof destination === 'number' ? destination : null,
+          isOrgCenter: destination === 'office',
+        });
+        if (started.success) await onStarted();
+        return started;
+      },
+      { failure: { cut: 'Erreur lors du démarrage' } },
+    );
+    if (!answer) return;
+    onClose();
+    showToast('Session démarrée !');
+  };
+  const choice = (each: Destination) => ({
+    mark: 'endRing' as const,
+    role: 'button' as const,
+    isChosen: each === destination,
+    onPress: () => setDestination(each),
+  });
+  return (
+    <FullPageSheet
+      visible={visible}
+      title="Nouvelle session"
+      closeLabel="Annuler"
+      onClose={onClose}
+      footer={<Button label="Démarrer" loading={isBusy()} onPress={start} />}
+    >
+      <Input
+        label="Titre de la session"
+        placeholder="ex : Inventaire dépôt Analakely"
+        value={title}
+        onChangeText={setTitle}
+      />
+      <View style={styles.list}>
+        <FieldLabel>Centre concerné</FieldLabel>
+        <ChoiceRow
+          {...choice('office')}
+          icon="home"
+          title="Tezi Varandel"
+          detail="Siège de l'organisation (défaut)"
+          accessibilityLabel="Sélectionner Tezi Varandel comme centre concerné"
+        />
+        <ChoiceRow
+          {...choice('own')}
+          icon="book"
+          title="Bibliothèque perso"
+          accessibilityLabel="Aucun dépôt, bibliothèque perso"
+        />
+        {depots.length > 0 && <FieldLabel>Ou un Point Relais :</FieldLabel>}
+        {depots.map(({ id, name, address }) => (
+          <ChoiceRow
+            {...choice(id)}
+            key={id}
+            icon="map-pin"
+            title={name}
+            detail={address}
+            accessibilityLabel={`Sélectionner le dépôt ${name}`}
+          />
+        ))}
+      </View>
+    </FullPageSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  list: { gap: Spacing.sm },
+}));

@@ -1,0 +1,141 @@
+import { StatusBar } from 'expo-status-bar';
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Viewfinder } from '../../../components/camera/Viewfinder';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { CodeScanner } from '../../../platform/CodeScanner';
+import { OneLineText } from '../../../platform/OneLineText';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, MIN_TAP_SIZE, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { CAMERA_BAR, CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../shared/cameraColors';
+
+interface Props {
+  onCode: (text: string) => void;
+  onType: () => void;
+  onCancel: () => void;
+}
+
+/** The camera's picture, under a bar with its light. */
+export function BarcodePage({ onCode, onType, onCancel }: Props) {
+  const { t } = useLanguage();
+  const [hasTorch, setTorch] = useState(false);
+  return (
+    <SafeAreaView edges={['top']} style={styles.page}>
+      <StatusBar style="light" />
+      <View style={styles.bar}>
+        <Pressable
+          {...a11yBtn('Annuler')}
+          hitSlop={minHitSlop}
+          onPress={onCancel}
+          style={minTapStyle(styles.cancel)}
+        >
+          <Icon name="x" size={18} color={CAMERA_TEXT} />
+          <Text style={styles.cancelText}>Annuler</Text>
+        </Pressable>
+        <View {...a11yHdr()} style={styles.heading}>
+          <Icon name="camera" size={18} color={CAMERA_GOLD} />
+          <OneLineText style={styles.title}>{t('isbn.title')}</OneLineText>
+        </View>
+        <View style={styles.side}>
+          <IconTouchable
+            name="zap"
+            size={20}
+            color={hasTorch ? CAMERA_GOLD : CAMERA_MUTED}
+            accessibilityLabel={hasTorch ? 'Désactiver le flash' : 'Activer le flash'}
+            hitSlop={minHitSlop}
+            onPress={() => setTorch(!hasTorch)}
+          />
+        </View>
+      </View>
+      <View style={styles.picture}>
+        <CodeScanner
+          codes={['ean13', 'ean8', 'upc_a', 'code39', 'code128']}
+          onCode={onCode}
+          torch={hasTorch}
+        />
+        <ScanGuide onType={onType} />
+      </View>
+    </SafeAreaView>
+  );
+}
+
+/** Shows where to hold the barcode, and the way on without the camera. */
+function ScanGuide({ onType }: { onType: () => void }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <Viewfinder
+      width={280}
+      height={168}
+      color={CAMERA_GOLD}
+      inside={<View style={styles.line} />}
+    >
+      <View style={[styles.below, { paddingBottom: Spacing.md + bottom }]}>
+        <Text style={styles.hint}>
+          {"Alignez le code-barres du livre dans le cadre\n(généralement au dos, près de l'ISBN-13)"}
+        </Text>
+        <Pressable
+          {...a11yBtn("Saisir l'ISBN manuellement")}
+          onPress={onType}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Icon name="edit-3" size={16} color={CAMERA_GOLD} />
+          <Text style={styles.buttonText}>{"Saisir l'ISBN manuellement"}</Text>
+        </Pressable>
+      </View>
+    </Viewfinder>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { flex: 1, backgroundColor: CAMERA_BAR },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 56,
+    paddingHorizontal: Spacing.sm,
+  },
+  cancel: { flexDirection: 'row', gap: 6 },
+  cancelText: { color: CAMERA_TEXT, fontFamily: Typography.sansMedium, fontSize: 14 },
+  heading: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+  },
+  title: { flexShrink: 1, color: CAMERA_TEXT, fontFamily: Typography.serif, fontSize: 18 },
+  // As wide as "Annuler" across the bar, so that the title stands in the middle.
+  side: { minWidth: 76, alignItems: 'flex-end' },
+  picture: { flex: 1, overflow: 'hidden', backgroundColor: '#000' },
+  line: { height: 1, marginHorizontal: Spacing.md, backgroundColor: CAMERA_GOLD },
+  below: {
+    alignItems: 'center',
+    gap: Spacing.lg,
+    paddingHorizontal: Spacing.sm,
+    paddingTop: Spacing.lg,
+  },
+  hint: {
+    color: CAMERA_TEXT,
+    fontFamily: Typography.sans,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+  },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: MIN_TAP_SIZE,
+    paddingHorizontal: Spacing.md,
+    borderWidth: 1,
+    borderColor: CAMERA_GOLD,
+    borderRadius: Radius.full,
+  },
+  pressed: { opacity: 0.7 },
+  buttonText: { color: CAMERA_GOLD, fontFamily: Typography.sansMedium, fontSize: 14 },
+}));

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { KeyboardAvoidingView, Platform, Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { Input } from '../../../components/inputs/Input';
+import { Layer } from '../../../components/sheets/Layer';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+
+interface Props {
+  visible: boolean;
+  /** Says whether the text is an ISBN: it then closes the whole page. */
+  accept: (text: string) => boolean;
+  onClose: () => void;
+}
+
+export const TypedIsbnDialog = ({ visible, accept, onClose }: Props) => (
+  <Layer visible={visible} animation="fade" label="Saisir l'ISBN" onClose={onClose}>
+    <IsbnForm accept={accept} onClose={onClose} />
+  </Layer>
+);
+
+/** Empty at each opening. */
+function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
+  const [text, setText] = useState('');
+  const submit = () => {
+    if (!accept(text)) TeziAlert.show('ISBN invalide', "L'ISBN doit comporter 10 ou 13 chiffres.");
+  };
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.dimmed}>
+      <View style={styles.box}>
+        <Text {...a11yHdr()} style={texts.title}>
+          {"Saisir l'ISBN"}
+        </Text>
+        <Text style={texts.muted}>
+          {"Saisissez l'ISBN à 10 ou 13 chiffres (chiffres et X uniquement)."}
+        </Text>
+        <Input
+          autoFocus
+          accessibilityLabel="ISBN (10 ou 13 chiffres)"
+          placeholder="ex : 9782841729853"
+          keyboardType="numeric"
+          autoCapitalize="characters"
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={submit}
+          inputStyle={styles.digits}
+        />
+        <View style={styles.buttons}>
+          <Button look="outline" label="Annuler" onPress={onClose} style={styles.button} />
+          <Button
+            label="Valider"
+            accessibilityLabel="Valider l'ISBN saisi"
+            onPress={submit}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  dimmed: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: Spacing.lg,
+    backgroundColor: 'rgba(0,0,0,0.6)',
+  },
+  box: {
+    width: '100%',
+    maxWidth: 360,
+    gap: 12,
+    padding: Spacing.lg,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  digits: {
+    fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
+    fontSize: 16,
+  },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+}));

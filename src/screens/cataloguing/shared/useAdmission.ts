@@ -1,0 +1,17 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { useAuth } from '../../../app/AuthProvider';
+import { isAdmitted, type RequiredRole } from '../../../app/navigation/guards';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+
+/** Whether the member may be here. Whoever loses the right while the page is open goes to the tabs. */
+export function useAdmission(role: RequiredRole): boolean {
+  const navigation = useAppNavigation();
+  const { user } = useAuth();
+  const mayStay = !!user && isAdmitted(user, role);
+  useEffect(() => {
+    if (!mayStay) navigation.dispatch(StackActions.replace('MainTabs'));
+  }, [mayStay, navigation]);
+  return mayStay;
+}
