@@ -21,16 +21,29 @@ export interface SearchMiss {
   created_at: string;
 }
 
+const WANTED = [
+  'title',
+  'author',
+  'isbn',
+  'coverUrl',
+  'description',
+  'publisher',
+  'publishedDate',
+  'pages',
+  'source',
+] as const satisfies (keyof ExternalBook)[];
+
 const touches: RequestOptions['touches'] = ['wishes', 'requests'];
 
 export const searchMisses = {
   list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
   /** Sends what is known of the book; empty texts and 0 pages say nothing. */
   add: (query: string, found: ExternalBook) => {
-    const known = Object.entries(found).filter(([, value]) => value);
+    const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);
     return api.post('/api/wishlist/search-miss', { query, ...Object.fromEntries(known) }, { touches });
   },
-  remove: (id: number) => api.delete(path`/api/wishlist/search-misses/${id}`, { touches }),
+  remove: (id: number) =>
+    api.delete(path`/api/wishlist/search-misses/${id}`, { retries: 0, touches }),
   convert: (id: number) =>
     api.post(path`/api/wishlist/search-misses/${id}/convert`, {}, { retries: 0, touches }),
 };

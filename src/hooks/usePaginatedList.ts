@@ -34,6 +34,8 @@ interface Options<Item> {
   keep?: Keep<Item[]>;
   /** Said when the service refuses without giving a reason. */
   refusal?: string;
+  /** What is said when no answer came. */
+  failure?: (error: Error) => string;
 }
 
 function uuidOrId(item: unknown): unknown {
@@ -69,6 +71,7 @@ export function usePaginatedList<Item>({
   freshFor = Infinity,
   keep,
   refusal = 'Erreur lors du chargement.',
+  failure = () => 'Connexion indisponible.',
 }: Options<Item>) {
   const cache = useQueryClient();
   const isInFront = useIsInFront();
@@ -126,7 +129,7 @@ export function usePaginatedList<Item>({
   };
 
   const pages = query.data?.pages;
-  const isFailed = query.isError && !query.isFetching;
+  const error = query.isFetching ? null : query.error;
   return {
     data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
     /** How many rows there are on all pages, where the service tells. */
@@ -137,7 +140,7 @@ export function usePaginatedList<Item>({
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,
     hasMore: query.hasNextPage || !pages,
-    error: isFailed ? textOf(query.error) : null,
+    error: error && (error instanceof RefusedError ? error.message : failure(error)),
     load: reset,
     reset,
     onEndReached,
@@ -154,6 +157,3 @@ export function usePaginatedList<Item>({
       ),
   };
 }
-
-const textOf = (error: Error) =>
-  error instanceof RefusedError ? error.message : 'Connexion indisponible.';

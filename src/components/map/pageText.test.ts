@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 
-import { _isDarkBg , cleanAttribution } from './loadTiles';
+import { _isDarkBg, cleanAttribution } from './loadTiles';
 import { scriptValue } from './pageText';
 
 const link = '<a href="https://osm.org/copyright">OSM</a>';

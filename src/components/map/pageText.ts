@@ -1,5 +1,5 @@
 import { tint, type Palette } from '../../theme/palettes';
-import { cleanAttribution , loadTiles } from './loadTiles';
+import { cleanAttribution, loadTiles } from './loadTiles';
 import { pageStyle } from './generated/pageStyle';
 import type { TileSettings } from './page/openMap';
 

@@ -16,18 +16,25 @@ const UNDER_TAB_BAR = 170;
 
 type Notice = ComponentProps<typeof EmptyState>;
 
+type List<Item> = ReturnType<typeof usePaginatedList<Item>>;
+type Shown = 'data' | 'loading' | 'loadingMore' | 'refreshing' | 'hasMore' | 'error';
+type Asked = 'reset' | 'onEndReached' | 'onRefresh';
+
 interface Props<Item> extends PageProps {
   /** What `usePaginatedList` gives, or any list of the same shape. */
-  list: ReturnType<typeof usePaginatedList<Item>>;
+  list: Pick<List<Item>, Shown | Asked>;
   renderItem: ListRenderItem<Item>;
   /** For rows known by something else than their `uuid` or `id`. */
   keyOf?: (item: Item) => string;
   /** What there is to say and to do when nothing was found. */
   empty: Notice | ReactElement;
-  /** Replaces the wording of a list that could not be loaded. */
-  failure?: Partial<Notice>;
+  /** Replaces the wording of a list that could not be loaded, or all of its notice. */
+  failure?: Partial<Notice> | ReactElement;
   /** A placeholder in the shape of a row. */
   skeleton?: () => ReactElement;
+  skeletonCount?: number;
+  /** Stands after the last row in the place of "fin de la liste"; null for nothing. */
+  end?: ReactElement | null;
   /** Scrolls away with the rows. */
   header?: ReactElement;
   /** Stays above the rows: a search field, filters, a notice. */
@@ -48,6 +55,8 @@ export function ListPage<Item>({
   empty,
   failure,
   skeleton,
+  skeletonCount,
+  end,
   header,
   children,
   contentContainerStyle,
@@ -74,6 +83,7 @@ export function ListPage<Item>({
         renderItem={renderItem}
         keyExtractor={keyOf}
         skeletonRenderer={skeleton}
+        skeletonCount={skeletonCount}
         ListHeaderComponent={header}
         ListEmptyComponent={
           <View style={styles.middle}>
@@ -83,19 +93,27 @@ export function ListPage<Item>({
         ListErrorComponent={
           failure && (
             <View style={styles.middle}>
-              <EmptyState
-                icon="cloud-off"
-                title="Erreur de chargement"
-                subtitle={list.error ?? undefined}
-                action={list.reset}
-                actionLabel="Réessayer"
-                {...failure}
-              />
+              {isValidElement(failure) ? (
+                failure
+              ) : (
+                <EmptyState
+                  icon="cloud-off"
+                  title="Erreur de chargement"
+                  subtitle={list.error ?? undefined}
+                  action={list.reset}
+                  actionLabel="Réessayer"
+                  {...(failure as Partial<Notice>)}
+                />
+              )}
             </View>
           )
         }
         contentContainerStyle={[styles.rows, { paddingBottom: room }, contentContainerStyle]}
+        // A search field above stays usable, and a row opens at the first tap.
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
         {...(isTab && tabBarScroll)}
+        {...(end !== undefined && { ListFooterComponent: list.data.length > 0 ? end : null })}
       />
     </Page>
   );

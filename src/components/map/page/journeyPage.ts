@@ -1,8 +1,8 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { L, takeLibrary , showMissing } from './openMap';
+import { L, takeLibrary, showMissing } from './openMap';
 import { CAPITAL, openMap, type TileSettings } from './openMap';
-import { element, popupElement , openByKeyboard, preparePopups } from './popupElement';
+import { element, popupElement, openByKeyboard, preparePopups } from './popupElement';
 
 /** What happened to a copy at one place. */
 export interface JourneyStop {

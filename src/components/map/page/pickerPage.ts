@@ -1,6 +1,6 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { L, takeLibrary , showMissing } from './openMap';
+import { L, takeLibrary, showMissing } from './openMap';
 import { CAPITAL, openMap, type TileSettings } from './openMap';
 
 export interface PickerPageSettings extends TileSettings {

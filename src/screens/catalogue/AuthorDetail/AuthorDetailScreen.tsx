@@ -15,7 +15,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import { matchKey , useBibliography } from './useBibliography';
+import { matchKey, useBibliography } from './useBibliography';
 import { WorkRow } from './WorkRow';
 
 /** A writer and their works, those of the catalogue marked. */

@@ -1,151 +1,89 @@
 import { useState } from 'react';
-import { FlatList, Pressable, ScrollView, Text, View } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Pressable, Text, View } from 'react-native';
 
-import { books } from '../../../api/books';
+import { books, type NearbyCopy } from '../../../api/books';
+import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
-import { EmptyState } from '../../../components/pages/EmptyState';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
-import { useLoad } from '../../../hooks/useLoad';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { ListPage } from '../../../components/pages/ListPage';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { hasPosition } from '../../../utils/hasPosition';
-import { CopySkeletonCard , CopyCard } from './NearbyCopyCard';
+import { NearbyCopyCard, NearbyCopySkeleton } from './NearbyCopyCard';
+
+/** In kilometres. */
+const RADII = [5, 10, 25, 50];
+
+const keyOf = ({ copyUuid }: NearbyCopy) => copyUuid;
 
 /** The copies held around the member, by distance. */
 export function BooksNearbyScreen() {
   const navigation = useAppNavigation();
   const { user } = useAuth();
-  const nearby = useNearbyCopies();
+  const [radius, setRadius] = useState(5);
+  const widerRadius = RADII.find((wider) => wider > radius);
+  const copies = usePaginatedList({
+    key: ['copies nearby', radius],
+    fetcher: () => books.nearby(radius),
+    pageSize: Infinity,
+    keyOf,
+    shows: ['copies'],
+    refusal: 'Impossible de charger les livres.',
+    failure: apiErrorMessage,
+  });
   return (
-    <SafeAreaView edges={['top']} style={styles.page}>
-      <ScreenHeader title="Les livres près de moi" onBack={() => navigation.goBack()} />
-      <RadiusRow radius={nearby.radius} onChoose={nearby.chooseRadius} />
+    <ListPage
+      title="Les livres près de moi"
+      list={copies.error ? { ...copies, data: [] } : copies}
+      keyOf={keyOf}
+      renderItem={({ item }) => (
+        <NearbyCopyCard
+          copy={item}
+          onPress={() => navigation.navigate('BookDetail', { bookUuid: item.bookUuid })}
+        />
+      )}
+      skeleton={NearbyCopySkeleton}
+      skeletonCount={3}
+      empty={{
+        icon: 'map-pin',
+        title: 'Aucun livre à proximité',
+        subtitle: `Aucun livre trouvé dans un rayon de ${radius} km. Essayez d'agrandir le rayon ou d'épingler votre position dans votre profil.`,
+        action: widerRadius ? () => setRadius(widerRadius) : undefined,
+        actionLabel: 'Agrandir le rayon',
+      }}
+      failure={{ icon: 'alert-circle', title: 'Erreur' }}
+      end={null}
+    >
+      <View style={styles.radii}>
+        <Text style={texts.small}>Rayon :</Text>
+        {RADII.map((choice) => (
+          <Chip
+            key={choice}
+            label={`${choice} km`}
+            accessibilityLabel={`Rayon ${choice} km`}
+            active={choice === radius}
+            onPress={() => setRadius(choice)}
+            style={[styles.radius, choice !== radius && styles.idle]}
+          />
+        ))}
+      </View>
       {!hasPosition(user) && (
         <PositionBanner onOpenProfile={() => navigation.navigate('Profile')} />
       )}
-      <Copies {...nearby} onOpen={(bookUuid) => navigation.navigate('BookDetail', { bookUuid })} />
-    </SafeAreaView>
+    </ListPage>
   );
 }
 
-type CopiesProps = ReturnType<typeof useNearbyCopies> & { onOpen: (bookUuid: string) => void };
-
-function Copies({ radius, widerRadius, chooseRadius, copies, failure, onOpen, ...load }: CopiesProps) {
-  const { bottom } = useSafeAreaInsets();
-  if (load.isLoading) {
-    return (
-      <View
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityLabel="Chargement en cours"
-        style={styles.list}
-      >
-        <CopySkeletonCard />
-        <CopySkeletonCard />
-        <CopySkeletonCard />
-      </View>
-    );
-  }
-  if (failure) {
-    return (
-      <ScrollView contentContainerStyle={styles.notice}>
-        <EmptyState
-          icon="alert-circle"
-          title="Erreur"
-          subtitle={failure}
-          action={load.retry}
-          actionLabel="Réessayer"
-        />
-      </ScrollView>
-    );
-  }
-  if (copies.length === 0) {
-    return (
-      <ScrollView contentContainerStyle={styles.notice}>
-        <EmptyState
-          icon="map-pin"
-          title="Aucun livre à proximité"
-          subtitle={`Aucun livre trouvé dans un rayon de ${radius} km. Essayez d'agrandir le rayon ou d'épingler votre position dans votre profil.`}
-          action={widerRadius && (() => chooseRadius(widerRadius))}
-          actionLabel="Agrandir le rayon"
-        />
-      </ScrollView>
-    );
-  }
-  return (
-    <FlatList
-      data={copies}
-      keyExtractor={(copy) => copy.copyUuid}
-      renderItem={({ item }) => <CopyCard copy={item} onOpen={onOpen} />}
-      initialNumToRender={8}
-      windowSize={9}
-      contentContainerStyle={[styles.list, { paddingBottom: Spacing.lg + bottom }]}
-      refreshControl={
-        <RefreshControl
-          refreshing={load.isRefreshing}
-          onRefresh={load.refresh}
-          tintColor={Colors.gold}
-          colors={[Colors.gold]}
-        />
-      }
-    />
-  );
-}
-
-/** In kilometres. */
-export const RADII = [5, 10, 25, 50] as const;
-
-type Kilometres = (typeof RADII)[number];
-
-export function useNearbyCopies() {
-  const [radius, chooseRadius] = useState<Kilometres>(RADII[0]);
-  const { data: copies = [], ...load } = useLoad(() => books.nearby(radius), {
-    key: String(radius),
-    refusal: 'Impossible de charger les livres.',
-  });
-  return {
-    ...load,
-    copies,
-    radius,
-    chooseRadius,
-    widerRadius: RADII.find((wider) => wider > radius),
-  };
-}
-
-interface Props {
-  radius: Kilometres;
-  onChoose: (radius: Kilometres) => void;
-}
-
-export function RadiusRow({ radius, onChoose }: Props) {
-  return (
-    <View style={styles.row}>
-      <Text style={styles.label}>Rayon :</Text>
-      {RADII.map((choice) => (
-        <Chip
-          key={choice}
-          label={`${choice} km`}
-          accessibilityLabel={`Rayon ${choice} km`}
-          active={choice === radius}
-          onPress={() => onChoose(choice)}
-          style={[styles.chip, choice !== radius && styles.idle]}
-        />
-      ))}
-    </View>
-  );
-}
-
-export function PositionBanner({ onOpenProfile }: { onOpenProfile: () => void }) {
+function PositionBanner({ onOpenProfile }: { onOpenProfile: () => void }) {
   return (
     <View style={styles.banner}>
       <Icon name="info" size={18} color={Colors.info} />
-      <Text style={styles.text}>
+      <Text style={[texts.small, styles.invitation]}>
         Position inconnue — épinglez votre position dans votre profil pour des résultats précis.
       </Text>
       <Pressable
@@ -154,25 +92,21 @@ export function PositionBanner({ onOpenProfile }: { onOpenProfile: () => void })
         onPress={onOpenProfile}
         style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
       >
-        <Text style={styles.link}>Profil</Text>
+        <Text style={[texts.small, texts.accent]}>Profil</Text>
       </Pressable>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
-  list: { padding: Spacing.md, paddingTop: Spacing.sm },
-  notice: { flexGrow: 1, justifyContent: 'center' },
-  row: {
+  radii: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: Spacing.sm,
     paddingHorizontal: Spacing.md,
     paddingVertical: Spacing.sm,
   },
-  label: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
-  chip: { flex: 1, paddingHorizontal: 2 },
+  radius: { flex: 1, paddingHorizontal: 2 },
   idle: { backgroundColor: Colors.bgCard },
   banner: {
     flexDirection: 'row',
@@ -187,13 +121,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.infoBg,
   },
-  text: {
-    flex: 1,
-    color: Colors.info,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 18,
-  },
-  link: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 13 },
+  invitation: { flex: 1, color: Colors.info },
   pressed: { opacity: 0.6 },
 }));

@@ -6,12 +6,13 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { toneColors } from '../../../components/notices/tones';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 
 interface Props {
   copy: NearbyCopy;
-  onOpen: (bookUuid: string) => void;
+  onPress: () => void;
 }
 
 function statusOf({ isAvailable, borrow }: NearbyCopy): string {
@@ -26,7 +27,7 @@ function keeperOf({ locationType, holder, depot }: NearbyCopy): string {
 }
 
 /** A copy near the member: how far it is, who has it, and whether it can be borrowed. */
-export function CopyCard({ copy, onOpen }: Props) {
+export function NearbyCopyCard({ copy, onPress }: Props) {
   const { title, author, distanceKm, isAvailable } = copy;
   const status = statusOf(copy);
   const { text, background, frame } = toneColors(isAvailable ? 'success' : 'warning');
@@ -39,14 +40,14 @@ export function CopyCard({ copy, onOpen }: Props) {
       coverUrl={copy.coverUrl}
       coverStyle={styles.cover}
       accessibilityLabel={`Livre ${title}${author ? ` par ${author}` : ''}, à ${distanceKm} km, ${status}`}
-      onPress={() => onOpen(copy.bookUuid)}
+      onPress={onPress}
       style={styles.card}
     >
       <View style={styles.distance}>
         <Icon name="map-pin" size={12} color={Colors.gold} />
-        <Text style={styles.kilometres}>à {distanceKm} km</Text>
+        <Text style={[texts.small, styles.kilometres]}>à {distanceKm} km</Text>
       </View>
-      <Text numberOfLines={2} style={styles.muted}>
+      <Text numberOfLines={2} style={texts.small}>
         {keeperOf(copy)}
       </Text>
       <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
@@ -57,7 +58,7 @@ export function CopyCard({ copy, onOpen }: Props) {
   );
 }
 
-export function CopySkeletonCard() {
+export function NearbyCopySkeleton() {
   return (
     <Card style={styles.skeletonCard}>
       <SkeletonBlock width={56} height={80} borderRadius={Radius.sm} />
@@ -73,16 +74,10 @@ export function CopySkeletonCard() {
 }
 
 const styles = themedStyles(() => ({
-  card: { marginBottom: 10 },
+  card: { marginBottom: 0 },
   cover: { alignSelf: 'flex-start', width: 56, height: 80, borderRadius: Radius.sm },
-  muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   distance: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  kilometres: {
-    color: Colors.gold,
-    fontFamily: Typography.sansMedium,
-    fontSize: 13,
-    lineHeight: 18,
-  },
+  kilometres: { color: Colors.gold, fontFamily: Typography.sansMedium },
   badge: {
     alignSelf: 'flex-start',
     flexDirection: 'row',
@@ -97,6 +92,6 @@ const styles = themedStyles(() => ({
   },
   dot: { width: 6, height: 6, borderRadius: 3 },
   status: { flexShrink: 1, fontFamily: Typography.sansMedium, fontSize: 11, lineHeight: 16 },
-  skeletonCard: { flexDirection: 'row', gap: 12, marginBottom: 10 },
+  skeletonCard: { flexDirection: 'row', gap: 12, marginBottom: 0 },
   middle: { flex: 1, gap: 9, paddingVertical: 3 },
 }));

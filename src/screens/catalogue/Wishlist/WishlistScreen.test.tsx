@@ -76,3 +76,18 @@ test('coming back loads the list again; a refused one is an empty one', async ()
   await screen.findByText('Votre wishlist est vide');
   expect(screen.queryByText('— Fin de la liste —')).toBeNull();
 });
+
+test('a wish that is gone counts as removed, though the answer was lost', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const asked = interrupt((request, answer) =>
+    request.startsWith('DELETE')
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open();
+  await press(/^Supprimer « Anna Karénine »/);
+  await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  await screen.findByText('Supprimé de votre wishlist');
+  expect(screen.queryByText('Anna Karénine')).toBeNull();
+  expect(asked.filter((request) => request.startsWith('DELETE'))).toHaveLength(1);
+});

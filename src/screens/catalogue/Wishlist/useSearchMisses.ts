@@ -1,52 +1,57 @@
-import { useState } from 'react';
-
+import type { ApiResponse } from '../../../api/client';
+import { served } from '../../../api/queryClient';
 import { searchMisses, type SearchMiss } from '../../../api/searchMisses';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useOnFocus } from '../../../hooks/useOnFocus';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { isRequested } from './missTexts';
+
+/** The service may have made a change all the same, when no answer or a "no" came: the list tells. */
+async function madeSure(
+  change: Promise<ApiResponse>,
+  isMade: (misses: SearchMiss[]) => boolean,
+): Promise<ApiResponse> {
+  try {
+    return await change;
+  } catch (error) {
+    const { success, data } = await searchMisses.list().catch(() => ({ success: false, data: [] }));
+    if (success && isMade(data ?? [])) return { success };
+    throw error;
+  }
+}
 
 /** The member's searches without result, and what can be done with each. */
 export function useSearchMisses() {
   const { showToast } = useToast();
-  const [misses, setMisses] = useState<SearchMiss[]>([]);
-  const [isLoading, setLoading] = useState(true);
-  const [isRefreshing, setRefreshing] = useState(false);
-  const [removingId, setRemovingId] = useState<number | null>(null);
-  const [convertingId, setConvertingId] = useState<number | null>(null);
+  const removal = useSend();
+  const request = useSend();
+  const list = usePaginatedList({
+    key: ['search misses'],
+    fetcher: searchMisses.list,
+    pageSize: Infinity,
+    freshFor: 0,
+  });
 
-  const load = async () => {
-    const answer = await searchMisses.list().catch(() => null);
-    setMisses(answer?.success && Array.isArray(answer.data) ? answer.data : []);
-    setLoading(false);
-  };
-  useOnFocus(() => void load());
-
-  const refresh = async () => {
-    setRefreshing(true);
-    await load();
-    setRefreshing(false);
-  };
-
-  const remove = async (id: number) => {
-    setRemovingId(id);
-    const answer = await searchMisses.remove(id).catch(() => null);
-    if (answer?.success) {
-      setMisses((known) => known.filter((miss) => miss.id !== id));
-      showToast('Supprimé de votre wishlist', 'success');
-    } else {
-      showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+  const remove = async ({ id }: SearchMiss) => {
+    const change = () =>
+      madeSure(
+        served(() => searchMisses.remove(id), 'Erreur'),
+        (misses) => misses.every((miss) => miss.id !== id),
+      );
+    const done = 'Supprimé de votre wishlist';
+    if (await removal.send(change, { key: String(id), done })) {
+      list.change((misses) => misses.filter((miss) => miss.id !== id));
     }
-    setRemovingId(null);
   };
 
-  const askToRemove = ({ id, query }: SearchMiss) => {
+  const askToRemove = (miss: SearchMiss) => {
     const confirm = () => {
-      if (removingId === null) void remove(id);
+      if (!removal.isBusy()) void remove(miss);
     };
     alert(
       'Supprimer de la wishlist ?',
-      `La recherche « ${query} » sera retirée de votre wishlist.`,
+      `La recherche « ${miss.query} » sera retirée de votre wishlist.`,
       [
         { text: 'Annuler', style: 'cancel' },
         { text: 'Supprimer', style: 'destructive', onPress: confirm },
@@ -54,31 +59,28 @@ export function useSearchMisses() {
     );
   };
 
-  const convert = async (miss: SearchMiss) => {
-    if (convertingId !== null || isRequested(miss)) return;
-    setConvertingId(miss.id);
-    const answer = await searchMisses.convert(miss.id).catch(() => null);
-    if (answer?.success) {
-      const requested = { status: 'pending', converted: true };
-      setMisses((known) =>
-        known.map((each) => (each.id === miss.id ? { ...each, ...requested } : each)),
+  /** Asks the administrators to catalogue the book. */
+  const convert = async ({ id }: SearchMiss) => {
+    if (request.isBusy()) return;
+    const change = () =>
+      madeSure(searchMisses.convert(id), (misses) =>
+        misses.some((miss) => miss.id === id && isRequested(miss)),
       );
-      showToast(answer.message || 'Demande de catalogage envoyée', 'success');
-    } else {
-      const failure = answer ? answer.message || 'Erreur' : 'Action indisponible pour le moment';
-      showToast(failure, 'error');
-    }
-    setConvertingId(null);
+    const failure = () => 'Action indisponible pour le moment';
+    const answer = await request.send(change, { key: String(id), failure });
+    if (!answer) return;
+    showToast(answer.message || 'Demande de catalogage envoyée');
+    const requested = { status: 'pending', converted: true };
+    list.change((misses) =>
+      misses.map((miss) => (miss.id === id ? { ...miss, ...requested } : miss)),
+    );
   };
 
   return {
-    misses,
-    isLoading,
-    isRefreshing,
-    refresh,
-    removingId,
+    list,
     askToRemove,
-    convertingId,
+    isRemoving: ({ id }: SearchMiss) => removal.isBusy(String(id)),
     convert,
+    isConverting: ({ id }: SearchMiss) => request.isBusy(String(id)),
   };
 }

@@ -1,76 +1,82 @@
-import { FlatList, Text, View } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
-import { places } from '../../../api/places';
+import { places, type Depot, type Position } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/buttons/ActionButton';
-import { BackButton } from '../../../components/pages/BackButton';
+import { Button } from '../../../components/buttons/Button';
 import { GoldNote } from '../../../components/notices/GoldNote';
-import { a11yHdr } from '../../../utils/a11y';
-import { useLoad } from '../../../hooks/useLoad';
-import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { NothingThere } from '../shared/NothingThere';
-import { NearDepotCard } from './NearDepotCard';
+import { BackButton } from '../../../components/pages/BackButton';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { ListPage } from '../../../components/pages/ListPage';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { NearDepotCard } from './NearDepotCard';
 
-/** The relay points around the phone. */
+const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
+
+/** The relay points around the phone; all of them until it is known where that is. */
 export function DepotsScreen() {
-  const { bottom } = useSafeAreaInsets();
   const position = usePosition(true);
-  const { data: depots = [], ...load } = useLoad(() => places.depots(position ?? undefined), {
-    key: JSON.stringify(position),
-  });
+  const everywhere = useDepots(null, true);
+  const around = useDepots(position, position !== null);
+  const isAroundKnown = !around.loading && (!around.error || around.data.length > 0);
+  const depots = isAroundKnown ? around : everywhere;
   return (
-    <SafeAreaView edges={['top']} style={styles.page}>
-      <Heading count={depots.length} isSorted={!!position} />
-      <GoldNote text="Déposez ou récupérez des livres dans ces lieux partenaires à Antananarivo" />
-      <FlatList
-        data={depots}
-        keyExtractor={({ id, uuid }) => String(id ?? uuid)}
-        renderItem={({ item }) => <NearDepotCard depot={item} />}
-        contentContainerStyle={[styles.list, { paddingBottom: Spacing.lg + bottom }]}
-        ListEmptyComponent={
-          <NothingThere
-            icon="book"
-            text={load.isLoading ? 'Chargement…' : 'Aucun point de dépôt trouvé.'}
-          />
-        }
-        refreshControl={
-          <RefreshControl
-            refreshing={load.isRefreshing}
-            onRefresh={load.refresh}
-            tintColor={Colors.gold}
-            colors={[Colors.gold]}
-          />
-        }
+    <ListPage
+      list={depots}
+      keyOf={keyOf}
+      renderItem={({ item }) => <NearDepotCard depot={item} />}
+      skeleton={() => <EmptyState icon="book" title="Chargement…" />}
+      skeletonCount={1}
+      empty={{ icon: 'book', title: 'Aucun point de dépôt trouvé.' }}
+      failure={{ icon: 'book', title: 'Aucun point de dépôt trouvé.' }}
+      end={null}
+    >
+      <Heading
+        count={depots.loading || depots.error ? null : depots.data.length}
+        isSorted={position !== null}
       />
-    </SafeAreaView>
+      <GoldNote text="Déposez ou récupérez des livres dans ces lieux partenaires à Antananarivo" />
+    </ListPage>
   );
 }
 
-function Heading({ count, isSorted }: { count: number; isSorted: boolean }) {
+const useDepots = (near: Position | null, isWanted: boolean) =>
+  usePaginatedList({
+    key: ['relay points', near],
+    fetcher: () => places.depots(near ?? undefined),
+    pageSize: Infinity,
+    autoFetch: isWanted,
+    keyOf,
+    shows: ['copies'],
+  });
+
+function Heading({ count, isSorted }: { count: number | null; isSorted: boolean }) {
   const navigation = useAppNavigation();
+  const leave = useLeavePage();
   const { t } = useLanguage();
   const order = isSorted ? ' · Triés par distance' : '';
   return (
     <View style={styles.header}>
-      {navigation.canGoBack() && <BackButton onPress={() => navigation.goBack()} />}
+      <BackButton onPress={leave} />
       <View style={styles.titles}>
-        <Text {...a11yHdr()} style={styles.title}>
+        <Text {...a11yHdr()} style={texts.title}>
           {t('depots.title')}
         </Text>
-        <Text style={styles.subtitle}>
-          {`${count} point${count > 1 ? 's' : ''} disponibles${order}`}
+        <Text style={[texts.small, styles.subtitle]}>
+          {count !== null && `${count} point${count > 1 ? 's' : ''} disponibles${order}`}
         </Text>
       </View>
-      <ActionButton
+      <Button
+        size="card"
         icon="map"
         label="Carte"
         accessibilityLabel="Voir la carte des points de dépôt"
-        look="gold"
         onPress={() => navigation.navigate('Map')}
         style={styles.map}
       />
@@ -79,7 +85,6 @@ function Heading({ count, isSorted }: { count: number; isSorted: boolean }) {
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -89,15 +94,7 @@ const styles = themedStyles(() => ({
     paddingRight: Spacing.md,
   },
   titles: { flex: 1, gap: 2 },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 20 },
   // Two lines from the start: the order comes with the position.
-  subtitle: {
-    minHeight: 36,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 18,
-  },
+  subtitle: { minHeight: 38 },
   map: { paddingHorizontal: 14, borderRadius: Radius.full },
-  list: { gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
 }));

@@ -1,21 +1,21 @@
-import { type RouteProp, useRoute } from '@react-navigation/native';
-import { useMutation } from '@tanstack/react-query';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
-import { type MemberChanges, members } from '../../../api/members';
+import { members } from '../../../api/members';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon } from '../../../components/icons/Icon';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 
 /** Offers a member without a position to pin one. */
-export function PinBanner({ isSaving, onPress }: { isSaving: boolean; onPress: () => void }) {
+export function PinBanner({ isSaving }: { isSaving: boolean }) {
+  const navigation = useAppNavigation();
   return (
     <Pressable
       {...a11yBtn(
@@ -26,7 +26,7 @@ export function PinBanner({ isSaving, onPress }: { isSaving: boolean; onPress: (
         },
       )}
       disabled={isSaving}
-      onPress={onPress}
+      onPress={() => navigation.navigate('LocationPicker', { returnScreen: 'FindRelay' })}
       style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
     >
       <Icon name="alert-triangle" size={18} color={Colors.danger} />
@@ -47,33 +47,27 @@ export function usePickedPosition(): boolean {
   const { params } = useRoute<RouteProp<MainStackParams, 'FindRelay'>>();
   const navigation = useAppNavigation();
   const { refreshUser } = useAuth();
-  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
   const { pickedLat, pickedLng } = params ?? {};
 
-  const { mutate: save, isPending } = useMutation({
-    mutationFn: async (position: MemberChanges) => {
-      const { success, message } = await members.updateMe(position);
-      if (!success) return message || "Impossible d'enregistrer la position.";
-      await refreshUser();
-      return null;
-    },
-    networkMode: 'always',
-    onSuccess: (refusal) =>
-      refusal
-        ? showToast(refusal, 'error')
-        : showToast('Position enregistrée — distances actualisées.', 'success'),
-    onError: (error) => showToast(apiErrorMessage(error), 'error'),
-  });
-
+  const save = async (latitude: number, longitude: number) => {
+    const answer = await members.updateMe({ latitude, longitude });
+    if (answer.success) await refreshUser();
+    return answer;
+  };
   const apply = useEffectEvent(() => {
     // Only the picker brings numbers: a link's texts must not move the member.
     if (typeof pickedLat !== 'number' || typeof pickedLng !== 'number') return;
     navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
-    save({ latitude: pickedLat, longitude: pickedLng });
+    void send(() => save(pickedLat, pickedLng), {
+      done: 'Position enregistrée — distances actualisées.',
+      refusal: "Impossible d'enregistrer la position.",
+      failure: apiErrorMessage,
+    });
   });
   useEffect(() => apply(), [pickedLat, pickedLng]);
 
-  return isPending;
+  return isBusy();
 }
 
 const styles = themedStyles(() => ({

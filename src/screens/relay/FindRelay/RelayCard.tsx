@@ -6,46 +6,53 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { distanceText } from '../../../utils/distanceText';
 
 interface Props {
   picture: ReactNode;
   name: string;
   /** What kind of relay it is. */
   badges: ReactNode;
-  distance: string;
+  distanceKm?: number | null;
+  children: ReactNode;
 }
 
-/** The first lines of a relay's card. */
-export function RelayHeading({ picture, name, badges, distance }: Props) {
+/** What the cards of relay points and relay members have in common. */
+export function RelayCard({ picture, name, badges, distanceKm, children }: Props) {
+  const distance = distanceText(distanceKm);
   return (
-    <View style={styles.row}>
-      {picture}
-      <View style={styles.texts}>
-        <View {...a11yHdr(2)}>
-          <OneLineText style={styles.name}>{name}</OneLineText>
-        </View>
-        <View style={styles.badges}>
-          {badges}
-          {distance ? (
-            <StatusBadge
-              icon="navigation"
-              label={distance}
-              variant="gold"
-              style={styles.distance}
-            />
-          ) : null}
+    <Card style={styles.card}>
+      <View style={styles.heading}>
+        {picture}
+        <View style={styles.texts}>
+          <View {...a11yHdr(2)}>
+            <OneLineText style={texts.strong}>{name}</OneLineText>
+          </View>
+          <View style={styles.badges}>
+            {badges}
+            {distance ? (
+              <StatusBadge
+                icon="navigation"
+                label={distance}
+                variant="gold"
+                style={styles.distance}
+              />
+            ) : null}
+          </View>
         </View>
       </View>
-    </View>
+      {children}
+    </Card>
   );
 }
 
 export function RelaySkeletonCard() {
   return (
-    <Card style={styles.card}>
+    <Card style={styles.skeleton}>
       <View style={styles.heading}>
         <SkeletonBlock width={44} height={44} borderRadius={22} />
         <View style={styles.lines}>
@@ -84,13 +91,12 @@ export function PhoneRow({ phone, accessibilityLabel, onCall }: PhoneRowProps) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  card: { gap: 8, marginBottom: 0 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  name: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   distance: { marginLeft: 'auto' },
-  card: { gap: 12, marginBottom: 0 },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  skeleton: { gap: 12, marginBottom: 0 },
   lines: { flex: 1, gap: 8 },
   buttons: { flexDirection: 'row', gap: 8 },
   // As high as a finger needs, without pushing the lines around it apart.

@@ -4,20 +4,18 @@ import type { DirectoryMember } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ActionButton } from '../../../components/buttons/ActionButton';
 import { Avatar } from '../../../components/members/Avatar';
-import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yBtn } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/distanceText';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { InfoRow } from '../shared/InfoRow';
 import { useRelayLinks } from '../shared/useRelayLinks';
-import { PhoneRow , RelayHeading } from './RelayCard';
+import { PhoneRow, RelayCard } from './RelayCard';
 import { addressOf } from './visibleRelays';
 
 /** A relay member of the directory, or the head office: nobody there has a profile or messages. */
-export function MemberCard({ member }: { member: DirectoryMember }) {
+export function RelayMemberCard({ member }: { member: DirectoryMember }) {
   const { kind, uuid, name, phone, relay_depot_name: depot } = member;
   const navigation = useAppNavigation();
   const links = useRelayLinks();
@@ -35,27 +33,26 @@ export function MemberCard({ member }: { member: DirectoryMember }) {
   );
 
   return (
-    <Card style={styles.card}>
-      <RelayHeading
-        picture={
-          uuid ? (
-            <Pressable
-              {...a11yBtn(`Voir le profil de ${name}`)}
-              onPress={openProfile}
-              style={({ pressed }) => pressed && styles.pressed}
-            >
-              {avatar}
-            </Pressable>
-          ) : (
-            avatar
-          )
-        }
-        name={name}
-        badges={
-          <StatusBadge label={kind === 'org' ? 'Siège' : 'Membre Relais'} variant="warning" />
-        }
-        distance={distanceText(member.distance_km)}
-      />
+    <RelayCard
+      picture={
+        uuid ? (
+          <Pressable
+            {...a11yBtn(`Voir le profil de ${name}`)}
+            onPress={openProfile}
+            style={({ pressed }) => pressed && styles.pressed}
+          >
+            {avatar}
+          </Pressable>
+        ) : (
+          avatar
+        )
+      }
+      name={name}
+      badges={
+        <StatusBadge label={kind === 'org' ? 'Siège' : 'Membre Relais'} variant="warning" />
+      }
+      distanceKm={member.distance_km}
+    >
       <InfoRow icon="map-pin" text={addressOf(member) || 'Localisation non précisée'} />
       {depot ? (
         <InfoRow
@@ -77,7 +74,7 @@ export function MemberCard({ member }: { member: DirectoryMember }) {
           La date, l&apos;heure et le lieu de transfert se conviennent via la messagerie.
         </Text>
       ) : null}
-    </Card>
+    </RelayCard>
   );
 }
 
@@ -132,7 +129,6 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 8, marginBottom: 0 },
   pressed: { opacity: 0.7 },
   // Two by two.
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },

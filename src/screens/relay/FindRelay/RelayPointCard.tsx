@@ -3,20 +3,18 @@ import { Text, View } from 'react-native';
 import type { DirectoryDepot } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ActionButton } from '../../../components/buttons/ActionButton';
-import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/distanceText';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { InfoRow } from '../shared/InfoRow';
 import { useRelayLinks } from '../shared/useRelayLinks';
-import { PhoneRow , RelayHeading } from './RelayCard';
+import { PhoneRow, RelayCard } from './RelayCard';
 import { addressOf } from './visibleRelays';
 
 /** A relay point of the directory. */
-export function DepotCard({ depot }: { depot: DirectoryDepot }) {
+export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
   const { id, name, address, city, phone, manager_name: manager, books_count: count = 0 } = depot;
   const navigation = useAppNavigation();
   const links = useRelayLinks();
@@ -24,22 +22,21 @@ export function DepotCard({ depot }: { depot: DirectoryDepot }) {
   const call = (number: string) => links.call(number, "Impossible de lancer l'appel");
 
   return (
-    <Card style={styles.card}>
-      <RelayHeading
-        picture={
-          <View style={styles.pin}>
-            <Icon name="map-pin" size={20} color={Colors.gold} />
-          </View>
-        }
-        name={name}
-        badges={
-          <>
-            <StatusBadge label="Point Relais" variant="info" />
-            {depot.type === 'member' && <StatusBadge label="Domicile" />}
-          </>
-        }
-        distance={distanceText(depot.distance_km)}
-      />
+    <RelayCard
+      picture={
+        <View style={styles.pin}>
+          <Icon name="map-pin" size={20} color={Colors.gold} />
+        </View>
+      }
+      name={name}
+      badges={
+        <>
+          <StatusBadge label="Point Relais" variant="info" />
+          {depot.type === 'member' && <StatusBadge label="Domicile" />}
+        </>
+      }
+      distanceKm={depot.distance_km}
+    >
       <InfoRow icon="map-pin" text={addressOf(depot) || 'Adresse non précisée'} />
       {manager ? <InfoRow icon="user" text={`Responsable : ${manager}`} /> : null}
       {phone ? (
@@ -81,12 +78,11 @@ export function DepotCard({ depot }: { depot: DirectoryDepot }) {
           />
         ) : null}
       </View>
-    </Card>
+    </RelayCard>
   );
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 8, marginBottom: 0 },
   pin: {
     width: 44,
     height: 44,
