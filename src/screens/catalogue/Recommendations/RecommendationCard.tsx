@@ -12,8 +12,8 @@ import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 
 interface Props {
   recommendation: Recommendation;
-  onOpen: (bookUuid: string) => void;
-  onBadgePress: (strategy?: string | null) => void;
+  onPress: () => void;
+  onBadgePress: () => void;
 }
 
 function spoken({ strategy, title, author, reason }: Recommendation): string {
@@ -22,14 +22,14 @@ function spoken({ strategy, title, author, reason }: Recommendation): string {
   return reason ? `${book}. ${reason}` : book;
 }
 
-export function RecommendationCard({ recommendation, onOpen, onBadgePress }: Props) {
-  const { book_uuid: bookUuid, title, author, genre, strategy, reason } = recommendation;
+export function RecommendationCard({ recommendation, onPress, onBadgePress }: Props) {
+  const { title, author, genre, strategy, reason } = recommendation;
   return (
     <View style={styles.card}>
       {/* The button lies under what it shows, so that the badge stands beside it and not inside. */}
       <Pressable
         {...a11yBtn(spoken(recommendation))}
-        onPress={() => onOpen(bookUuid)}
+        onPress={onPress}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       />
       <View {...a11yHidden} style={styles.shown}>
@@ -54,7 +54,7 @@ export function RecommendationCard({ recommendation, onOpen, onBadgePress }: Pro
             {genre ? <Text style={styles.genre}>{genre}</Text> : null}
           </View>
         </View>
-        <StrategyBadge strategy={strategy} onPress={() => onBadgePress(strategy)} />
+        <StrategyBadge strategy={strategy} onPress={onBadgePress} />
         {reason ? (
           <View {...a11yHidden} style={styles.shown}>
             <Text numberOfLines={2} style={styles.reason}>
@@ -91,7 +91,6 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     gap: 12,
     minHeight: 110,
-    marginBottom: 10,
     padding: 12,
     borderWidth: 1,
     borderColor: Colors.border,

@@ -16,7 +16,7 @@ interface Props {
   onClose: () => void;
 }
 
-export function SortSheet({ visible, sort, onSort, onClose }: Props) {
+export function RecommendationSortSheet({ visible, sort, onSort, onClose }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet

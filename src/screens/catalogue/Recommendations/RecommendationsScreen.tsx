@@ -1,135 +1,175 @@
-import { useState } from 'react';
-import { ScrollView, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useState, type ReactNode } from 'react';
+import { Text, View } from 'react-native';
 
+import type { Recommendation } from '../../../api/recommendations';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { EmptyState } from '../../../components/pages/EmptyState';
-import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { ListPage } from '../../../components/pages/ListPage';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
-import { getStrategyExplainer, type StrategyFilter } from '../../../utils/recommendationStrategies';
-import { ExplanationSheet } from './StrategiesSheet';
-import { FilterBar } from './StrategyBar';
-import { Notice } from './ListNotice';
-import { RecommendationList } from './RecommendationList';
-import { RecommendationSkeletonCard } from './RecommendationCard';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import {
+  getStrategyExplainer,
+  resolveStrategyBadge,
+  type StrategyFilter,
+} from '../../../utils/recommendationStrategies';
+import { arranged, type RecommendationSort } from './arrangement';
+import { RecommendationCard, RecommendationSkeletonCard } from './RecommendationCard';
 import { RecomputeButton } from './RecomputeButton';
-import { SortSheet } from './RecommendationSortSheet';
-import { arranged, SORT_OPTIONS, type RecommendationSort } from './arrangement';
+import { StrategiesSheet } from './StrategiesSheet';
+import { StrategyBar } from './StrategyBar';
 import { useRecommendationList } from './useRecommendationList';
 
 /** The books that the service suggests to the member, and why. */
 export function RecommendationsScreen() {
   const navigation = useAppNavigation();
-  const { rows, error, isLoading, ...list } = useRecommendationList();
+  const { list, isRecomputing, recompute } = useRecommendationList();
   const [filter, setFilter] = useState<StrategyFilter>('all');
   const [sort, setSort] = useState<RecommendationSort>('score');
-  const [sheet, setSheet] = useState<'sort' | 'explanation' | null>(null);
+  /** A strategy, or any other text for how they all work. */
   const [explained, setExplained] = useState<string | null>(null);
-  const closeSheet = () => setSheet(null);
-
-  const explain = (strategy?: string | null) => {
-    if (strategy && getStrategyExplainer(strategy)) setExplained(strategy);
-    // "Pour vous" has no explanation of its own.
-    else setSheet('explanation');
-  };
-
-  const none =
-    rows.length === 0 ? (
-      <EmptyState
-        icon="sparkles"
-        title="Aucune recommandation pour le moment"
-        subtitle="Empruntez quelques livres pour recevoir des suggestions personnalisées"
-        action={() => navigation.navigate('Catalogue')}
-        actionLabel="Parcourir le catalogue"
-      />
-    ) : (
-      <Notice
-        tone="gold"
-        icon="filter"
-        title="Aucune recommandation de ce type pour le moment"
-        text="Essayez un autre filtre ou affichez toutes vos recommandations."
-        action={{
-          icon: 'sparkles',
-          label: 'Voir toutes',
-          spoken: 'Voir toutes les recommandations',
-          onPress: () => setFilter('all'),
-        }}
-      />
-    );
+  const close = () => setExplained(null);
+  const isAny = list.data.length > 0;
 
   return (
-    <SafeAreaView edges={['top']} style={styles.page}>
-      <ScreenHeader
-        title="Recommandations"
-        subtitle="Sur mesure, selon vos lectures"
-        onBack={() => navigation.goBack()}
-        showBell={false}
-        right={<RecomputeButton isBusy={list.isRecomputing} onPress={list.recompute} />}
-      />
-      {!isLoading && !error && rows.length > 0 && (
-        <FilterBar
+    <ListPage
+      title="Recommandations"
+      subtitle="Sur mesure, selon vos lectures"
+      right={<RecomputeButton isBusy={isRecomputing} onPress={recompute} />}
+      list={{ ...list, data: arranged(list.data, filter, sort) }}
+      keyOf={(recommendation) => recommendation.book_uuid}
+      renderItem={({ item }) => (
+        <RecommendationCard
+          recommendation={item}
+          onPress={() => navigation.navigate('BookDetail', { bookUuid: item.book_uuid })}
+          onBadgePress={() => setExplained(item.strategy ?? '')}
+        />
+      )}
+      skeleton={RecommendationSkeletonCard}
+      skeletonCount={5}
+      header={isAny ? <Summary all={list.data} /> : undefined}
+      empty={
+        isAny ? (
+          <ListNotice
+            tone="gold"
+            icon="filter"
+            title="Aucune recommandation de ce type pour le moment"
+            text="Essayez un autre filtre ou affichez toutes vos recommandations."
+          >
+            <Button
+              size="card"
+              look="tinted"
+              icon="sparkles"
+              label="Voir toutes"
+              accessibilityLabel="Voir toutes les recommandations"
+              onPress={() => setFilter('all')}
+            />
+          </ListNotice>
+        ) : (
+          {
+            icon: 'sparkles',
+            title: 'Aucune recommandation pour le moment',
+            subtitle: 'Empruntez quelques livres pour recevoir des suggestions personnalisées',
+            action: () => navigation.navigate('Catalogue'),
+            actionLabel: 'Parcourir le catalogue',
+          }
+        )
+      }
+      failure={
+        <ListNotice
+          tone="danger"
+          icon="alert-triangle"
+          title="Une erreur est survenue"
+          text={list.error}
+        >
+          <Button
+            size="card"
+            look="tinted"
+            icon="refresh-cw"
+            label="Réessayer"
+            accessibilityLabel="Réessayer le chargement des recommandations"
+            onPress={list.reset}
+          />
+        </ListNotice>
+      }
+      end={null}
+    >
+      {isAny && (
+        <StrategyBar
           filter={filter}
           onFilter={setFilter}
-          sortLabel={SORT_OPTIONS.find(({ key }) => key === sort)?.label ?? 'Pertinence'}
-          onOpenSort={() => setSheet('sort')}
-          onOpenExplanation={() => setSheet('explanation')}
+          sort={sort}
+          onSort={setSort}
+          onExplain={() => setExplained('')}
         />
       )}
-      {isLoading ? (
-        <Skeletons />
-      ) : error ? (
-        <ScrollView contentContainerStyle={styles.failure}>
-          <Notice
-            tone="danger"
-            icon="alert-triangle"
-            title="Une erreur est survenue"
-            text={error}
-            action={{
-              icon: 'refresh-cw',
-              label: 'Réessayer',
-              spoken: 'Réessayer le chargement des recommandations',
-              onPress: list.retry,
-            }}
-          />
-        </ScrollView>
-      ) : (
-        <RecommendationList
-          all={rows}
-          shown={arranged(rows, filter, sort)}
-          empty={<View style={styles.none}>{none}</View>}
-          isRefreshing={list.isRefreshing}
-          onRefresh={list.refresh}
-          onOpen={(bookUuid) => navigation.navigate('BookDetail', { bookUuid })}
-          onBadgePress={explain}
-        />
-      )}
-      <SortSheet visible={sheet === 'sort'} sort={sort} onSort={setSort} onClose={closeSheet} />
-      <ExplanationSheet visible={sheet === 'explanation'} onClose={closeSheet} />
-      <StrategyTooltip strategy={explained} onClose={() => setExplained(null)} />
-    </SafeAreaView>
+      <StrategyTooltip strategy={explained} onClose={close} />
+      <StrategiesSheet
+        visible={explained !== null && !getStrategyExplainer(explained)}
+        onClose={close}
+      />
+    </ListPage>
   );
 }
 
-function Skeletons() {
+/** Speaks of all that the service recommends, whatever the filter lets through. */
+function Summary({ all }: { all: Recommendation[] }) {
+  const count = `${all.length} recommandation${all.length > 1 ? 's' : ''}`;
+  const main = all[0]?.strategy;
+  const reason = main
+    ? ` · surtout basées sur la ${resolveStrategyBadge(main).label.toLowerCase()}`
+    : '';
   return (
-    <View
-      accessible
-      accessibilityRole="progressbar"
-      accessibilityLabel="Chargement en cours"
-      style={styles.skeletons}
-    >
-      {Array.from({ length: 5 }, (_, place) => (
-        <RecommendationSkeletonCard key={place} />
-      ))}
+    <View style={styles.summary}>
+      <Icon name="sparkles" size={14} color={Colors.gold} style={styles.sparkles} />
+      <Text style={[texts.small, styles.room]}>{count + reason}</Text>
+    </View>
+  );
+}
+
+interface ListNoticeProps {
+  tone: 'danger' | 'gold';
+  icon: IconName;
+  title: string;
+  text: string | null;
+  /** The way back to the list. */
+  children: ReactNode;
+}
+
+function ListNotice({ tone, icon, title, text, children }: ListNoticeProps) {
+  const { text: color, background, frame } = toneColors(tone);
+  return (
+    <View style={styles.notice}>
+      <View style={[styles.disc, { backgroundColor: background, borderColor: frame }]}>
+        <Icon name={icon} size={36} color={color} />
+      </View>
+      <Text {...a11yHdr(2)} style={[texts.strong, styles.centred]}>
+        {title}
+      </Text>
+      <Text style={[texts.small, styles.centred]}>{text}</Text>
+      {children}
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
-  skeletons: { flex: 1, overflow: 'hidden', padding: Spacing.md },
-  failure: { flexGrow: 1, justifyContent: 'center' },
-  none: { flex: 1, justifyContent: 'center' },
+  summary: { flexDirection: 'row', gap: 6 },
+  // Level with the first line.
+  sparkles: { marginTop: 2 },
+  room: { flex: 1 },
+  notice: { alignItems: 'center', gap: Spacing.sm, padding: Spacing.lg },
+  disc: {
+    width: 96,
+    height: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: Spacing.sm,
+    borderWidth: 1,
+    borderRadius: Radius.full,
+  },
+  centred: { textAlign: 'center' },
 }));

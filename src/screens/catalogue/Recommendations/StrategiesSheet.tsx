@@ -13,7 +13,7 @@ interface Props {
   onClose: () => void;
 }
 
-export function ExplanationSheet({ visible, onClose }: Props) {
+export function StrategiesSheet({ visible, onClose }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet

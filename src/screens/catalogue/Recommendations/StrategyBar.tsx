@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
@@ -11,16 +12,21 @@ import {
   STRATEGY_FILTERS,
   type StrategyFilter,
 } from '../../../utils/recommendationStrategies';
+import { SORT_OPTIONS, type RecommendationSort } from './arrangement';
+import { RecommendationSortSheet } from './RecommendationSortSheet';
 
 interface Props {
   filter: StrategyFilter;
   onFilter: (filter: StrategyFilter) => void;
-  sortLabel: string;
-  onOpenSort: () => void;
-  onOpenExplanation: () => void;
+  sort: RecommendationSort;
+  onSort: (sort: RecommendationSort) => void;
+  onExplain: () => void;
 }
 
-export function FilterBar({ filter, onFilter, sortLabel, onOpenSort, onOpenExplanation }: Props) {
+/** Which recommendations show, and in which order. */
+export function StrategyBar({ filter, onFilter, sort, onSort, onExplain }: Props) {
+  const [isSorting, setSorting] = useState(false);
+  const order = SORT_OPTIONS.find(({ key }) => key === sort)?.label ?? 'Pertinence';
   return (
     <View style={styles.bar}>
       {/* Beneath the controls and not around them: phones would read it in their place. */}
@@ -41,15 +47,21 @@ export function FilterBar({ filter, onFilter, sortLabel, onOpenSort, onOpenExpla
       </ScrollView>
       <BarButton
         icon="list"
-        label={`Trier par : ${sortLabel}`}
+        label={`Trier par : ${order}`}
         hint="Ouvre la liste des options de tri"
-        onPress={onOpenSort}
+        onPress={() => setSorting(true)}
       />
       <BarButton
         icon="help-circle"
         label="Que signifient ces filtres ?"
         hint="Ouvre une fenêtre expliquant comment fonctionnent les recommandations"
-        onPress={onOpenExplanation}
+        onPress={onExplain}
+      />
+      <RecommendationSortSheet
+        visible={isSorting}
+        sort={sort}
+        onSort={onSort}
+        onClose={() => setSorting(false)}
       />
     </View>
   );

@@ -1,50 +1,32 @@
 import { useMutation } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
 import { apiErrorMessage } from '../../../api/errors';
-import { recommendations, type Recommendation } from '../../../api/recommendations';
+import { recommendations } from '../../../api/recommendations';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useOnFocus } from '../../../hooks/useOnFocus';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { haptic } from '../../../utils/haptic';
 
-type Answer = ApiResponse<Recommendation[]>;
-
-interface Loaded {
-  rows: Recommendation[];
-  error: string | null;
-}
-
-const rowsOf = ({ data }: Answer) => (Array.isArray(data) ? data : []);
-
-async function askForRows(): Promise<Loaded> {
-  try {
-    const answer = await recommendations.list();
-    if (answer.success) return { rows: rowsOf(answer), error: null };
-    const error = answer.message || 'Impossible de charger vos recommandations.';
-    return { rows: [], error };
-  } catch {
-    return { rows: [], error: 'Erreur réseau. Vérifiez votre connexion puis réessayez.' };
-  }
-}
-
-/** The member's recommendations. What is shown stays until the next answer takes its place. */
+/** The member's recommendations, which the service can be asked to work out anew. */
 export function useRecommendationList() {
   const { showToast } = useToast();
-  const [{ rows, error }, setLoaded] = useState<Loaded>({ rows: [], error: null });
-  const [isLoading, setLoading] = useState(true);
-  const [isRefreshing, setRefreshing] = useState(false);
   const [isRecomputing, setRecomputing] = useState(false);
-
-  const load = async () => {
-    setLoaded(await askForRows());
-    setLoading(false);
-    setRefreshing(false);
-  };
-  useOnFocus(() => void load());
+  /** Why the service did not. It stands in the place of the list until that is loaded again. */
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const list = usePaginatedList({
+    key: ['my recommendations'],
+    fetcher: recommendations.list,
+    pageSize: Infinity,
+    keyOf: (recommendation) => recommendation.book_uuid,
+    freshFor: 0,
+    refusal: 'Impossible de charger vos recommandations.',
+    failure: () => 'Erreur réseau. Vérifiez votre connexion puis réessayez.',
+  });
+  useOnFocus(() => setRefusal(null));
 
   const fail = (message: string, toast: string) => {
-    setLoaded((kept) => ({ ...kept, error: message }));
+    setRefusal(message);
     showToast(toast, 'error');
   };
   const { mutate } = useMutation({
@@ -57,13 +39,15 @@ export function useRecommendationList() {
     void haptic('light');
     // Given here and not above, these are left out once the page has closed.
     mutate(undefined, {
-      onSuccess: (answer) => {
-        if (!answer.success) {
-          fail(answer.message || "Échec de l'actualisation", "Échec de l'actualisation");
+      onSuccess: ({ success, data, message }) => {
+        if (!success) {
+          fail(message || "Échec de l'actualisation", "Échec de l'actualisation");
           return;
         }
-        setLoaded({ rows: rowsOf(answer), error: null });
-        showToast('Recommandations actualisées', 'success');
+        setRefusal(null);
+        if (list.error) list.reset();
+        else list.change(() => (Array.isArray(data) ? data : []));
+        showToast('Recommandations actualisées');
       },
       onError: ({ message }) =>
         fail(message ? apiErrorMessage({ message }) : 'Erreur réseau', 'Erreur réseau'),
@@ -71,20 +55,18 @@ export function useRecommendationList() {
     });
   };
 
+  const error = refusal ?? list.error;
   return {
-    rows,
-    error,
-    isLoading,
-    isRefreshing,
+    list: {
+      ...list,
+      data: error ? [] : list.data,
+      error,
+      reset: () => {
+        setRefusal(null);
+        list.reset();
+      },
+    },
     isRecomputing,
     recompute,
-    retry: () => {
-      setLoading(true);
-      void load();
-    },
-    refresh: () => {
-      setRefreshing(true);
-      void load();
-    },
   };
 }
