@@ -25,7 +25,7 @@ interface Props<Item> extends PageProps {
   list: Pick<List<Item>, Shown | Asked>;
   renderItem: ListRenderItem<Item>;
   /** For rows known by something else than their `uuid` or `id`. */
-  keyOf?: (item: Item) => string;
+  keyOf?: (item: Item, index: number) => string;
   /** What there is to say and to do when nothing was found. */
   empty: Notice | ReactElement;
   /** Replaces the wording of a list that could not be loaded, or all of its notice. */

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -12,7 +12,8 @@ afterEach(() => jest.restoreAllMocks());
 test("an author's works are found, and those of the catalogue lead to their page", async () => {
   const navigation = await open('victor hugo');
   await screen.findByText(/^3 œuvres trouvées/);
-  fireEvent.press(screen.getByRole('button', { name: 'Quatrevingt-treize — non disponible' }));
+  const lacking = 'Quatrevingt-treize — non disponible';
+  fireEvent.press(await screen.findByRole('button', { name: lacking }));
   await screen.findByText(
     "« Quatrevingt-treize » n'est pas encore dans le catalogue Tezi Varandel.",
   );
@@ -20,6 +21,20 @@ test("an author's works are found, and those of the catalogue lead to their page
   const here = 'Les Misérables — disponible sur Tezi Varandel';
   fireEvent.press(await screen.findByRole('button', { name: here }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+});
+
+test('nothing is said of a work before the catalogue has answered; it opens all the same', async () => {
+  let answerLate: (() => void) | undefined;
+  interrupt((request, answer) =>
+    request.includes('?search=Les+Mis') && !answerLate
+      ? new Promise((resolve) => (answerLate = () => resolve(answer())))
+      : undefined,
+  );
+  const navigation = await open('victor hugo');
+  fireEvent.press(await screen.findByRole('button', { name: 'Les Misérables' }));
+  expect(screen.queryByText('Non dispo')).toBeNull();
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+  await act(async () => answerLate?.());
 });
 
 test('ten works at most are looked up, five at a time; a failure costs one mark', async () => {
@@ -60,7 +75,7 @@ test.each([
   );
   await open(name);
   await screen.findByText(/trouvée/);
-  const rows = screen.getAllByRole('button', { name: / disponible/ });
+  const rows = await screen.findAllByRole('button', { name: / disponible/ });
   expect(rows.map((row) => row.props.accessibilityLabel.split(' — ')[0])).toEqual(titles);
 });
 

@@ -1,135 +1,101 @@
-import { type RouteProp, useRoute } from '@react-navigation/native';
-import { useState } from 'react';
-import { ActivityIndicator, FlatList, Text, View } from 'react-native';
-import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
 import type { Author, MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { IconTouchable } from '../../../components/icons/Icon';
+import { ListPage } from '../../../components/pages/ListPage';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useToast } from '../../../feedback/ToastProvider';
 import { Picture } from '../../../platform/Picture';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import { matchKey, useBibliography } from './useBibliography';
+import { useBibliography } from './useBibliography';
 import { WorkRow } from './WorkRow';
+
+/** Editions of one work share a title, and some even an ISBN. */
+const keyOf = ({ isbn, title }: ExternalBook, place: number) => `${isbn || title}-${place}`;
 
 /** A writer and their works, those of the catalogue marked. */
 export function AuthorDetailScreen() {
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'AuthorDetail'>>();
-  const author = params?.author;
+  if (params?.author) return <AuthorPage author={params.author} />;
   return (
-    <SafeAreaView edges={['top']} style={styles.page}>
-      {author ? (
-        <AuthorPage key={author.name} author={author} />
-      ) : (
-        <View style={styles.missing}>
-          <Text style={styles.notice}>Auteur introuvable.</Text>
-        </View>
-      )}
-    </SafeAreaView>
+    <Page title="Auteur" right={false}>
+      <Notice text="Auteur introuvable." />
+    </Page>
   );
 }
 
 function AuthorPage({ author }: { author: Author }) {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
+  const leave = useLeavePage();
   const { showToast } = useToast();
-  const { works, matches, ...search } = useBibliography(author.name);
+  const { works, matchOf, findMatch } = useBibliography(author.name);
 
-  const open = (work: ExternalBook) => {
+  const open = async (work: ExternalBook) => {
     void haptic('light');
-    const bookUuid = matches.get(matchKey(work))?.uuid;
-    if (bookUuid) navigation.navigate('BookDetail', { bookUuid });
+    const match = await findMatch(work);
+    // The member may have gone on meanwhile.
+    if (!navigation.isFocused()) return;
+    if (match) navigation.navigate('BookDetail', { bookUuid: match.uuid });
     else showToast(`« ${work.title} » n'est pas encore dans le catalogue Tezi Varandel.`, 'info');
   };
 
   return (
-    <FlatList
-      data={search.isLoading || search.error ? [] : works}
-      keyExtractor={({ isbn, title }, place) => `${isbn || title}-${place}`}
+    <ListPage
+      list={works}
+      keyOf={keyOf}
       renderItem={({ item }) => (
-        <WorkRow work={item} match={matches.get(matchKey(item))} onPress={() => open(item)} />
+        <WorkRow work={item} match={matchOf(item)} onPress={() => void open(item)} />
       )}
-      ListHeaderComponent={
-        <View style={styles.header}>
+      header={
+        <View>
           <IconTouchable
             name="chevron-left"
             accessibilityLabel="Retour"
             onPress={() => {
               void haptic('light');
-              navigation.goBack();
+              leave();
             }}
             style={styles.back}
           />
           <AuthorHeader author={author} />
-          <Text {...a11yHdr(2)} style={styles.heading}>
+          <Text {...a11yHdr(2)} style={[texts.heading, styles.heading]}>
             Bibliographie
           </Text>
-          <Count count={works.length} isSearching={search.isSearching} />
+          <Count count={works.data.length} isSearching={works.loading} />
         </View>
       }
-      ListEmptyComponent={<NoWorks {...search} />}
-      contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}
-      refreshControl={
-        <RefreshControl
-          refreshing={search.isRefreshing}
-          onRefresh={search.refresh}
-          tintColor={Colors.gold}
-          colors={[Colors.gold]}
-        />
+      skeleton={() => (
+        <View style={styles.notice}>
+          <ActivityIndicator size="large" color={Colors.gold} />
+          <Text style={texts.small}>Chargement de la bibliographie…</Text>
+        </View>
+      )}
+      skeletonCount={1}
+      empty={<Notice text="Aucune œuvre trouvée pour cet auteur." />}
+      failure={
+        <Notice text={works.error ?? ''}>
+          <OutlineButton
+            label="Réessayer"
+            onPress={() => {
+              void haptic('light');
+              works.reset();
+            }}
+          />
+        </Notice>
       }
+      end={null}
+      contentContainerStyle={styles.page}
     />
-  );
-}
-
-function Count({ count, isSearching }: { count: number; isSearching: boolean }) {
-  const s = count > 1 ? 's' : '';
-  if (count > 0) {
-    return (
-      <Text style={styles.small}>
-        {`${count} œuvre${s} trouvée${s} — les livres disponibles sur Tezi Varandel sont mis en évidence.`}
-      </Text>
-    );
-  }
-  if (!isSearching) return null;
-  return <Text style={styles.small}>Recherche en cours sur Google Books et OpenLibrary…</Text>;
-}
-
-type NoWorksProps = Pick<ReturnType<typeof useBibliography>, 'isLoading' | 'error' | 'retry'>;
-
-/** What shows in the place of the works. */
-function NoWorks({ isLoading, error, retry }: NoWorksProps) {
-  if (isLoading) {
-    return (
-      <View style={styles.state}>
-        <ActivityIndicator size="large" color={Colors.gold} />
-        <Text style={styles.notice}>Chargement de la bibliographie…</Text>
-      </View>
-    );
-  }
-  if (!error) {
-    return (
-      <View style={styles.state}>
-        <Text style={styles.notice}>Aucune œuvre trouvée pour cet auteur.</Text>
-      </View>
-    );
-  }
-  return (
-    <View style={styles.state}>
-      <Text style={styles.notice}>{error}</Text>
-      <OutlineButton
-        label="Réessayer"
-        onPress={() => {
-          void haptic('light');
-          retry();
-        }}
-      />
-    </View>
   );
 }
 
@@ -140,36 +106,56 @@ const initialsOf = (name?: string | null) =>
     .slice(0, 2)
     .join('');
 
-export function AuthorHeader({ author }: { author: Author }) {
+function AuthorHeader({ author }: { author: Author }) {
   const { name, portraitUrl, nationality, bio } = author;
-  const [hasFailed, setFailed] = useState(false);
+  const [failedUrl, setFailedUrl] = useState<string>();
   return (
     <>
-      <View style={styles.row}>
+      <View style={styles.author}>
         <View {...a11yHidden} style={styles.portrait}>
-          {portraitUrl && !hasFailed ? (
-            <Picture source={portraitUrl} onError={() => setFailed(true)} />
+          {portraitUrl && portraitUrl !== failedUrl ? (
+            <Picture source={portraitUrl} onError={() => setFailedUrl(portraitUrl)} />
           ) : (
             <Text style={styles.initials}>{initialsOf(name)}</Text>
           )}
         </View>
         <View style={styles.names}>
-          <Text {...a11yHdr(1)} style={styles.name}>
+          <Text {...a11yHdr(1)} style={[texts.pageTitle, styles.name]}>
             {name}
           </Text>
-          {nationality ? <Text style={styles.nationality}>{nationality}</Text> : null}
+          {nationality ? <Text style={texts.small}>{nationality}</Text> : null}
         </View>
       </View>
-      {bio ? <Text style={styles.bio}>{bio}</Text> : null}
+      {bio ? <Text style={[texts.body, styles.bio]}>{bio}</Text> : null}
     </>
   );
 }
 
+function Count({ count, isSearching }: { count: number; isSearching: boolean }) {
+  const s = count > 1 ? 's' : '';
+  if (count > 0) {
+    return (
+      <Text style={texts.fine}>
+        {`${count} œuvre${s} trouvée${s} — les livres disponibles sur Tezi Varandel sont mis en évidence.`}
+      </Text>
+    );
+  }
+  if (!isSearching) return null;
+  return <Text style={texts.fine}>Recherche en cours sur Google Books et OpenLibrary…</Text>;
+}
+
+/** Stands in the place of the works. */
+function Notice({ text, children }: { text: string; children?: ReactNode }) {
+  return (
+    <View style={styles.notice}>
+      <Text style={[texts.small, styles.centred]}>{text}</Text>
+      {children}
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
-  missing: { flex: 1, justifyContent: 'center', padding: Spacing.lg },
-  content: { padding: Spacing.md },
-  header: { marginBottom: Spacing.sm },
+  page: { gap: 0, paddingTop: Spacing.md },
   back: {
     alignSelf: 'flex-start',
     marginBottom: Spacing.md,
@@ -178,23 +164,8 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.bgCard,
   },
-  heading: {
-    marginTop: Spacing.lg,
-    marginBottom: Spacing.xs,
-    color: Colors.text,
-    fontFamily: Typography.serif,
-    fontSize: 18,
-  },
-  small: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
-  state: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.lg },
-  notice: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-  },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
+  heading: { marginTop: Spacing.lg, marginBottom: Spacing.xs },
+  author: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
   portrait: {
     width: 72,
     height: 72,
@@ -208,13 +179,8 @@ const styles = themedStyles(() => ({
   },
   initials: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 24 },
   names: { flex: 1, gap: 2 },
-  name: { color: Colors.text, fontFamily: Typography.serif, fontSize: 22, lineHeight: 29 },
-  nationality: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
-  bio: {
-    marginTop: Spacing.md,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 15,
-    lineHeight: 23,
-  },
+  name: { fontSize: 22, lineHeight: 29 },
+  bio: { marginTop: Spacing.md },
+  notice: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.lg },
+  centred: { textAlign: 'center' },
 }));

@@ -2,25 +2,27 @@ import { Pressable, Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
-import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
 import type { Match } from './useBibliography';
 
 interface Props {
   work: ExternalBook;
-  match?: Match;
+  /** What the catalogue has of it; nothing while it is not known. */
+  match?: Match | null;
   onPress: () => void;
 }
 
 export function WorkRow({ work, match, onPress }: Props) {
   const { title, coverUrl, publishedDate } = work;
-  const isHere = !!match?.uuid;
-  const color = isHere ? Colors.green : Colors.textFaint;
+  const spoken = match ? 'disponible sur Tezi Varandel' : 'non disponible';
   return (
     <Pressable
-      {...a11yBtn(`${title} — ${isHere ? 'disponible sur Tezi Varandel' : 'non disponible'}`)}
+      {...a11yBtn(match === undefined ? title : `${title} — ${spoken}`)}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -32,18 +34,29 @@ export function WorkRow({ work, match, onPress }: Props) {
         style={styles.cover}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={2} style={texts.strong}>
           {title}
         </Text>
-        {publishedDate ? <Text style={styles.year}>{publishedDate.slice(0, 4)}</Text> : null}
+        {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
       </View>
-      <View style={[styles.pill, isHere && styles.herePill]}>
-        <Icon name={isHere ? 'check-circle' : 'circle'} size={10} color={color} />
-        <Text style={[styles.mark, { color }, isHere && styles.hereMark]}>
-          {isHere ? 'Tezi' : 'Non dispo'}
-        </Text>
-      </View>
+      {match === undefined ? (
+        <SkeletonBlock width={64} height={24} borderRadius={12} />
+      ) : (
+        <Mark isHere={match !== null} />
+      )}
     </Pressable>
+  );
+}
+
+function Mark({ isHere }: { isHere: boolean }) {
+  const color = isHere ? Colors.green : Colors.textFaint;
+  return (
+    <View style={[styles.pill, isHere && styles.herePill]}>
+      <Icon name={isHere ? 'check-circle' : 'circle'} size={10} color={color} />
+      <Text style={[styles.mark, { color }, isHere && styles.hereMark]}>
+        {isHere ? 'Tezi' : 'Non dispo'}
+      </Text>
+    </View>
   );
 }
 
@@ -59,8 +72,6 @@ const styles = themedStyles(() => ({
   pressed: { opacity: 0.6 },
   cover: { width: 40, height: 60, borderRadius: 4, backgroundColor: Colors.bgCardDeep },
   texts: { flex: 1, gap: 2 },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
-  year: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
