@@ -7,14 +7,14 @@ import type { Position } from '../../api/places';
 import { parseJson } from '../../api/transport';
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable } from '../../components/icons/Icon';
 import { buildPickerHtml } from '../../components/map/buildPickerHtml';
 import type { PageMessage } from '../../components/map/mapMessages';
-import { Icon, IconTouchable } from '../../components/icons/Icon';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../utils/a11y';
 import { WebPage } from '../../platform/WebPage';
-import { useTheme } from '../../theme/ThemeProvider';
 import { themedStyles } from '../../theme/themedStyles';
+import { useTheme } from '../../theme/ThemeProvider';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../utils/a11y';
 
 /** Lets a member put a pin on a map, and hands its position to the screen that asked. */
 export function LocationPickerScreen() {

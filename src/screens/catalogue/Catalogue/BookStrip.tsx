@@ -9,12 +9,12 @@ import {
 
 import type { Book } from '../../../api/books';
 import { CARD_WIDTH } from '../../../components/book/CardFrame';
-import { a11yHidden } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useOnFocus } from '../../../hooks/useOnFocus';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHidden } from '../../../utils/a11y';
 import { ListEnd } from './BookListEnd';
 import { bookKey, type BookListProps } from './BookListEnd';
 

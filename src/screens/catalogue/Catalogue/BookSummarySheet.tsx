@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { CoverImage } from '../../../components/book/CoverImage';
-import { a11yBtn, a11yHdr } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import type { Translate } from '../../../i18n/createTranslate';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   /** The sheet is open while there is one. */

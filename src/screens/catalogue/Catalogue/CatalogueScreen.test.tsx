@@ -2,10 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import type { CatalogueParams } from './useCatalogueControls';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CatalogueScreen } from './CatalogueScreen';
+import type { CatalogueParams } from './useCatalogueControls';
 
 const mockPlace: { coords: object | null } = { coords: null };
 jest.mock('expo-location', () => ({

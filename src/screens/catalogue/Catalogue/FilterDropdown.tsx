@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Pressable, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { FilterSheet } from './FilterSheet';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import type { Option } from './filterOptions';
+import { FilterSheet } from './FilterSheet';
 
 interface Props<Value extends string> {
   label: string;

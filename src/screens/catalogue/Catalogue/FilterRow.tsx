@@ -6,7 +6,6 @@ import type { Translate } from '../../../i18n/createTranslate';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../../utils/a11y';
-import { ALL, type Filters } from './useCatalogueControls';
 import { FilterDropdown } from './FilterDropdown';
 import {
   genreLabel,
@@ -17,6 +16,7 @@ import {
   sortOptions,
 } from './filterOptions';
 import { FilterSheet } from './FilterSheet';
+import { ALL, type Filters } from './useCatalogueControls';
 
 export type ViewMode = 'list' | 'grid';
 

@@ -1,12 +1,12 @@
 import { Pressable, ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import type { Translate } from '../../../i18n/createTranslate';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
 import type { Option } from './filterOptions';
 
 interface Props<Value extends string> {

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { EmptyState } from '../../../components/pages/EmptyState';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { a11yHdr } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { EmptyState } from '../../../components/pages/EmptyState';
 import type { Translate } from '../../../i18n/createTranslate';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   /** What was searched for, trimmed. */

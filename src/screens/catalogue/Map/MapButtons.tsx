@@ -1,9 +1,9 @@
 import { Pressable, View, type ViewStyle } from 'react-native';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   /** How far the lower edges stand from the bottom of the map. */

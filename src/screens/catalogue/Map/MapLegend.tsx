@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { markerColors } from '../../../components/map/markerLooks';
 import { Icon } from '../../../components/icons/Icon';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
-import { useTheme } from '../../../theme/ThemeProvider';
+import { markerColors } from '../../../components/map/markerLooks';
 import { themedStyles } from '../../../theme/themedStyles';
+import { useTheme } from '../../../theme/ThemeProvider';
 import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
 
 /** What the dots of the map stand for. */
 export function MapLegend({ bottom }: { bottom: number }) {

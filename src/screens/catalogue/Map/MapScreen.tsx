@@ -1,23 +1,34 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { places, type MapBook } from '../../../api/places';
+import { parseJson } from '../../../api/transport';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import {
+  groupKey,
+  type BookGroupMessage,
+  type Layers,
+  type NavMessage,
+  type PageMessage,
+} from '../../../components/map/mapMessages';
 import { BackButton } from '../../../components/pages/BackButton';
-import { SearchField } from '../../../components/inputs/SearchField';
-import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { WebPage } from '../../../platform/WebPage';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
-import { BookGroupSheet } from './BookGroupSheet';
-import { LayerChips } from './LayerChips';
+import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { devicePosition } from '../../../utils/devicePosition';
+import { BookGroupSheet, type BookGroup } from './BookGroupSheet';
 import { MapButtons } from './MapButtons';
 import { MapLegend } from './MapLegend';
-import { SuggestionPanel } from './SuggestionPanel';
-import { LEAST_TEXT, suggestionsFor } from './mapSuggestions';
-import { useMap } from './useMap';
+import { MapSearch } from './MapSearch';
+import { useMapPage } from './useMapPage';
 
 /** How much of the tab bar lies over the map. */
 const TAB_BAR = 70;
@@ -30,9 +41,82 @@ interface Props {
 /** Books, relay points and members on a map. */
 export function MapScreen({ embedded = false }: Props) {
   const { params } = useRoute<RouteProp<MainStackParams, 'Map'>>();
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
   const { bottom } = useSafeAreaInsets();
-  const { page, ...map } = useMap(embedded ? undefined : params);
-  const { search, isSuggesting } = map;
+  const map = useRecord(['map'], readMap, { freshFor: 0, shows: ['books', 'copies'] });
+  const office = useRecord(['organization'], places.organization);
+  const [search, setSearch] = useState('');
+  const [layers, setLayers] = useState<Layers>({ books: true, relays: true, members: true });
+  const [group, setGroup] = useState<BookGroup | null>(null);
+  const focus = embedded ? undefined : params;
+  const { view, html, send, zoom, onReady } = useMapPage({
+    data: map.data,
+    office: office.data,
+    focus,
+    search,
+    layers,
+  });
+
+  // Without an answer the map is there all the same, once one was waited for.
+  const [isAwaited, setAwaited] = useState(true);
+  if (isAwaited && !map.isLoading) setAwaited(false);
+
+  const openBook = (bookUuid: string, copyUuid?: string | null) =>
+    navigation.navigate('BookDetail', { bookUuid, ...(copyUuid && { copyUuid }) });
+
+  /** Where the buttons of the map's popups lead. */
+  const follow = ({ type, id = '', copyId }: NavMessage) => {
+    switch (type) {
+      case 'book':
+        return openBook(id, copyId);
+      case 'member':
+        return navigation.navigate('UserProfile', { userUuid: id });
+      case 'relay':
+        return navigation.navigate('RelayMembers', { relayUuid: id });
+      case 'depot': {
+        const depotName = map.data?.depots.find((depot) => String(depot.id) === id)?.name;
+        return navigation.navigate('DepotBooks', { depotId: id, ...(depotName && { depotName }) });
+      }
+      case 'tezi': {
+        // What an earlier way to the page asked for would be applied anew.
+        const before = { initialSearch: undefined, genre: undefined, focusSearch: undefined };
+        const office = { ...before, filter: 'org', subTab: 'list' };
+        return navigation.dispatch(CommonActions.navigate('Catalogue', office, { merge: true }));
+      }
+    }
+  };
+
+  const openGroup = ({ key, location }: BookGroupMessage) => {
+    // Places within a few metres of each other share a key.
+    const here = map.data?.books.filter((place) => groupKey(place) === key) ?? [];
+    const place = here.find(({ location_name }) => location_name === location) ?? here[0];
+    if (place) setGroup({ location: location || place.location_name || '', books: place.books });
+  };
+
+  const receive = (text: string) => {
+    const message = parseJson(text) as PageMessage | null | undefined;
+    switch (message?.a) {
+      case 'ready':
+        onReady();
+        map.retry();
+        office.retry();
+        break;
+      case 'nav':
+        follow(message);
+        break;
+      case 'book_group':
+        openGroup(message);
+        break;
+      case 'maplib_missing':
+        showToast("Leaflet n'a pas pu s'initialiser. Carte indisponible.", 'error');
+    }
+  };
+
+  const locate = async () => {
+    const position = await devicePosition();
+    if (position) send({ type: 'locate', ...position });
+  };
 
   const Frame = embedded ? View : SafeAreaView;
   const coveredBelow = embedded ? TAB_BAR + bottom : 0;
@@ -40,14 +124,14 @@ export function MapScreen({ embedded = false }: Props) {
   return (
     <Frame style={styles.frame}>
       <View style={[styles.page, { marginBottom: coveredBelow }]}>
-        {map.html === null ? (
+        {html === null ? (
           <Waiting text="Préparation de la carte…" />
         ) : (
-          <WebPage ref={page} html={map.html} onMessage={map.receive} />
+          <WebPage ref={view} html={html} onMessage={receive} />
         )}
       </View>
-      {map.isFirstLoad ? (
-        <View style={[styles.cover, styles.opaque]}>
+      {isAwaited ? (
+        <View style={styles.cover}>
           <Waiting text="Chargement de la carte…" />
         </View>
       ) : (
@@ -55,40 +139,38 @@ export function MapScreen({ embedded = false }: Props) {
           <MapButtons
             locateBottom={locateBottom}
             zoomBottom={embedded ? locateBottom + 54 + 12 : 175}
-            onLocate={map.locate}
-            onZoom={map.zoom}
+            onLocate={locate}
+            onZoom={zoom}
           />
           <MapLegend bottom={embedded ? 56 + bottom + 12 : 28} />
-          {isSuggesting && (
-            <Pressable
-              {...a11yBtn('Fermer les suggestions')}
-              onPress={map.closeSuggestions}
-              style={styles.cover}
-            />
-          )}
-          <View style={[styles.controls, { bottom: coveredBelow }]}>
+          <MapSearch
+            places={map.data}
+            search={search}
+            onSearch={setSearch}
+            layers={layers}
+            onLayers={setLayers}
+            onChoose={({ lat, lng, ...popup }) =>
+              send({ type: 'focus', lat: Number(lat), lng: Number(lng), popup })
+            }
+            style={{ bottom: coveredBelow }}
+          >
             {!embedded && <Heading />}
-            <SearchField
-              value={search}
-              onChangeText={map.type}
-              onFocus={map.openSuggestions}
-              placeholder="Titre, auteur, relais, dépôt…"
-              inputStyle={styles.search}
-            />
-            <LayerChips layers={map.layers} onToggle={map.toggleLayer} />
-            {isSuggesting && search.trim().length >= LEAST_TEXT && (
-              <SuggestionPanel
-                suggestions={suggestionsFor(map.data, search)}
-                text={search}
-                onChoose={map.choose}
-              />
-            )}
-          </View>
+          </MapSearch>
         </>
       )}
-      <BookGroupSheet group={map.group} onOpenBook={map.openBook} onClose={map.closeGroup} />
+      <BookGroupSheet
+        group={group}
+        onClose={() => setGroup(null)}
+        onOpenBook={({ uuid, copy_uuid }: MapBook) => openBook(uuid, copy_uuid)}
+      />
     </Frame>
   );
+}
+
+async function readMap() {
+  const { data, ...answer } = await places.map();
+  const { books = [], depots = [], members = [] } = data ?? {};
+  return { ...answer, data: data && { books, depots, members } };
 }
 
 function Heading() {
@@ -99,7 +181,7 @@ function Heading() {
       {navigation.canGoBack() && (
         <BackButton onPress={() => navigation.goBack()} style={styles.back} />
       )}
-      <Text {...a11yHdr()} style={styles.title}>
+      <Text {...a11yHdr()} style={[texts.title, styles.title]}>
         {t('map.title')}
       </Text>
     </View>
@@ -110,7 +192,7 @@ function Waiting({ text }: { text: string }) {
   return (
     <View style={styles.waiting}>
       <ActivityIndicator size="large" color={Colors.gold} />
-      <Text accessibilityRole="alert" style={styles.waitingText}>
+      <Text accessibilityRole="alert" style={texts.muted}>
         {text}
       </Text>
     </View>
@@ -120,16 +202,7 @@ function Waiting({ text }: { text: string }) {
 const styles = themedStyles(() => ({
   frame: { flex: 1, backgroundColor: Colors.bg },
   page: { flex: 1 },
-  cover: { position: 'absolute', inset: 0 },
-  opaque: { backgroundColor: Colors.bg },
-  controls: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    padding: Spacing.md,
-    pointerEvents: 'box-none',
-  },
+  cover: { position: 'absolute', inset: 0, backgroundColor: Colors.bg },
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.sm },
   back: {
     borderWidth: 1,
@@ -144,15 +217,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     overflow: 'hidden',
     backgroundColor: Colors.bgCard,
-    color: Colors.text,
-    fontFamily: Typography.serif,
-    fontSize: 20,
-  },
-  search: {
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.full,
-    ...adaptiveShadow().card,
   },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md },
-  waitingText: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14 },
 }));

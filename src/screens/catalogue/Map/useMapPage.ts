@@ -16,8 +16,8 @@ export interface FocusParams {
 }
 
 interface Contents {
-  data: Required<MapData>;
-  office: Organization | null;
+  data?: Required<MapData>;
+  office?: Organization;
   focus?: FocusParams;
   search: string;
   layers: Layers;
@@ -30,7 +30,7 @@ const decimal = (value: unknown) => parseFloat(String(value));
 /** The map's page, told what to show. Whenever it starts anew, it is told everything again. */
 export function useMapPage({ data, office, focus = {}, search, layers }: Contents) {
   const { colors } = useTheme();
-  const page = useRef<WebPageHandle>(null);
+  const view = useRef<WebPageHandle>(null);
   const [html, setHtml] = useState<string | null>(null);
   const [starts, setStarts] = useState(0);
   const { focusLat, focusLng, focusLabel = null, focusSub = null } = focus;
@@ -46,7 +46,7 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
   }, [colors]);
 
   const send = (message: ScreenMessage) => {
-    if (starts > 0) page.current?.postMessage(JSON.stringify(message));
+    if (starts > 0) view.current?.postMessage(JSON.stringify(message));
   };
   const tell = useEffectEvent(send);
   const tellFilter = useEffectEvent(() => send({ type: 'filter', q: search.trim(), L: layers }));
@@ -57,7 +57,9 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
     return () => clearTimeout(timer);
   }, [search]);
 
-  useEffect(() => tell({ type: 'data', payload: data }), [starts, data]);
+  useEffect(() => {
+    if (data) tell({ type: 'data', payload: data });
+  }, [starts, data]);
 
   useEffect(() => {
     const { latitude, longitude, name, address, books_count } = office ?? {};
@@ -73,9 +75,13 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
   }, [starts, focusLat, focusLng, focusLabel, focusSub]);
 
   return {
-    page,
+    view,
     html,
     send,
+    zoom: (direction: 'in' | 'out') => {
+      const name = direction === 'in' ? 'zoomIn' : 'zoomOut';
+      view.current?.injectJavaScript(`window.${name} && window.${name}(); true;`);
+    },
     /** The page has started: from now on it can be told something. */
     onReady: () => setStarts((count) => count + 1),
   };

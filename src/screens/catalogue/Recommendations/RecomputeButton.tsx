@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Pressable } from 'react-native';
 
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { Colors } from '../../../theme/tokens';
+import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
 
 interface Props {
   isBusy: boolean;

@@ -1,9 +1,9 @@
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { toneColors } from '../../../components/notices/tones';
 import { Icon } from '../../../components/icons/Icon';
+import { toneColors } from '../../../components/notices/tones';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { STRATEGY_EXPLAINER, type StrategyExplainer } from '../../../utils/recommendationStrategies';

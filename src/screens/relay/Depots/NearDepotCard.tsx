@@ -3,14 +3,15 @@ import { Text, View } from 'react-native';
 import type { Depot } from '../../../api/places';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/buttons/ActionButton';
-import { Badge } from '../../../components/notices/Badge';
+import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
-import { a11yHdr } from '../../../utils/a11y';
+import { Badge } from '../../../components/notices/Badge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 import { distanceText } from '../../../utils/distanceText';
-import { InfoRow } from '../shared/InfoRow';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { isDepotOpen } from './isDepotOpen';
 
@@ -27,22 +28,21 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
           accessibilityLabel={`Dépôt ${name}${address ? `, ${address}` : ''}`}
           style={styles.heading}
         >
-          <Text style={styles.name}>{name}</Text>
-          {address ? <Text style={styles.address}>{address}</Text> : null}
+          <Text style={texts.strong}>{name}</Text>
+          {address ? <Text style={texts.small}>{address}</Text> : null}
         </View>
         <View style={styles.side}>
           <Badge label={isOpen ? 'Ouvert' : 'Fermé'} available={isOpen} />
           <Text style={styles.count}>{depot.books_count ?? depot.books ?? 0}</Text>
-          <Text style={styles.unit}>livres</Text>
+          <Text style={texts.fine}>livres</Text>
         </View>
       </View>
-      <InfoRow
+      <IconLine
         icon="clock"
         text={depot.hours || depot.opening_hours || 'Horaires non précisées'}
-        lines={0}
       />
-      {distance ? <InfoRow icon="map-pin" text={distance} /> : null}
-      {phone ? <InfoRow icon="phone" text={phone} /> : null}
+      <IconLine icon="map-pin" text={distance} />
+      <IconLine icon="phone" text={phone} />
       <Actions depot={depot} />
     </Card>
   );
@@ -57,20 +57,25 @@ function Actions({ depot }: { depot: Depot }) {
   const params = { depotId: id, depotName: name };
   return (
     <View style={styles.actions}>
-      <ActionButton
+      <Button
+        size="card"
+        look="outline"
         icon="map"
         label="Voir sur la carte"
         accessibilityLabel={`Voir ${name} sur la carte`}
         onPress={() => links.openMap(name, address)}
       />
-      <ActionButton
+      <Button
+        size="card"
+        look="outline"
         icon="book-open"
         label={`Livres (${count})`}
         accessibilityLabel={`Voir les livres de ${name}`}
         onPress={() => navigation.navigate('DepotBooks', params)}
       />
       {phone ? (
-        <ActionButton
+        <Button
+          size="card"
           icon="phone"
           label="Appeler"
           accessibilityLabel={`Appeler ${phone}`}
@@ -79,7 +84,8 @@ function Actions({ depot }: { depot: Depot }) {
         />
       ) : null}
       {isAdmin || user?.id === keeper ? (
-        <ActionButton
+        <Button
+          size="card"
           icon="refresh-cw"
           label="Gérer les transferts"
           accessibilityLabel={`Gérer les transferts du dépôt ${name}`}
@@ -95,8 +101,6 @@ const styles = themedStyles(() => ({
   card: { gap: 8, marginBottom: 0 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   heading: { flex: 1, gap: 2 },
-  name: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
-  address: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   side: { alignItems: 'center' },
   count: {
     marginTop: 4,
@@ -105,6 +109,5 @@ const styles = themedStyles(() => ({
     fontSize: 24,
     lineHeight: 30,
   },
-  unit: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11, lineHeight: 14 },
   actions: { gap: 8, marginTop: 4 },
 }));

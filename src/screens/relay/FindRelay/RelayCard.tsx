@@ -1,15 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { View } from 'react-native';
 
-import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Radius } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 import { distanceText } from '../../../utils/distanceText';
 
 interface Props {
@@ -71,25 +70,6 @@ export function RelaySkeletonCard() {
   );
 }
 
-interface PhoneRowProps {
-  phone: string;
-  accessibilityLabel: string;
-  onCall: () => void;
-}
-
-export function PhoneRow({ phone, accessibilityLabel, onCall }: PhoneRowProps) {
-  return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      onPress={onCall}
-      style={({ pressed }) => [styles.phoneRow, pressed && styles.pressed]}
-    >
-      <Icon name="phone" size={14} color={Colors.success} />
-      <Text style={styles.number}>{phone}</Text>
-    </Pressable>
-  );
-}
-
 const styles = themedStyles(() => ({
   card: { gap: 8, marginBottom: 0 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -99,22 +79,4 @@ const styles = themedStyles(() => ({
   skeleton: { gap: 12, marginBottom: 0 },
   lines: { flex: 1, gap: 8 },
   buttons: { flexDirection: 'row', gap: 8 },
-  // As high as a finger needs, without pushing the lines around it apart.
-  phoneRow: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    gap: 8,
-    minHeight: MIN_TAP_SIZE,
-    marginVertical: -10,
-    paddingRight: 12,
-  },
-  pressed: { opacity: 0.6 },
-  number: {
-    flexShrink: 1,
-    color: Colors.success,
-    fontFamily: Typography.sansMedium,
-    fontSize: 13,
-    lineHeight: 18,
-  },
 }));

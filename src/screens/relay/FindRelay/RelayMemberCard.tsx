@@ -2,16 +2,17 @@ import { Pressable, Text, View } from 'react-native';
 
 import type { DirectoryMember } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { a11yBtn } from '../../../utils/a11y';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
 import { unwrapHoursText } from '../../../utils/openingHours';
-import { InfoRow } from '../shared/InfoRow';
 import { useRelayLinks } from '../shared/useRelayLinks';
-import { PhoneRow, RelayCard } from './RelayCard';
+import { RelayCard } from './RelayCard';
 import { addressOf } from './visibleRelays';
 
 /** A relay member of the directory, or the head office: nobody there has a profile or messages. */
@@ -53,21 +54,21 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
       }
       distanceKm={member.distance_km}
     >
-      <InfoRow icon="map-pin" text={addressOf(member) || 'Localisation non précisée'} />
+      <IconLine icon="map-pin" lines={2} text={addressOf(member) || 'Localisation non précisée'} />
       {depot ? (
-        <InfoRow
+        <IconLine
           icon="home"
           text={`Point relais : ${depot}${member.relay_depot_active === false ? ' (inactif)' : ''}`}
         />
       ) : null}
-      {hours && <InfoRow icon="clock" text={`Disponible : ${hours}`} />}
-      {phone ? (
-        <PhoneRow
-          phone={phone}
-          accessibilityLabel={`Appeler ${name} au ${phone}`}
-          onCall={() => call(phone)}
-        />
-      ) : null}
+      {hours && <IconLine icon="clock" text={`Disponible : ${hours}`} />}
+      <PhoneLink
+        phone={phone}
+        role="button"
+        accessibilityLabel={`Appeler ${name} au ${phone}`}
+        onPress={call}
+        color={Colors.success}
+      />
       <Actions member={member} onOpenProfile={openProfile} onCall={call} />
       {uuid ? (
         <Text style={styles.hint}>
@@ -91,14 +92,17 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
     <View style={styles.actions}>
       {uuid ? (
         <>
-          <ActionButton
+          <Button
+            size="card"
+            look="outline"
             icon="book-open"
             label={`Livres (${count})`}
             accessibilityLabel={`Voir les livres du membre relais ${name} (${count} livres)`}
             onPress={() => navigation.navigate('DepotBooks', { memberUuid: uuid, memberName: name })}
             style={styles.action}
           />
-          <ActionButton
+          <Button
+            size="card"
             icon="message-circle"
             label="Contacter"
             accessibilityLabel={`Contacter ${name} par message`}
@@ -106,7 +110,9 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
             onPress={() => navigation.navigate('Conversation', { userUuid: uuid, userName: name })}
             style={styles.action}
           />
-          <ActionButton
+          <Button
+            size="card"
+            look="outline"
             icon="user"
             label="Profil"
             accessibilityLabel={`Voir le profil de ${name}`}
@@ -116,7 +122,9 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
         </>
       ) : null}
       {phone ? (
-        <ActionButton
+        <Button
+          size="card"
+          look="outline"
           icon="phone"
           label="Appeler"
           accessibilityLabel={`Appeler ${phone}`}

@@ -2,15 +2,17 @@ import { Text, View } from 'react-native';
 
 import type { DirectoryDepot } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { ActionButton } from '../../../components/buttons/ActionButton';
-import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { unwrapHoursText } from '../../../utils/openingHours';
-import { InfoRow } from '../shared/InfoRow';
 import { useRelayLinks } from '../shared/useRelayLinks';
-import { PhoneRow, RelayCard } from './RelayCard';
+import { RelayCard } from './RelayCard';
 import { addressOf } from './visibleRelays';
 
 /** A relay point of the directory. */
@@ -37,30 +39,34 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
       }
       distanceKm={depot.distance_km}
     >
-      <InfoRow icon="map-pin" text={addressOf(depot) || 'Adresse non précisée'} />
-      {manager ? <InfoRow icon="user" text={`Responsable : ${manager}`} /> : null}
-      {phone ? (
-        <PhoneRow
-          phone={phone}
-          accessibilityLabel={`Appeler le point relais ${name} au ${phone}`}
-          onCall={() => call(phone)}
-        />
-      ) : null}
-      {hours && <InfoRow icon="clock" text={hours} />}
+      <IconLine icon="map-pin" lines={2} text={addressOf(depot) || 'Adresse non précisée'} />
+      {manager ? <IconLine icon="user" text={`Responsable : ${manager}`} /> : null}
+      <PhoneLink
+        phone={phone}
+        role="button"
+        accessibilityLabel={`Appeler le point relais ${name} au ${phone}`}
+        onPress={call}
+        color={Colors.success}
+      />
+      <IconLine icon="clock" text={hours} />
       {depot.description ? (
-        <Text numberOfLines={2} style={styles.description}>
+        <Text numberOfLines={2} style={[texts.small, styles.description]}>
           {depot.description}
         </Text>
       ) : null}
       <View style={styles.actions}>
-        <ActionButton
+        <Button
+          size="card"
+          look="outline"
           icon="book-open"
           label={`Livres (${count})`}
           accessibilityLabel={`Voir les livres du point relais ${name} (${count} livres)`}
           onPress={() => navigation.navigate('DepotBooks', { depotId: id, depotName: name })}
           style={styles.action}
         />
-        <ActionButton
+        <Button
+          size="card"
+          look="outline"
           icon="map"
           label="Carte"
           accessibilityLabel={`Voir ${name} sur la carte`}
@@ -68,7 +74,8 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
           style={styles.action}
         />
         {phone ? (
-          <ActionButton
+          <Button
+            size="card"
             icon="phone"
             label="Appeler"
             accessibilityLabel={`Appeler ${phone}`}
@@ -93,7 +100,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
-  description: { color: Colors.text, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+  description: { color: Colors.text },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
   action: { flexGrow: 1 },
 }));
