@@ -1,20 +1,22 @@
 import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { Position } from '../../api/places';
 import { parseJson } from '../../api/transport';
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { Icon, IconTouchable } from '../../components/icons/Icon';
+import { Button } from '../../components/buttons/Button';
+import { IconTouchable } from '../../components/icons/Icon';
 import { buildPickerHtml } from '../../components/map/buildPickerHtml';
 import type { PageMessage } from '../../components/map/mapMessages';
+import { Page } from '../../components/pages/Page';
 import { WebPage } from '../../platform/WebPage';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { useTheme } from '../../theme/ThemeProvider';
-import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../utils/a11y';
+import { Colors, Spacing } from '../../theme/tokens';
+import { a11yHdr, minHitSlop } from '../../utils/a11y';
 
 /** Lets a member put a pin on a map, and hands its position to the screen that asked. */
 export function LocationPickerScreen() {
@@ -41,7 +43,21 @@ export function LocationPickerScreen() {
   };
 
   return (
-    <SafeAreaView style={styles.frame}>
+    <Page
+      footer={
+        <>
+          <Text style={[texts.small, styles.point]}>
+            {point && `${point.lat.toFixed(5)}, ${point.lng.toFixed(5)}`}
+          </Text>
+          <Button
+            icon="check"
+            label="Confirmer cette position"
+            disabled={!point}
+            onPress={confirm}
+          />
+        </>
+      }
+    >
       <View style={styles.header}>
         <IconTouchable
           name="x"
@@ -49,12 +65,12 @@ export function LocationPickerScreen() {
           hitSlop={minHitSlop}
           onPress={() => navigation.goBack()}
         />
-        <Text {...a11yHdr()} style={styles.title}>
+        <Text {...a11yHdr()} style={[texts.title, styles.title]}>
           Choisir une position
         </Text>
         <View style={styles.side} />
       </View>
-      <Text style={styles.hint}>
+      <Text style={[texts.small, styles.hint]}>
         {"Glissez le repère ou touchez la carte à l'endroit exact."}
       </Text>
       <View style={styles.map}>
@@ -64,26 +80,7 @@ export function LocationPickerScreen() {
           <WebPage html={html} onMessage={receive} />
         )}
       </View>
-      <View style={styles.footer}>
-        <Text style={styles.point}>
-          {point && `${point.lat.toFixed(5)}, ${point.lng.toFixed(5)}`}
-        </Text>
-        <Pressable
-          {...a11yBtn('Confirmer cette position', { disabled: !point })}
-          disabled={!point}
-          hitSlop={minHitSlop}
-          onPress={confirm}
-          style={({ pressed }) => [
-            styles.confirm,
-            pressed && styles.pressed,
-            !point && styles.disabled,
-          ]}
-        >
-          <Icon name="check" size={18} color={Colors.textInverse} />
-          <Text style={styles.confirmText}>Confirmer cette position</Text>
-        </Pressable>
-      </View>
-    </SafeAreaView>
+    </Page>
   );
 }
 
@@ -109,45 +106,12 @@ function usePickerPage(initialLat: unknown, initialLng: unknown): string | null 
 }
 
 const styles = themedStyles(() => ({
-  frame: { flex: 1, backgroundColor: Colors.bg },
   header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: Spacing.sm },
   side: { width: 44 },
-  title: {
-    flex: 1,
-    color: Colors.text,
-    fontFamily: Typography.serif,
-    fontSize: 20,
-    textAlign: 'center',
-  },
-  hint: {
-    paddingHorizontal: Spacing.md,
-    paddingBottom: 12,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    textAlign: 'center',
-  },
-  map: { flex: 1, borderTopWidth: 1, borderBottomWidth: 1, borderColor: Colors.border },
+  title: { flex: 1, textAlign: 'center' },
+  hint: { paddingHorizontal: Spacing.md, paddingBottom: 12, textAlign: 'center' },
+  map: { flex: 1 },
   spinner: { flex: 1 },
-  footer: { gap: Spacing.sm, padding: Spacing.md },
   // Its line is there from the start: the map would move under the finger that picks a point.
-  point: {
-    minHeight: 18,
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 13,
-    textAlign: 'center',
-  },
-  confirm: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Spacing.sm,
-    minHeight: 50,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.gold,
-  },
-  pressed: { opacity: 0.8 },
-  disabled: { opacity: 0.5 },
-  confirmText: { color: Colors.textInverse, fontFamily: Typography.sansBold, fontSize: 15 },
+  point: { minHeight: 19, textAlign: 'center' },
 }));
