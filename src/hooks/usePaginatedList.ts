@@ -119,13 +119,18 @@ export function usePaginatedList<Item>({
     void query.fetchNextPage();
   };
 
+  /** Tells whether the rows came. */
   const onRefresh = async () => {
     const mine = {};
     setPull(mine);
     await cache.cancelQueries({ queryKey, exact: true });
     // The first page alone takes the place of all.
-    await cache.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 }).catch(() => undefined);
+    const hasCome = await cache.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 }).then(
+      () => true,
+      () => false,
+    );
     setPull((latest) => (latest === mine ? null : latest));
+    return hasCome;
   };
 
   const pages = query.data?.pages;
@@ -141,6 +146,8 @@ export function usePaginatedList<Item>({
     refreshing: isRefreshing,
     hasMore: query.hasNextPage || !pages,
     error: error && (error instanceof RefusedError ? error.message : failure(error)),
+    /** What `error` tells of, for who must know its kind. */
+    cause: error,
     load: reset,
     reset,
     onEndReached,

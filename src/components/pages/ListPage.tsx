@@ -18,11 +18,11 @@ type Notice = ComponentProps<typeof EmptyState>;
 
 type List<Item> = ReturnType<typeof usePaginatedList<Item>>;
 type Shown = 'data' | 'loading' | 'loadingMore' | 'refreshing' | 'hasMore' | 'error';
-type Asked = 'reset' | 'onEndReached' | 'onRefresh';
+type Asked = 'reset' | 'onEndReached';
 
 interface Props<Item> extends PageProps {
   /** What `usePaginatedList` gives, or any list of the same shape. */
-  list: Pick<List<Item>, Shown | Asked>;
+  list: Pick<List<Item>, Shown | Asked> & { onRefresh: () => unknown };
   renderItem: ListRenderItem<Item>;
   /** For rows known by something else than their `uuid` or `id`. */
   keyOf?: (item: Item, index: number) => string;

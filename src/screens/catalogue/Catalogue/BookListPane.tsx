@@ -1,203 +1,164 @@
-import { useEffect, useRef, useState } from 'react';
-import { Text, type TextInput, View } from 'react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 
-import type { BookStats } from '../../../api/books';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { isSet } from '../../../api/auth';
+import { books, type BookStats } from '../../../api/books';
+import { useAuth } from '../../../app/AuthProvider';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
-import { SearchField } from '../../../components/inputs/SearchField';
-import type { Translate } from '../../../i18n/createTranslate';
+import { useRecord } from '../../../hooks/useRecord';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { BookResults } from './BookResults';
-import { KeyFigures } from './CatalogueHeader';
 import { genreIcon, genreLabel } from './filterOptions';
 import { FilterRow, type ViewMode } from './FilterRow';
 import { NothingFound } from './NothingFound';
-import { OutsideResults } from './OutsideResults';
-import { ALL } from './useCatalogueControls';
-import type { Controls } from './useCatalogueControls';
-import type { useCatalogueList } from './useCatalogueList';
-import type { OutsideSearch } from './useOutsideSearch';
-import type { useWishes } from './useWishes';
+import { SearchBox } from './SearchBox';
+import {
+  ALL,
+  isNarrowed,
+  useCatalogueControls,
+  type CatalogueParams,
+  type SearchRequest,
+} from './useCatalogueControls';
+import { useCatalogueList } from './useCatalogueList';
 
 interface Props {
-  controls: Controls;
-  list: ReturnType<typeof useCatalogueList>;
-  outside: OutsideSearch;
-  wishes: ReturnType<typeof useWishes>;
-  totals: Partial<BookStats>;
-  viewMode: ViewMode;
-  setViewMode: (mode: ViewMode) => void;
-  focusRequest: object | null;
-  onType: (text: string) => void;
-  refresh: () => Promise<unknown>;
-  isAdmin: boolean;
-  mayFilterCopies: boolean;
-  t: Translate;
+  params: CatalogueParams;
+  searchRequest: SearchRequest | null;
 }
 
 /** The catalogue's first view: what to look for above, the books below. */
-export function ListPane(props: Props) {
-  const { controls, list, outside, wishes, isAdmin, t } = props;
-  const { text, filters, isPanelShown } = controls;
-  const navigation = useAppNavigation();
+export function BookListPane({ params, searchRequest }: Props) {
+  const { user } = useAuth();
+  const { t } = useLanguage();
+  const [viewMode, setViewMode] = useState<ViewMode>('list');
   const [isRefreshing, setRefreshing] = useState(false);
-  const refresh = () => {
-    setRefreshing(true);
-    void props.refresh().finally(() => setRefreshing(false));
-  };
+  const controls = useCatalogueControls(params, searchRequest);
+  const { text, filters, isPanelShown, chooseGenre } = controls;
+  const list = useCatalogueList({
+    ...filters,
+    shelf: params.filter === 'mine' || params.filter === 'org' ? params.filter : 'whole',
+    wishlistOnly: params.wishlistOnly === true,
+  });
+  const totals = useRecord(['books', 'totals'], books.stats, {
+    shows: ['books', 'copies'],
+    freshFor: 0,
+  });
 
-  const searched = text.trim();
-  const isAnswered = searched === filters.query.trim();
+  const refresh = async () => {
+    setRefreshing(true);
+    await Promise.all([list.startOver(), totals.refresh()]);
+    setRefreshing(false);
+  };
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
   const count = list.books.length;
+  const isAnswered = text.trim() === filters.query.trim();
   const isLoading = list.isLoading || (count === 0 && !isAnswered);
   const result = list.hasMore ? `${count}+ chargés` : `${count} ${t('catalogue.results_count')}`;
-  const isFiltered =
-    filters.genre !== ALL ||
-    filters.sort !== 'recent' ||
-    filters.multiCopy ||
-    filters.language !== ALL;
 
   return (
     <View style={styles.pane}>
       <View style={styles.head}>
         <KeyFigures
-          totals={props.totals}
+          totals={totals.data}
           isPanelShown={isPanelShown}
           onTogglePanel={() => controls.setPanelShown(!isPanelShown)}
-          t={t}
         />
         {isPanelShown && (
           <View style={styles.panel}>
             <SearchBox
               text={text}
-              onChange={props.onType}
-              focusRequest={props.focusRequest}
-              t={t}
+              onChange={controls.type}
+              focusRequest={params.focusSearch === true ? params : null}
+              secondsLeft={list.secondsLeft}
+              offline={list.offline}
             />
-            <ListNotices secondsLeft={list.secondsLeft} offline={list.offline} t={t} />
             <FilterRow
               filters={filters}
               choose={controls.choose}
-              chooseGenre={controls.chooseGenre}
-              viewMode={props.viewMode}
-              setViewMode={props.setViewMode}
-              mayFilterCopies={props.mayFilterCopies}
+              chooseGenre={chooseGenre}
+              viewMode={viewMode}
+              setViewMode={setViewMode}
+              mayFilterCopies={isAdmin || isSet(user?.is_relay_member)}
               result={isLoading || list.failure ? '' : result}
-              t={t}
             />
           </View>
         )}
       </View>
       {controls.isGenreGiven && (
-        <GenreBanner genre={filters.genre} onClose={() => controls.chooseGenre(ALL)} t={t} />
+        <GenreBanner genre={filters.genre} onClose={() => chooseGenre(ALL)} />
       )}
       <BookResults
         list={list}
         isLoading={isLoading}
-        viewMode={props.viewMode}
-        isReview={controls.isReview}
+        viewMode={viewMode}
+        isReview={params.mode === 'review'}
         isAdmin={isAdmin}
-        wished={wishes.wished}
-        onToggleWish={wishes.toggle}
         isRefreshing={isRefreshing}
-        onRefresh={refresh}
-        t={t}
+        onRefresh={() => void refresh()}
       >
         <NothingFound
-          text={searched}
+          text={text.trim()}
           failure={list.failure}
-          isFiltered={isFiltered}
-          isBusy={outside.isSearching}
+          isNowhere={list.isNowhere}
+          isNarrowed={isNarrowed(filters)}
           onClearFilters={controls.clearFilters}
           isRefreshing={isRefreshing}
-          onRefresh={refresh}
-          t={t}
-        >
-          <OutsideResults
-            search={outside}
-            onOpenSalons={() => navigation.navigate('Community')}
-          />
-        </NothingFound>
+          onRefresh={() => void refresh()}
+        />
       </BookResults>
     </View>
   );
 }
 
-interface ListNoticesProps {
-  /** Until the service is asked again, after it wanted to be left alone. */
-  secondsLeft: number;
-  /** Set while the books come from the phone. */
-  offline: { stale: boolean } | null;
-  t: Translate;
+interface KeyFiguresProps {
+  totals?: Partial<BookStats>;
+  isPanelShown: boolean;
+  onTogglePanel: () => void;
 }
 
-function ListNotices({ secondsLeft, offline, t }: ListNoticesProps) {
+/** How many books there are, free and lent. Its place is kept until the figures are there. */
+function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProps) {
+  const { t } = useLanguage();
+  const { total, available, borrowed } = totals;
+  if (total === undefined || total === null) return <View style={styles.figures} />;
+  const label = (key: 'total' | 'available' | 'borrowed') => t(`catalogue.kpi_${key}`).toLowerCase();
   return (
-    <>
-      {secondsLeft > 0 && (
-        <View style={styles.notice}>
-          <Icon name="clock" size={14} color={Colors.warning} />
-          <Text style={[styles.text, { color: Colors.warning }]}>
-            {t('catalogue.retry_in')} {secondsLeft}s…
+    <View style={styles.figures}>
+      <Icon name="layers" size={14} color={Colors.textMuted} />
+      <View style={styles.room}>
+        <OneLineText style={[texts.fine, styles.figuresText]}>
+          {total} {label('total')}
+          {'  •  '}
+          <Text style={{ color: Colors.green }}>
+            {available ?? '—'} {label('available')}
           </Text>
-        </View>
-      )}
-      {offline && (
-        <View accessibilityRole="alert" style={[styles.notice, styles.offline]}>
-          <Icon
-            name="alert-triangle"
-            size={16}
-            color={offline.stale ? Colors.danger : Colors.warning}
-          />
-          <Text style={[styles.text, offline.stale && { color: Colors.danger }]}>
-            {t(offline.stale ? 'catalogue.offline_cache_stale' : 'catalogue.offline_cache_fresh')}
+          {'  •  '}
+          <Text style={{ color: Colors.gold }}>
+            {borrowed ?? '—'} {label('borrowed')}
           </Text>
-        </View>
-      )}
-    </>
+        </OneLineText>
+      </View>
+      <IconTouchable
+        name={isPanelShown ? 'chevron-up' : 'chevron-down'}
+        size={20}
+        accessibilityLabel={
+          isPanelShown
+            ? 'Masquer la recherche et les filtres'
+            : 'Afficher la recherche et les filtres'
+        }
+        onPress={onTogglePanel}
+      />
+    </View>
   );
-}
-
-const BEFORE_FOCUS = 250;
-
-interface SearchBoxProps {
-  text: string;
-  onChange: (text: string) => void;
-  /** Each new value that is not null opens the keyboard. */
-  focusRequest: object | null;
-  t: Translate;
-}
-
-function SearchBox({ text, onChange, focusRequest, t }: SearchBoxProps) {
-  const field = useRef<TextInput>(null);
-
-  useEffect(() => {
-    if (!focusRequest) return;
-    const timer = setTimeout(() => field.current?.focus(), BEFORE_FOCUS);
-    return () => clearTimeout(timer);
-  }, [focusRequest]);
-
-  return (
-    <SearchField
-      ref={field}
-      value={text}
-      onChangeText={onChange}
-      placeholder={t('catalogue.search_detailed')}
-      accessibilityLabel={t('catalogue.search_a11y')}
-      clearLabel={t('catalogue.clear_search')}
-    />
-  );
-}
-
-interface GenreBannerProps {
-  genre: string;
-  onClose: () => void;
-  t: Translate;
 }
 
 /** Tells a member whom another page has sent here why only one genre shows. */
-function GenreBanner({ genre, onClose, t }: GenreBannerProps) {
+function GenreBanner({ genre, onClose }: { genre: string; onClose: () => void }) {
+  const { t } = useLanguage();
   const label = genreLabel(t, genre);
   return (
     <View style={styles.banner}>
@@ -208,7 +169,7 @@ function GenreBanner({ genre, onClose, t }: GenreBannerProps) {
         style={styles.bannerNotice}
       >
         <Icon name={genreIcon(genre)} size={16} color={Colors.gold} />
-        <Text style={styles.bannerText}>Filtré par : {label}</Text>
+        <Text style={[texts.small, texts.accent, styles.room]}>Filtré par : {label}</Text>
       </View>
       <IconTouchable
         name="x"
@@ -224,21 +185,9 @@ const styles = themedStyles(() => ({
   pane: { flex: 1 },
   head: { paddingHorizontal: Spacing.md },
   panel: { gap: Spacing.sm },
-  notice: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  offline: {
-    padding: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.warningBorder,
-    borderRadius: Radius.sm,
-    backgroundColor: Colors.warningBg,
-  },
-  text: {
-    flex: 1,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 18,
-  },
+  figures: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  room: { flex: 1 },
+  figuresText: { marginRight: Spacing.xs },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -251,5 +200,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   bannerNotice: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  bannerText: { flex: 1, color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
 }));

@@ -1,42 +1,46 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import {
+  ActivityIndicator,
   Animated,
   Easing,
-  type ListRenderItem,
+  FlatList,
   Platform,
-  type StyleProp,
-  type ViewStyle,
+  Text,
+  View,
+  type ListRenderItem,
 } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import type { Translate } from '../../../i18n/createTranslate';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { BookGrid } from './BookGrid';
 import { BookHorizontalCard, BookSkeletons } from './BookHorizontalCard';
-import { BookStrip } from './BookStrip';
-import { SummarySheet } from './BookSummarySheet';
+import { BookStrip, keyOf, type BookListProps } from './BookStrip';
+import { BookSummarySheet } from './BookSummarySheet';
 import type { ViewMode } from './FilterRow';
 import type { useCatalogueList } from './useCatalogueList';
-
-const SHEET_LEAVES = 200;
+import { useHearts } from './useHearts';
 
 interface Props {
   list: ReturnType<typeof useCatalogueList>;
   /** An answer to what was typed last is still to come. */
   isLoading: boolean;
   viewMode: ViewMode;
+  /** The member chooses a book to write about. */
   isReview: boolean;
   isAdmin: boolean;
-  wished: ReadonlySet<string>;
-  onToggleWish: (uuid: string) => void;
   isRefreshing: boolean;
   onRefresh: () => void;
   /** What stands there when no book does. */
   children: ReactNode;
-  t: Translate;
 }
 
 export function BookResults({
@@ -45,26 +49,20 @@ export function BookResults({
   viewMode,
   isReview,
   isAdmin,
-  wished,
-  onToggleWish,
   isRefreshing,
   onRefresh,
   children,
-  t,
 }: Props) {
   const navigation = useAppNavigation();
+  const { t } = useLanguage();
+  const hearts = useHearts();
   const [summary, setSummary] = useState<Book | null>(null);
   const showSummary = (book: Book) => {
     void haptic('light');
     setSummary(book);
   };
-  const openBook = (book: Book) => {
-    setSummary(null);
-    setTimeout(
-      () => navigation.navigate('BookDetail', { bookUuid: book.uuid, book, adminMode: isAdmin }),
-      SHEET_LEAVES,
-    );
-  };
+  const openBook = (book: Book) =>
+    navigation.navigate('BookDetail', { bookUuid: book.uuid, book, adminMode: isAdmin });
 
   const renderBook: ListRenderItem<Book> = ({ item }) => (
     <BookHorizontalCard
@@ -73,8 +71,8 @@ export function BookResults({
       reviewMode={isReview}
       isAdmin={isAdmin}
       nav={navigation}
-      wishlistHas={wished.has(item.uuid)}
-      onToggleWishlist={onToggleWish}
+      wishlistHas={hearts.isOn(item.uuid)}
+      onToggleWishlist={hearts.toggle}
       onShowSummary={showSummary}
       cardStyle={viewMode === 'grid' && styles.column}
     />
@@ -88,35 +86,104 @@ export function BookResults({
       <FadeIn>
         <BookList
           // Another list starts at its own beginning.
-          key={list.key}
+          key={list.name}
           books={list.books}
           renderBook={renderBook}
-          isLoadingMore={list.isLoadingMore}
-          hasMore={list.hasMore}
-          hasNextFailed={list.hasNextFailed}
+          end={
+            <ListEnd
+              isLoading={list.isLoadingMore}
+              hasMore={list.hasMore}
+              onRetry={list.hasNextFailed && list.loadNext}
+              isBesideBooks={viewMode === 'list'}
+            />
+          }
           onEndReached={list.loadNext}
-          isRefreshing={isRefreshing}
-          onRefresh={onRefresh}
+          refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
         />
       </FadeIn>
-      <SummarySheet
-        book={summary}
-        onClose={() => setSummary(null)}
-        onOpenBook={openBook}
-        t={t}
-      />
+      <BookSummarySheet book={summary} onClose={() => setSummary(null)} onOpenBook={openBook} />
     </>
   );
+}
+
+/** Two columns that scroll down, and take the tab bar away meanwhile. */
+function BookGrid({ books, renderBook, end, onEndReached, refreshControl }: BookListProps) {
+  const tabBarScroll = useTabBarScroll();
+  return (
+    <FlatList
+      data={books}
+      keyExtractor={keyOf}
+      renderItem={renderBook}
+      numColumns={2}
+      columnWrapperStyle={styles.pair}
+      contentContainerStyle={styles.grid}
+      ListFooterComponent={end}
+      onEndReached={onEndReached}
+      onEndReachedThreshold={0.5}
+      refreshControl={refreshControl}
+      // Counted in pairs.
+      initialNumToRender={4}
+      maxToRenderPerBatch={3}
+      windowSize={7}
+      removeClippedSubviews
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      {...tabBarScroll}
+    />
+  );
+}
+
+interface ListEndProps {
+  isLoading: boolean;
+  hasMore: boolean;
+  /** Offered after a page that did not come. */
+  onRetry: (() => void) | false;
+  isBesideBooks: boolean;
+}
+
+/**
+ * Keeps its size whatever it says: a list that changes its length reports its end again, and would
+ * ask for a refused page without pause.
+ */
+function ListEnd({ isLoading, hasMore, onRetry, isBesideBooks }: ListEndProps) {
+  const notice = () => {
+    if (isLoading) {
+      return (
+        <>
+          <ActivityIndicator size="small" color={Colors.gold} />
+          {isBesideBooks && <Text style={texts.small}>Chargement…</Text>}
+        </>
+      );
+    }
+    if (onRetry) {
+      return (
+        <Button
+          size="card"
+          look="outline"
+          icon="refresh-cw"
+          label="Réessayer"
+          onPress={() => onRetry()}
+        />
+      );
+    }
+    if (hasMore) return null;
+    return (
+      <>
+        <Icon name="check" size={14} color={Colors.textMuted} />
+        <Text style={texts.small}>Fin de la liste</Text>
+      </>
+    );
+  };
+  return <View style={[styles.end, isBesideBooks && styles.besideBooks]}>{notice()}</View>;
 }
 
 interface FadeInProps {
   children: ReactNode;
   duration?: number;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Lets its content come up softly when it is first shown. */
-function FadeIn({ children, duration = 250, style }: FadeInProps) {
+function FadeIn({ children, duration = 250 }: FadeInProps) {
   const reduceMotion = useReduceMotion();
   const [opacity] = useState(() => new Animated.Value(0));
 
@@ -135,9 +202,21 @@ function FadeIn({ children, duration = 250, style }: FadeInProps) {
     return () => fade.stop();
   }, [opacity, duration, reduceMotion]);
 
-  return <Animated.View style={[{ flex: 1, opacity }, style]}>{children}</Animated.View>;
+  return <Animated.View style={[styles.fade, { opacity }]}>{children}</Animated.View>;
 }
 
 const styles = themedStyles(() => ({
   column: { flex: 1, width: '100%' },
+  // The gap between rows belongs to each row: the list measures rows to know where it is.
+  pair: { gap: 12, marginBottom: 12 },
+  grid: { paddingTop: Spacing.sm, paddingHorizontal: Spacing.md, paddingBottom: 88 },
+  end: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    height: 44,
+  },
+  besideBooks: { flexDirection: 'column', width: 132, height: 272 },
+  fade: { flex: 1 },
 }));

@@ -1,22 +1,33 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, type ReactElement } from 'react';
 import {
   FlatList,
   ScrollView,
   View,
+  type ListRenderItem,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  type RefreshControlProps,
 } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { CARD_WIDTH } from '../../../components/book/CardFrame';
 import { Icon } from '../../../components/icons/Icon';
 import { useOnFocus } from '../../../hooks/useOnFocus';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
-import { ListEnd } from './BookListEnd';
-import { bookKey, type BookListProps } from './BookListEnd';
+
+/** What the two ways of laying out the books have in common. */
+export interface BookListProps {
+  books: Book[];
+  renderBook: ListRenderItem<Book>;
+  /** After the last book. */
+  end: ReactElement;
+  onEndReached: () => void;
+  refreshControl: ReactElement<RefreshControlProps>;
+}
+
+export const keyOf = ({ uuid }: Book) => uuid;
 
 const GAP = 12;
 /** Nearer than this to an end is at the end. */
@@ -31,16 +42,7 @@ const cardLayout = (_books: unknown, index: number) => ({
 });
 
 /** One row that moves sideways, in a page that can be pulled down and is higher than small phones. */
-export function BookStrip({
-  books,
-  renderBook,
-  isLoadingMore,
-  hasMore,
-  hasNextFailed,
-  onEndReached,
-  isRefreshing,
-  onRefresh,
-}: BookListProps) {
+export function BookStrip({ books, renderBook, end, onEndReached, refreshControl }: BookListProps) {
   const strip = useRef<FlatList<Book>>(null);
   const offset = useRef(0);
   const [hints, setHints] = useState({ left: false, right: true });
@@ -66,34 +68,19 @@ export function BookStrip({
       contentContainerStyle={styles.page}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      refreshControl={
-        <RefreshControl
-          refreshing={isRefreshing}
-          onRefresh={onRefresh}
-          tintColor={Colors.gold}
-          colors={[Colors.gold]}
-        />
-      }
+      refreshControl={refreshControl}
     >
       <View>
         <FlatList
           ref={strip}
           horizontal
           data={books}
-          keyExtractor={bookKey}
+          keyExtractor={keyOf}
           renderItem={renderBook}
           getItemLayout={cardLayout}
           ItemSeparatorComponent={Gap}
           contentContainerStyle={styles.content}
-          ListFooterComponent={
-            <ListEnd
-              isLoading={isLoadingMore}
-              hasMore={hasMore}
-              onRetry={hasNextFailed && onEndReached}
-              loadingText="Chargement…"
-              style={styles.end}
-            />
-          }
+          ListFooterComponent={end}
           onEndReached={onEndReached}
           onEndReachedThreshold={0.5}
           onScroll={onScroll}
@@ -126,7 +113,6 @@ const styles = themedStyles(() => ({
     paddingLeft: Spacing.md,
     paddingRight: Spacing.sm,
   },
-  end: { width: 132, height: 272, flexDirection: 'column' },
   hint: {
     position: 'absolute',
     top: 130,

@@ -1,74 +1,84 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
-import { Icon } from '../../../components/icons/Icon';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import type { Translate } from '../../../i18n/createTranslate';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   /** The sheet is open while there is one. */
   book: Book | null;
   onClose: () => void;
   onOpenBook: (book: Book) => void;
-  t: Translate;
 }
 
 /** Enough of a book to decide whether to open its page. */
-export function SummarySheet({ book, onClose, onOpenBook, t }: Props) {
-  // Stays written on the sheet while it leaves.
-  const [shown, setShown] = useState(book);
-  if (book && book !== shown) setShown(book);
-  if (!shown) return null;
+export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
+  const [chosen, setChosen] = useState<Book | null>(null);
   return (
     <BottomSheet
       visible={book !== null}
       title="Résumé"
       snapHeight="90%"
       onClose={onClose}
+      onClosed={() => {
+        setChosen(null);
+        if (chosen) onOpenBook(chosen);
+      }}
       footer={
-        <Pressable
-          {...a11yBtn(`Voir la fiche complète de ${shown.title}`)}
-          onPress={() => onOpenBook(shown)}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
-          <Icon name="book" size={16} color={Colors.textInverse} />
-          <Text style={styles.buttonText}>Voir la fiche complète</Text>
-          <Icon name="arrow-right" size={16} color={Colors.textInverse} />
-        </Pressable>
+        <GoldButton
+          icon="book"
+          endIcon="arrow-right"
+          label="Voir la fiche complète"
+          accessibilityLabel={`Voir la fiche complète de ${book?.title}`}
+          onPress={() => {
+            setChosen(book);
+            onClose();
+          }}
+        />
       }
     >
-      <ScrollView contentContainerStyle={styles.page}>
-        <Identity book={shown} t={t} />
-        <Facts book={shown} />
-        <Text {...a11yHdr(2)} style={styles.heading}>
-          Résumé
-        </Text>
-        <Text style={styles.description}>{shown.description}</Text>
-        {Array.isArray(shown.tags) && shown.tags.length > 0 && (
-          <>
-            <Text {...a11yHdr(2)} style={styles.heading}>
-              Tags
-            </Text>
-            <View style={styles.badges}>
-              {shown.tags.map((tag) => (
-                <Text key={tag} style={styles.badge}>
-                  {tag}
-                </Text>
-              ))}
-            </View>
-          </>
-        )}
-      </ScrollView>
+      {book && <Summary book={book} />}
     </BottomSheet>
   );
 }
 
-function Identity({ book, t }: { book: Book; t: Translate }) {
+function Summary({ book }: { book: Book }) {
+  const { description, tags } = book;
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <Identity book={book} />
+      <Facts book={book} />
+      <Text {...a11yHdr(2)} style={[texts.heading, styles.heading]}>
+        Résumé
+      </Text>
+      <Text style={texts.body}>{description}</Text>
+      {Array.isArray(tags) && tags.length > 0 && (
+        <>
+          <Text {...a11yHdr(2)} style={[texts.heading, styles.heading]}>
+            Tags
+          </Text>
+          <View style={styles.badges}>
+            {tags.map((tag) => (
+              <Text key={tag} style={styles.badge}>
+                {tag}
+              </Text>
+            ))}
+          </View>
+        </>
+      )}
+    </ScrollView>
+  );
+}
+
+function Identity({ book }: { book: Book }) {
+  const { t } = useLanguage();
   return (
     <View style={styles.identity}>
       <CoverImage
@@ -159,27 +169,5 @@ const styles = themedStyles(() => ({
   },
   factName: { width: 72, color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   factValue: { flex: 1, color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 13 },
-  heading: {
-    marginTop: Spacing.sm,
-    color: Colors.text,
-    fontFamily: Typography.serif,
-    fontSize: 16,
-  },
-  description: {
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 14,
-    lineHeight: 21,
-  },
-  button: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Spacing.sm,
-    minHeight: 48,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.gold,
-  },
-  pressed: { opacity: 0.8 },
-  buttonText: { color: Colors.textInverse, fontFamily: Typography.sansBold, fontSize: 14 },
+  heading: { marginTop: Spacing.sm },
 }));

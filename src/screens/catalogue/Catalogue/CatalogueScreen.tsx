@@ -1,128 +1,145 @@
-import { type RouteProp, useRoute } from '@react-navigation/native';
-import { type ComponentType, useEffect, useState } from 'react';
-import { View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState, type ComponentType } from 'react';
+import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
-import { books, type BookStats } from '../../../api/books';
 import { useAuth } from '../../../app/AuthProvider';
 import { lazyScreen } from '../../../app/navigation/lazyScreen';
 import type { TabParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
-import { animateTabBar } from '../../../components/pages/tabBar';
-import { useOnFocus } from '../../../hooks/useOnFocus';
+import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { Page } from '../../../components/pages/Page';
+import { resetTabBar } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import { ListPane } from './BookListPane';
-import { CatalogueHeader } from './CatalogueHeader';
-import type { ViewMode } from './FilterRow';
-import { type CatalogueParams, type SubTab, useControls } from './useCatalogueControls';
-import { useCatalogueList } from './useCatalogueList';
-import { useOutsideSearch } from './useOutsideSearch';
-import { useWishes } from './useWishes';
+import { BookListPane } from './BookListPane';
+import type { CatalogueParams, SearchRequest } from './useCatalogueControls';
+
+type SubTab = 'list' | 'map' | 'wishlist';
 
 const NO_PARAMS: CatalogueParams = {};
+const SUB_TABS: readonly unknown[] = ['list', 'map', 'wishlist'] satisfies SubTab[];
 
 // Most members come for the list: the map library is fetched when the map is first looked at.
 const EmbeddedMap = lazyScreen(() =>
   import('../Map/MapScreen').then((module) => module.MapScreen),
 ) as ComponentType<{ embedded: boolean }>;
-
 const EmbeddedWishlist = lazyScreen(() =>
   import('../Wishlist/WishlistScreen').then((module) => module.WishlistScreen),
 ) as ComponentType<{ embedded: boolean; onSearchAgain: (text: string) => void }>;
 
+function subTabOf({ subTab, ...others }: CatalogueParams): SubTab | null {
+  if (SUB_TABS.includes(subTab)) return subTab as SubTab;
+  // Everything else that a link can ask for shows in the list.
+  return Object.keys(others).length > 0 ? 'list' : null;
+}
+
 /** The second tab: the association's books as a list, on a map, and those still wished for. */
 export function CatalogueScreen() {
   const { params = NO_PARAMS } = useRoute<RouteProp<TabParams, 'Catalogue'>>();
-  const navigation = useAppNavigation();
-  const { user } = useAuth();
   const { t } = useLanguage();
-  const [viewMode, setViewMode] = useState<ViewMode>('list');
+  const [subTab, setSubTab] = useState<SubTab>(() => subTabOf(params) ?? 'list');
+  const [searchRequest, setSearchRequest] = useState<SearchRequest | null>(null);
 
-  const controls = useControls(params);
-  const { filters, shelf, wishlistOnly, subTab } = controls;
-  const list = useCatalogueList({ ...filters, shelf, wishlistOnly });
-  const outside = useOutsideSearch(filters.query.trim(), list.isNowhere);
-  const wishes = useWishes();
-  const { totals, loadTotals } = useTotals();
-
+  const [taken, setTaken] = useState(params);
+  if (taken !== params) {
+    setTaken(params);
+    setSubTab(subTabOf(params) ?? subTab);
+  }
   // The grid may have sent it away, and only the grid brings it back.
-  useEffect(() => animateTabBar(0), [subTab]);
+  useEffect(() => resetTabBar(), [subTab]);
 
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
-  const search = (text: string) => {
-    outside.forgetAdded();
-    // The whole catalogue is there already: nobody needs to wait for it.
-    if (text === '') controls.clearSearch();
-    else controls.setText(text);
-  };
-  const searchAgain = (text: string) => {
-    controls.setSubTab('list');
-    search(text.trim() === '' ? '' : text);
-  };
   const tabs: Tab<SubTab>[] = [
     { key: 'list', label: t('catalogue.sub_list'), icon: 'list' },
     { key: 'map', label: t('catalogue.sub_map'), icon: 'map' },
     { key: 'wishlist', label: t('catalogue.sub_wishlist'), icon: 'heart' },
   ];
-
   return (
-    <SafeAreaView edges={['top']} style={styles.page}>
-      <CatalogueHeader
-        onBack={isAdmin ? () => navigation.navigate('AdminDashboard') : undefined}
-        isReview={controls.isReview}
-        isOffice={shelf === 'org'}
-        t={t}
-      />
+    <Page>
+      <Header isReview={params.mode === 'review'} isOffice={params.filter === 'org'} />
       <SegmentedTabs
         tabs={tabs}
         activeKey={subTab}
         onTabPress={(key) => {
           void haptic('select');
-          controls.setSubTab(key);
+          setSubTab(key);
         }}
       />
       {/* Stays where the member has scrolled to while they look at the map. */}
       <View style={[styles.pane, subTab !== 'list' && styles.away]}>
-        <ListPane
-          controls={controls}
-          list={list}
-          outside={outside}
-          wishes={wishes}
-          totals={totals}
-          viewMode={viewMode}
-          setViewMode={setViewMode}
-          focusRequest={params.focusSearch === true ? params : null}
-          onType={search}
-          refresh={() => Promise.all([list.startOver(), loadTotals()])}
-          isAdmin={isAdmin}
-          mayFilterCopies={isAdmin || isSet(user?.is_relay_member)}
-          t={t}
-        />
+        <BookListPane params={params} searchRequest={searchRequest} />
       </View>
       {subTab === 'map' && <EmbeddedMap embedded />}
-      {subTab === 'wishlist' && <EmbeddedWishlist embedded onSearchAgain={searchAgain} />}
-    </SafeAreaView>
+      {subTab === 'wishlist' && (
+        <EmbeddedWishlist
+          embedded
+          onSearchAgain={(text) => {
+            setSubTab('list');
+            setSearchRequest({ text: text.trim() });
+          }}
+        />
+      )}
+    </Page>
   );
 }
 
-/** How many books there are, free and lent. A failure keeps the last known figures. */
-export function useTotals() {
-  const [totals, setTotals] = useState<Partial<BookStats>>({});
-  const load = async () => {
-    const { success, data } = await books.stats().catch(() => ({ success: false, data: undefined }));
-    if (success && data) setTotals(data);
-  };
-  useOnFocus(() => void load());
-  return { totals, loadTotals: load };
+function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }) {
+  const navigation = useAppNavigation();
+  const { user } = useAuth();
+  const { t } = useLanguage();
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  return (
+    <View style={styles.header}>
+      <View style={styles.titleRow}>
+        {isAdmin && (
+          <IconTouchable
+            name="arrow-left"
+            accessibilityLabel={t('catalogue.back_to_admin')}
+            onPress={() => navigation.navigate('AdminDashboard')}
+          />
+        )}
+        <View {...a11yHdr()} style={styles.title}>
+          <OneLineText maxFontSizeMultiplier={1.4} style={texts.pageTitle}>
+            {t('catalogue.title')}
+          </OneLineText>
+        </View>
+        <NotificationBell />
+      </View>
+      {isReview && <Banner icon="edit-3" text="Sélectionnez un livre à critiquer" />}
+      {isOffice && <Banner icon="building-2" text="Livres au siège Tezi Varandel" />}
+    </View>
+  );
+}
+
+function Banner({ icon, text }: { icon: IconName; text: string }) {
+  return (
+    <View style={styles.banner}>
+      <Icon name={icon} size={16} color={Colors.gold} />
+      <Text style={[texts.small, texts.accent, styles.title]}>{text}</Text>
+    </View>
+  );
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: Colors.bg },
   pane: { flex: 1 },
   away: { display: 'none' },
+  header: { gap: Spacing.xs, paddingHorizontal: Spacing.md },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, minHeight: 52 },
+  title: { flex: 1 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    padding: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.goldBg,
+  },
 }));

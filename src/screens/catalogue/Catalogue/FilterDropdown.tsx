@@ -1,14 +1,17 @@
 import { useState } from 'react';
-import { Pressable, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, ScrollView, Text } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '../../../components/icons/Icon';
-import type { Translate } from '../../../i18n/createTranslate';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import type { Option } from './filterOptions';
-import { FilterSheet } from './FilterSheet';
 
 interface Props<Value extends string> {
   label: string;
@@ -16,8 +19,6 @@ interface Props<Value extends string> {
   options: Option<Value>[];
   value: Value;
   onSelect: (value: Value) => void;
-  style?: StyleProp<ViewStyle>;
-  t: Translate;
 }
 
 /** A filter's name and present choice; a tap opens the others. */
@@ -27,9 +28,8 @@ export function FilterDropdown<Value extends string>({
   options,
   value,
   onSelect,
-  style,
-  t,
 }: Props<Value>) {
+  const { t } = useLanguage();
   const [isOpen, setOpen] = useState(false);
   const spoken = `${t('catalogue.filter_a11y')} ${label}. ${t('catalogue.selected_label')} : ${valueLabel}.`;
   return (
@@ -38,12 +38,12 @@ export function FilterDropdown<Value extends string>({
         {...a11yBtn(spoken)}
         hitSlop={minHitSlop}
         onPress={() => setOpen(true)}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        <Text numberOfLines={1} style={styles.label}>
+        <Text numberOfLines={1} style={[texts.fine, styles.label]}>
           {label}:
         </Text>
-        <OneLineText style={styles.value}>{valueLabel}</OneLineText>
+        <OneLineText style={[texts.fine, texts.accent, styles.value]}>{valueLabel}</OneLineText>
         <Icon name="chevron-down" size={14} color={Colors.gold} />
       </Pressable>
       <FilterSheet
@@ -53,9 +53,67 @@ export function FilterDropdown<Value extends string>({
         visible={isOpen}
         onSelect={onSelect}
         onClose={() => setOpen(false)}
-        t={t}
       />
     </>
+  );
+}
+
+interface SheetProps<Value extends string> {
+  title: string;
+  options: Option<Value>[];
+  value: string;
+  visible: boolean;
+  onSelect: (value: Value) => void;
+  onClose: () => void;
+}
+
+/** The choices of one filter. */
+export function FilterSheet<Value extends string>({
+  title,
+  options,
+  value,
+  visible,
+  onSelect,
+  onClose,
+}: SheetProps<Value>) {
+  const { t } = useLanguage();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <BottomSheet
+      visible={visible}
+      title={title}
+      maxHeight="70%"
+      dimColor="rgba(0,0,0,0.45)"
+      closeLabel={t('catalogue.close_list')}
+      onClose={onClose}
+    >
+      <ScrollView
+        bounces={false}
+        style={styles.list}
+        contentContainerStyle={[styles.options, { paddingBottom: Spacing.sm + bottom }]}
+      >
+        {options.map((option) => {
+          const isChosen = option.value === value;
+          return (
+            <ChoiceRow
+              key={option.value}
+              title={option.label}
+              titleLines={1}
+              icon={option.icon}
+              isChosen={isChosen}
+              mark="check"
+              look="plain"
+              role="button"
+              accessibilityLabel={isChosen ? `${option.label} — sélectionné` : option.label}
+              onPress={() => {
+                onSelect(option.value);
+                onClose();
+              }}
+            />
+          );
+        })}
+      </ScrollView>
+    </BottomSheet>
   );
 }
 
@@ -64,6 +122,8 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
+    flexGrow: 1,
+    flexShrink: 1,
     gap: Spacing.xs,
     minHeight: 44,
     paddingHorizontal: Spacing.sm,
@@ -73,17 +133,8 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   pressed: { opacity: 0.7 },
-  label: {
-    flexShrink: 0,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 12,
-  },
-  value: {
-    flexShrink: 1,
-    maxWidth: 120,
-    color: Colors.gold,
-    fontFamily: Typography.sansBold,
-    fontSize: 12,
-  },
+  label: { flexShrink: 0 },
+  value: { flexShrink: 1, maxWidth: 120 },
+  list: { maxHeight: 460 },
+  options: { paddingHorizontal: Spacing.sm },
 }));

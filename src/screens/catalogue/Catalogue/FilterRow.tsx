@@ -2,11 +2,12 @@ import { useState } from 'react';
 import { Platform, Pressable, Text, View } from 'react-native';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import type { Translate } from '../../../i18n/createTranslate';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../../utils/a11y';
-import { FilterDropdown } from './FilterDropdown';
+import { FilterDropdown, FilterSheet } from './FilterDropdown';
 import {
   genreLabel,
   genreOptions,
@@ -15,7 +16,6 @@ import {
   shortLanguage,
   sortOptions,
 } from './filterOptions';
-import { FilterSheet } from './FilterSheet';
 import { ALL, type Filters } from './useCatalogueControls';
 
 export type ViewMode = 'list' | 'grid';
@@ -30,7 +30,6 @@ interface Props {
   mayFilterCopies: boolean;
   /** How many books these filters leave. */
   result: string;
-  t: Translate;
 }
 
 export function FilterRow({
@@ -41,8 +40,8 @@ export function FilterRow({
   setViewMode,
   mayFilterCopies,
   result,
-  t,
 }: Props) {
+  const { t } = useLanguage();
   const sorts = sortOptions(t);
   return (
     <View style={styles.row}>
@@ -53,8 +52,6 @@ export function FilterRow({
           options={genreOptions(t)}
           value={genre}
           onSelect={chooseGenre}
-          style={styles.share}
-          t={t}
         />
         <FilterDropdown
           label={t('catalogue.filter_sort')}
@@ -62,15 +59,12 @@ export function FilterRow({
           options={sorts}
           value={sort}
           onSelect={(chosen) => choose({ sort: chosen })}
-          style={styles.share}
-          t={t}
         />
       </View>
       <View style={styles.chips}>
         <LanguageChip
           value={language}
           onSelect={(chosen) => choose({ language: chosen })}
-          t={t}
         />
         {viewMode === 'list' ? (
           <SquareChip
@@ -92,7 +86,7 @@ export function FilterRow({
           />
         )}
       </View>
-      <Text style={styles.result}>{result}</Text>
+      <Text style={[texts.fine, styles.result]}>{result}</Text>
     </View>
   );
 }
@@ -100,11 +94,11 @@ export function FilterRow({
 interface LanguageChipProps {
   value: string;
   onSelect: (language: string) => void;
-  t: Translate;
 }
 
 /** The language that the books are read in: small, since most members never change it. */
-function LanguageChip({ value, onSelect, t }: LanguageChipProps) {
+function LanguageChip({ value, onSelect }: LanguageChipProps) {
+  const { t } = useLanguage();
   const [isOpen, setOpen] = useState(false);
   const title = t('catalogue.filter_language');
   const isActive = value !== '' && value !== ALL;
@@ -127,7 +121,6 @@ function LanguageChip({ value, onSelect, t }: LanguageChipProps) {
         visible={isOpen}
         onSelect={onSelect}
         onClose={() => setOpen(false)}
-        t={t}
       />
     </>
   );
@@ -172,17 +165,12 @@ const styles = themedStyles(() => ({
   // line.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   dropdowns: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: Spacing.sm },
-  share: { flexGrow: 1, flexShrink: 1 },
   chips: { flexDirection: 'row', gap: Spacing.sm },
   result: {
     flexGrow: 1,
     flexShrink: 1,
     flexBasis: 110,
-    minHeight: 16,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 12,
-    lineHeight: 16,
+    minHeight: 17,
   },
   chip: {
     flexDirection: 'row',

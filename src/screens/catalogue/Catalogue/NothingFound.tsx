@@ -1,42 +1,42 @@
-import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
 import { EmptyState } from '../../../components/pages/EmptyState';
-import type { Translate } from '../../../i18n/createTranslate';
+import { useLanguage } from '../../../i18n/LanguageProvider';
 import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
+import { OutsideResults } from './OutsideResults';
+import { useOutsideSearch } from './useOutsideSearch';
 
 interface Props {
   /** What was searched for, trimmed. */
   text: string;
   /** Why nobody knows whether there is something. */
   failure: string | null;
-  isFiltered: boolean;
-  /** While something is still looked for. */
-  isBusy: boolean;
+  /** The whole catalogue was searched, and lacks it. */
+  isNowhere: boolean;
+  /** Other choices might show more. */
+  isNarrowed: boolean;
   onClearFilters: () => void;
   isRefreshing: boolean;
   onRefresh: () => void;
-  /** Where else to look. */
-  children: ReactNode;
-  t: Translate;
 }
 
+/** Stands where the books would be. */
 export function NothingFound({
   text,
   failure,
-  isFiltered,
-  isBusy,
+  isNowhere,
+  isNarrowed,
   onClearFilters,
   isRefreshing,
   onRefresh,
-  children,
-  t,
 }: Props) {
+  const { t } = useLanguage();
   const explanation = () => {
     if (failure) {
       return (
@@ -49,31 +49,17 @@ export function NothingFound({
         />
       );
     }
-    if (text === '') {
-      return (
-        <EmptyState
-          icon="book-open"
-          title={t('catalogue.empty_title')}
-          subtitle={t('catalogue.empty_sub')}
-          action={isFiltered ? onClearFilters : undefined}
-          actionLabel={t('catalogue.explore_all')}
-        />
-      );
+    if (text !== '') {
+      return <NoSuchBook text={text} isNowhere={isNowhere} onClearFilters={onClearFilters} />;
     }
     return (
-      <View style={styles.search}>
-        <Icon name="search" size={48} color={Colors.textFaint} />
-        <Text {...a11yHdr(2)} style={styles.title}>
-          {t('catalogue.no_result_title')} « {text} »
-        </Text>
-        <Text style={styles.subtitle}>{t('catalogue.no_result_sub')}</Text>
-        {children}
-        <OutlineButton
-          label={t('catalogue.clear_filters')}
-          onPress={onClearFilters}
-          disabled={isBusy}
-        />
-      </View>
+      <EmptyState
+        icon="book-open"
+        title={t('catalogue.empty_title')}
+        subtitle={t('catalogue.empty_sub')}
+        action={isNarrowed ? onClearFilters : undefined}
+        actionLabel={t('catalogue.explore_all')}
+      />
     );
   };
   return (
@@ -81,33 +67,40 @@ export function NothingFound({
       contentContainerStyle={styles.page}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      refreshControl={
-        <RefreshControl
-          refreshing={isRefreshing}
-          onRefresh={onRefresh}
-          tintColor={Colors.gold}
-          colors={[Colors.gold]}
-        />
-      }
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
     >
       {explanation()}
     </ScrollView>
   );
 }
 
+/** Where else a book can be looked for. What was added meanwhile is forgotten with the search. */
+function NoSuchBook({
+  text,
+  isNowhere,
+  onClearFilters,
+}: Pick<Props, 'text' | 'isNowhere' | 'onClearFilters'>) {
+  const { t } = useLanguage();
+  const outside = useOutsideSearch(text, isNowhere);
+  return (
+    <View style={styles.search}>
+      <Icon name="search" size={48} color={Colors.textFaint} />
+      <Text {...a11yHdr(2)} style={[texts.strong, styles.centred]}>
+        {t('catalogue.no_result_title')} « {text} »
+      </Text>
+      <Text style={[texts.small, styles.centred]}>{t('catalogue.no_result_sub')}</Text>
+      <OutsideResults search={outside} />
+      <OutlineButton
+        label={t('catalogue.clear_filters')}
+        onPress={onClearFilters}
+        disabled={outside.isSearching}
+      />
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
   page: { flexGrow: 1, padding: Spacing.md, paddingBottom: 100 },
   search: { alignItems: 'center', gap: Spacing.md, paddingTop: Spacing.md },
-  title: {
-    color: Colors.text,
-    fontFamily: Typography.sansBold,
-    fontSize: 16,
-    textAlign: 'center',
-  },
-  subtitle: {
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    textAlign: 'center',
-  },
+  centred: { textAlign: 'center' },
 }));

@@ -1,36 +1,39 @@
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yLive, minHitSlop } from '../../../utils/a11y';
-import type { OutsideSearch } from './useOutsideSearch';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yLive } from '../../../utils/a11y';
+import type { useOutsideSearch } from './useOutsideSearch';
 
 interface Props {
-  search: OutsideSearch;
-  onOpenSalons: () => void;
+  search: ReturnType<typeof useOutsideSearch>;
 }
 
 /** What the online libraries have of a book that the catalogue lacks, or whom to ask. */
-export function OutsideResults({ search, onOpenSalons }: Props) {
+export function OutsideResults({ search }: Props) {
+  const navigation = useAppNavigation();
   const { results, isSearching, hasSearched, isAdding, isAdded, add } = search;
   if (isSearching) {
     return (
       <View {...a11yLive()} style={styles.searching}>
         <ActivityIndicator size="small" color={Colors.gold} />
-        <Text style={styles.text}>Recherche dans les bibliothèques en ligne…</Text>
+        <Text style={[texts.small, styles.text]}>Recherche dans les bibliothèques en ligne…</Text>
       </View>
     );
   }
   if (results.length > 0) {
     return (
       <View style={styles.results}>
-        <Text {...a11yHdr(2)} style={styles.heading}>
+        <Text {...a11yHdr(2)} style={texts.heading}>
           Trouvés en ligne ({results.length})
         </Text>
-        <Text style={styles.text}>
+        <Text style={[texts.small, styles.text]}>
           Ces livres ne sont pas encore au catalogue. Ajoutez-les à votre wishlist pour qu&apos;ils
           soient proposés à l&apos;équipe.
         </Text>
@@ -40,7 +43,7 @@ export function OutsideResults({ search, onOpenSalons }: Props) {
             book={book}
             isAdded={isAdded(book)}
             isBusy={isAdding}
-            onAdd={() => void add(book)}
+            onAdd={() => add(book)}
           />
         ))}
       </View>
@@ -49,22 +52,21 @@ export function OutsideResults({ search, onOpenSalons }: Props) {
   if (!hasSearched) return null;
   return (
     <View style={styles.nothing}>
-      <Text style={[styles.text, styles.centred]}>
+      <Text style={[texts.small, styles.centred]}>
         Aucun résultat trouvé non plus dans les bibliothèques en ligne.
       </Text>
-      <Text style={[styles.text, styles.centred]}>
+      <Text style={[texts.small, styles.centred]}>
         Demandez conseil à la communauté dans les salons Corvane — un autre membre connaît peut-être
         ce livre.
       </Text>
-      <Pressable
-        {...a11yBtn('Discuter de ce livre dans les salons Corvane')}
-        hitSlop={minHitSlop}
-        onPress={onOpenSalons}
-        style={({ pressed }) => [styles.salons, pressed && styles.pressed]}
-      >
-        <Icon name="message-circle" size={16} color={Colors.gold} />
-        <Text style={styles.salonsText}>Discuter dans les salons</Text>
-      </Pressable>
+      <Button
+        size="card"
+        look="tinted"
+        icon="message-circle"
+        label="Discuter dans les salons"
+        accessibilityLabel="Discuter de ce livre dans les salons Corvane"
+        onPress={() => navigation.navigate('Community')}
+      />
     </View>
   );
 }
@@ -84,7 +86,6 @@ interface ExternalBookCardProps {
 /** A book that the online libraries know and the catalogue does not. */
 function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProps) {
   const { title, author, publishedDate, publisher, source, description } = book;
-  const isDisabled = isAdded || isBusy;
   const published = [publishedDate, publisher && `· ${publisher}`].filter(Boolean).join(' ');
   return (
     <View style={styles.card}>
@@ -96,48 +97,35 @@ function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProp
         </View>
       )}
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={2} style={texts.strong}>
           {title || 'Titre inconnu'}
         </Text>
         {author ? (
-          <Text numberOfLines={1} style={styles.author}>
+          <Text numberOfLines={1} style={texts.small}>
             {author}
           </Text>
         ) : null}
-        {published ? <Text style={styles.detail}>{published}</Text> : null}
-        {source ? <Text style={styles.detail}>{SOURCES.get(source) ?? source}</Text> : null}
+        {published ? <Text style={texts.fine}>{published}</Text> : null}
+        {source ? <Text style={texts.fine}>{SOURCES.get(source) ?? source}</Text> : null}
         {description ? (
-          <Text numberOfLines={3} style={styles.description}>
+          <Text numberOfLines={3} style={[texts.fine, styles.description]}>
             {description}
           </Text>
         ) : null}
-        <Pressable
-          {...a11yBtn(
+        <Button
+          size="card"
+          look={isAdded ? 'done' : 'tinted'}
+          icon={isAdded ? 'check' : 'heart'}
+          label={isAdded ? 'Dans votre wishlist' : 'Ajouter à ma wishlist'}
+          accessibilityLabel={
             isAdded
               ? 'Livre déjà dans votre wishlist'
-              : title
-                ? `Ajouter « ${title} » à ma wishlist`
-                : 'Ajouter ce livre à ma wishlist',
-            { disabled: isDisabled },
-          )}
-          disabled={isDisabled}
-          hitSlop={minHitSlop}
+              : `Ajouter ${title ? `« ${title} »` : 'ce livre'} à ma wishlist`
+          }
+          disabled={isAdded || isBusy}
           onPress={onAdd}
-          style={({ pressed }) => [
-            styles.button,
-            pressed && styles.pressed,
-            isDisabled && styles.disabled,
-          ]}
-        >
-          <Icon
-            name={isAdded ? 'check' : 'heart'}
-            size={14}
-            color={isAdded ? Colors.green : Colors.gold}
-          />
-          <Text style={[styles.buttonText, isAdded && { color: Colors.green }]}>
-            {isAdded ? 'Dans votre wishlist' : 'Ajouter à ma wishlist'}
-          </Text>
-        </Pressable>
+          style={[styles.add, isAdded && styles.added]}
+        />
       </View>
     </View>
   );
@@ -147,28 +135,8 @@ const styles = themedStyles(() => ({
   searching: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   results: { alignSelf: 'stretch', gap: 12 },
   nothing: { alignItems: 'center', gap: 12 },
-  heading: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18 },
-  text: {
-    flexShrink: 1,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 19,
-  },
+  text: { flexShrink: 1 },
   centred: { textAlign: 'center' },
-  salons: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.sm,
-    minHeight: 44,
-    paddingHorizontal: Spacing.md,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
-  },
-  pressed: { opacity: 0.8 },
-  salonsText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 14 },
   card: {
     flexDirection: 'row',
     gap: 12,
@@ -181,28 +149,7 @@ const styles = themedStyles(() => ({
   cover: { width: 64, height: 96, borderRadius: Radius.sm },
   noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.bgInput },
   texts: { flex: 1, gap: 3 },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 14, lineHeight: 19 },
-  author: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
-  detail: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12 },
-  description: {
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 12,
-    lineHeight: 17,
-  },
-  button: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    gap: 6,
-    minHeight: 44,
-    marginTop: Spacing.xs,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.sm,
-    backgroundColor: Colors.goldBg,
-  },
-  disabled: { opacity: 0.5 },
-  buttonText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
+  description: { color: Colors.text },
+  add: { alignSelf: 'flex-start', marginTop: Spacing.xs },
+  added: { opacity: 0.5 },
 }));

@@ -1,10 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import type { BookSort } from '../../../api/books';
 import type { TabParams } from '../../../app/navigation/params';
+import { useTypingPause } from '../../../hooks/useTypingPause';
 import { GENRES_FILTER } from '../../../utils/genres';
-
-export type SubTab = 'list' | 'map' | 'wishlist';
 
 /** What narrows the list, as far as the member chooses it on the page. */
 export interface Filters {
@@ -34,20 +33,20 @@ export type CatalogueParams = NonNullable<TabParams['Catalogue']>;
 
 const TYPING_PAUSE = 350;
 
-const SUB_TABS: readonly unknown[] = ['list', 'map', 'wishlist'] satisfies SubTab[];
-
 const knownGenre = (genre?: string) =>
   genre !== undefined && GENRES_FILTER.includes(genre) ? genre : null;
 
-function subTabOf({ subTab, ...others }: CatalogueParams): SubTab | null {
-  if (SUB_TABS.includes(subTab)) return subTab as SubTab;
-  // Everything else that a link can ask for shows in the list.
-  return Object.keys(others).length > 0 ? 'list' : null;
+/** A text that another view of the page wants searched; the empty one shows everything again. */
+export interface SearchRequest {
+  text: string;
 }
 
+/** Whether the member has chosen anything but the whole catalogue as it comes. */
+export const isNarrowed = ({ genre, sort, multiCopy, language }: Filters): boolean =>
+  genre !== ALL || sort !== 'recent' || multiCopy || language !== ALL;
+
 /** What the member has set on the page, and what the way to the page sets. */
-export function useControls(params: CatalogueParams) {
-  const [subTab, setSubTab] = useState<SubTab>(() => subTabOf(params) ?? 'list');
+export function useCatalogueControls(params: CatalogueParams, request: SearchRequest | null) {
   const [isPanelShown, setPanelShown] = useState(true);
   const [text, setText] = useState(params.initialSearch ?? '');
   const [filters, setFilters] = useState<Filters>(() => ({
@@ -64,52 +63,45 @@ export function useControls(params: CatalogueParams) {
     choose({ query: wanted });
   };
 
-  const [taken, setTaken] = useState(params);
-  if (taken !== params) {
-    setTaken(params);
-    setSubTab(subTabOf(params) ?? subTab);
-    if (params.focusSearch === true) setPanelShown(true);
-    if (params.initialSearch) search(params.initialSearch);
-    const genre = knownGenre(params.genre);
-    if (genre && genre !== filters.genre) {
-      choose({ genre });
-      setGenreGiven(true);
+  const [taken, setTaken] = useState({ params, request });
+  if (taken.params !== params || taken.request !== request) {
+    setTaken({ params, request });
+    if (request && taken.request !== request) search(request.text);
+    if (taken.params !== params) {
+      if (params.focusSearch === true) setPanelShown(true);
+      if (params.initialSearch) search(params.initialSearch);
+      const genre = knownGenre(params.genre);
+      if (genre && genre !== filters.genre) {
+        choose({ genre });
+        setGenreGiven(true);
+      }
     }
   }
 
-  useEffect(() => {
-    const timer = setTimeout(
-      () => setFilters((known) => (known.query === text ? known : { ...known, query: text })),
-      TYPING_PAUSE,
-    );
-    return () => clearTimeout(timer);
-  }, [text]);
+  const settled = useTypingPause(text, TYPING_PAUSE);
+  const [searched, setSearched] = useState(settled);
+  if (settled !== searched) {
+    setSearched(settled);
+    if (settled === text) choose({ query: text });
+  }
 
-  const shelf: Shelf = params.filter === 'mine' || params.filter === 'org' ? params.filter : 'whole';
   return {
-    subTab,
-    setSubTab,
     isPanelShown,
     setPanelShown,
     text,
-    setText,
+    // The whole catalogue is there already: nobody needs to wait for it.
+    type: (typed: string) => (typed === '' ? search('') : setText(typed)),
     filters,
     choose,
     chooseGenre: (genre: string) => {
       setGenreGiven(false);
       choose({ genre });
     },
-    clearSearch: () => search(''),
     clearFilters: () => {
       setText('');
       setFilters(NO_FILTERS);
       setGenreGiven(false);
     },
     isGenreGiven: isGenreGiven && filters.genre !== ALL,
-    shelf,
-    wishlistOnly: params.wishlistOnly === true,
-    isReview: params.mode === 'review',
   };
 }
-
-export type Controls = ReturnType<typeof useControls>;

@@ -1,19 +1,26 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { User } from '../../../api/auth';
+import { catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import type { Book } from '../../../api/books';
-import { apiErrorMessage } from '../../../api/errors';
+import { apiErrorMessage, RefusedError } from '../../../api/errors';
+import { ASKING } from '../../../api/queryClient';
 import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { PAGE_SIZE, useBookPages } from './useBookPages';
 import { ALL, type Filters, type Shelf } from './useCatalogueControls';
-import { isOutOfReach, useOfflineCopy } from './useOfflineCopy';
-import { useRateLimitPause } from './useRateLimitPause';
+import { isRateLimit, useRateLimitPause } from './useRateLimitPause';
 
+const PAGE_SIZE = 20;
 /** All that a member holds, in one request. */
 const OWN_SIZE = 200;
+/** As many books as a phone shows at once, and a few more. */
+const SCREENFUL = 8;
+const FRESH_FOR = 300_000;
+const DAY = 86_400_000;
 
 interface Wanted extends Filters {
   shelf: Shelf;
@@ -23,72 +30,119 @@ interface Wanted extends Filters {
 /** The books to show for what the member wants, and what stands in for them. */
 export function useCatalogueList(wanted: Wanted) {
   const { query, genre, sort, language, multiCopy, shelf, wishlistOnly } = wanted;
+  const cache = useQueryClient();
   const { user } = useAuth();
-  const { t } = useLanguage();
-  const { showToast } = useToast();
+  const isEverything = shelf === 'whole' && !wishlistOnly;
+  const isWhole = isEverything && genre === ALL && language === ALL;
+  const isPlain = isWhole && query === '' && !multiCopy;
+
   // The books do not wait for the position, nor for the system's question about it.
   const [isOpened, setOpened] = useState(false);
   const position = usePosition(isOpened);
-
   const limit = shelf === 'mine' ? OWN_SIZE : PAGE_SIZE;
-  const pages = useBookPages(
-    { limit, search: query, genre, sort, language, wishlistOnly, ...position },
-    // What the member's own doing changes is always asked for anew.
-    { isPaged: shelf === 'whole', mayBeOlder: shelf === 'whole' && !wishlistOnly },
-  );
-  const { first, next, loadNext, startOver } = pages;
-  if (first.isSuccess && !isOpened) setOpened(true);
+  const criteria = { limit, search: query, genre, sort, language, wishlistOnly, ...position };
+  const placeless = { ...criteria, lat: null, lng: null };
+  // Only the distances change with the position, unless they make the order.
+  const key = catalogueKey(sort === 'distance' ? criteria : placeless);
+  const name = JSON.stringify(key);
 
-  const isWhole = genre === ALL && language === ALL && shelf === 'whole' && !wishlistOnly;
-  const isPlain = isWhole && query === '' && !multiCopy;
-  const copy = useOfflineCopy(first, isPlain);
-  const offline = isPlain && (first.isError || !first.data) && copy?.books.length ? copy : null;
+  const list = usePaginatedList({
+    key,
+    fetcher: (page) =>
+      page > 1
+        ? fetchBooks({ ...criteria, page })
+        : // What was shown a moment ago is there again at once.
+          cache.fetchQuery({
+            ...ASKING,
+            queryKey: catalogueKey(criteria),
+            queryFn: () => fetchBooks(criteria),
+            staleTime: isEverything ? FRESH_FOR : 0,
+          }),
+    pageSize: PAGE_SIZE,
+    keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
+    failure: apiErrorMessage,
+  });
+  const { cause, copy } = list;
+
+  const askForDistances = useEffectEvent(() => void cache.invalidateQueries({ queryKey: key }));
+  useEffect(() => {
+    if (position) askForDistances();
+  }, [position]);
+
+  // The phone's copy shows from when the service cannot be reached until it has answered.
+  const isLost = cause !== null && !(cause instanceof RefusedError) && !isRateLimit(cause);
+  const [isOffline, setOffline] = useState(false);
+  const isCopyShown = copy !== null && copy.data.length > 0 && (isLost || isOffline);
+  if (isCopyShown !== isOffline) setOffline(isCopyShown);
+  useFailureToast(isLost ? cause : null, isCopyShown ? copy : null);
 
   const isShown = shelfFilter(shelf, multiCopy, user);
-  const books = first.data || !offline ? pages.books.filter(isShown) : offline.books;
-  const isEmpty = books.length === 0;
-  const isFirstLatest = first.errorUpdatedAt > next.errorUpdatedAt;
-  const error = (isFirstLatest && first.error) || next.error || first.error;
+  const books = isCopyShown ? copy.data : copy ? [] : list.data.filter(isShown);
+  const isAsking = list.loading || (copy !== null && !isCopyShown && !cause);
+  if (!isOpened && !isAsking && !cause) setOpened(true);
+  const hasMore = list.hasMore && shelf === 'whole' && !isCopyShown;
+
+  /** The books stay until the new first page is there. Tells whether it came. */
+  const startOver = async () => {
+    await cache.invalidateQueries({ queryKey: catalogueKey(criteria), refetchType: 'none' });
+    if (books.length > 0) return list.onRefresh();
+    list.reset();
+    return false;
+  };
   const resume = async () => {
     // A list that rests at its end does not ask again for the page that it was refused.
-    if ((await startOver()) && next.error) loadNext();
+    if (await startOver()) list.onEndReached();
   };
-  const secondsLeft = useRateLimitPause(error, () => error && void resume());
+  const secondsLeft = useRateLimitPause(cause, () => void resume());
 
-  const hasMore = pages.hasMore && !offline;
-  // A page of which nothing is shown does not move the list's end, and nobody asks for the next.
-  const goesOn = hasMore && !error && !pages.lastPage.some(isShown);
-  const goOn = useEffectEvent(loadNext);
+  // A page of which little is shown hardly moves the list's end, and nobody would ask for the next.
+  const [reached, setReached] = useState({ name, count: 0 });
+  const enough = SCREENFUL + (reached.name === name ? reached.count : 0);
+  const isShort = hasMore && !isAsking && !list.loadingMore && !cause && books.length < enough;
+  const goOn = useEffectEvent(list.onEndReached);
   useEffect(() => {
-    if (goesOn) goOn();
-  }, [goesOn, pages.pageCount]);
+    if (isShort) goOn();
+  }, [isShort, list.data.length]);
 
-  const announce = useEffectEvent(() => showToast(t('catalogue.load_error'), 'error'));
-  useEffect(() => {
-    if (isOutOfReach(next.error)) announce();
-  }, [next.error]);
-
-  const isCopyAwaited = isPlain && isOutOfReach(first.error) && !copy;
-  const isAwaited = first.isPending || goesOn || secondsLeft > 0 || isCopyAwaited;
+  const isAwaited = isAsking || isShort || list.loadingMore || secondsLeft > 0;
+  const isEmpty = books.length === 0;
   return {
-    key: pages.key,
+    /** Another one is another list, which begins at its start. */
+    name,
     books,
     /** Nothing to show yet, but something is on its way. */
     isLoading: isEmpty && isAwaited,
     /** Why there is nothing to show. */
-    failure: isEmpty && !isAwaited && error ? apiErrorMessage(error) : null,
+    failure: isEmpty && !isAwaited ? list.error : null,
     hasMore,
-    isLoadingMore: next.isFetching,
-    hasNextFailed: hasMore && !!next.error && secondsLeft === 0,
+    isLoadingMore: list.loadingMore,
+    hasNextFailed: hasMore && cause !== null && secondsLeft === 0,
     secondsLeft,
-    offline,
+    /** Set while the books come from the phone. */
+    offline: isCopyShown ? copy : null,
     /** Nothing was found in the whole catalogue, which is when to look elsewhere. */
-    isNowhere: isEmpty && !isAwaited && !error && isWhole,
+    isNowhere: isEmpty && !isAwaited && !cause && isWhole,
     loadNext: () => {
-      if (hasMore && secondsLeft === 0 && !first.isPending) loadNext();
+      if (!hasMore || isAsking || secondsLeft > 0) return;
+      setReached({ name, count: books.length });
+      list.onEndReached();
     },
     startOver,
   };
+}
+
+/** Says that the service could not be reached, and what shows instead. */
+function useFailureToast(cause: Error | null, copy: { stale: boolean } | null) {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const announce = useEffectEvent(() => {
+    if (!copy) showToast(t('catalogue.load_error'), 'error');
+    else if (copy.stale) showToast(t('catalogue.offline_cache_stale'), 'warning');
+    else showToast(t('catalogue.offline_cache_fresh'), 'info');
+  });
+  useEffect(() => {
+    if (cause) announce();
+  }, [cause]);
 }
 
 const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || !!copy_holder_uuid;

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { books, type ExternalBook } from '../../../api/books';
 import { searchMisses } from '../../../api/searchMisses';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
 
 const SHORTEST = 2;
 
@@ -22,7 +23,7 @@ function marksOf({ isbn, title, author }: ExternalBook): string[] {
 export function useOutsideSearch(text: string, isWanted: boolean) {
   const { showToast } = useToast();
   const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set());
-  const [isAdding, setAdding] = useState(false);
+  const [isAdding, run] = useBusy();
 
   const search = useQuery({
     queryKey: ['external', text],
@@ -36,20 +37,17 @@ export function useOutsideSearch(text: string, isWanted: boolean) {
   });
 
   const add = async (found: ExternalBook) => {
-    if (text === '' || isAdding) return;
-    setAdding(true);
-    try {
-      const { success, code, message } = await searchMisses.add(text, found);
-      const isKnown = code === 'DEDUPLICATED' || /déjà|already/i.test(message ?? '');
-      if (success || isKnown) setAdded((marks) => new Set([...marks, ...marksOf(found)]));
-      if (success) showToast('Ajouté à votre wishlist');
-      else if (isKnown) showToast('Ce livre est déjà dans votre wishlist', 'info');
-      else showToast(message || "Erreur lors de l'ajout à la wishlist", 'error');
-    } catch {
+    const answer = await searchMisses.add(text, found).catch(() => null);
+    if (!answer) {
       showToast('Action indisponible pour le moment', 'error');
-    } finally {
-      setAdding(false);
+      return;
     }
+    const { success, code, message } = answer;
+    const isKnown = code === 'DEDUPLICATED' || /déjà|already/i.test(message ?? '');
+    if (success || isKnown) setAdded((marks) => new Set([...marks, ...marksOf(found)]));
+    if (success) showToast('Ajouté à votre wishlist');
+    else if (isKnown) showToast('Ce livre est déjà dans votre wishlist', 'info');
+    else showToast(message || "Erreur lors de l'ajout à la wishlist", 'error');
   };
 
   return {
@@ -58,9 +56,6 @@ export function useOutsideSearch(text: string, isWanted: boolean) {
     hasSearched: search.isFetched,
     isAdding,
     isAdded: (found: ExternalBook) => marksOf(found).some((mark) => added.has(mark)),
-    add,
-    forgetAdded: () => setAdded(new Set()),
+    add: (found: ExternalBook) => void run(() => add(found)),
   };
 }
-
-export type OutsideSearch = ReturnType<typeof useOutsideSearch>;

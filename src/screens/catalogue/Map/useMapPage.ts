@@ -4,6 +4,7 @@ import type { MapData, Organization } from '../../../api/places';
 import { buildMapHtml } from '../../../components/map/buildMapHtml';
 import { LOGO_PNG_BASE64 } from '../../../components/map/generated/LOGO_PNG_BASE64';
 import type { Layers, ScreenMessage } from '../../../components/map/mapMessages';
+import { useTypingPause } from '../../../hooks/useTypingPause';
 import type { WebPageHandle } from '../../../platform/WebPage';
 import { useTheme } from '../../../theme/ThemeProvider';
 
@@ -51,11 +52,8 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
   const tell = useEffectEvent(send);
   const tellFilter = useEffectEvent(() => send({ type: 'filter', q: search.trim(), L: layers }));
 
-  useEffect(() => tellFilter(), [starts, layers]);
-  useEffect(() => {
-    const timer = setTimeout(() => tellFilter(), TYPING_PAUSE);
-    return () => clearTimeout(timer);
-  }, [search]);
+  const typed = useTypingPause(search, TYPING_PAUSE);
+  useEffect(() => tellFilter(), [starts, layers, typed]);
 
   useEffect(() => {
     if (data) tell({ type: 'data', payload: data });

@@ -1,0 +1,81 @@
+import { useEffect, useRef } from 'react';
+import { Text, View, type TextInput } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+
+const BEFORE_FOCUS = 250;
+
+interface Props {
+  text: string;
+  onChange: (text: string) => void;
+  /** Each new value that is not null opens the keyboard. */
+  focusRequest: object | null;
+  /** Until the service is asked again, after it wanted to be left alone. */
+  secondsLeft: number;
+  /** Set while the books come from the phone. */
+  offline: { stale: boolean } | null;
+}
+
+/** What is searched for, and why the answer may lag behind. */
+export function SearchBox({ text, onChange, focusRequest, secondsLeft, offline }: Props) {
+  const { t } = useLanguage();
+  const field = useRef<TextInput>(null);
+
+  useEffect(() => {
+    if (!focusRequest) return;
+    const timer = setTimeout(() => field.current?.focus(), BEFORE_FOCUS);
+    return () => clearTimeout(timer);
+  }, [focusRequest]);
+
+  return (
+    <>
+      <SearchField
+        ref={field}
+        value={text}
+        onChangeText={onChange}
+        placeholder={t('catalogue.search_detailed')}
+        accessibilityLabel={t('catalogue.search_a11y')}
+        clearLabel={t('catalogue.clear_search')}
+      />
+      {secondsLeft > 0 && (
+        <View style={styles.notice}>
+          <Icon name="clock" size={14} color={Colors.warning} />
+          <Text style={[texts.small, styles.room, { color: Colors.warning }]}>
+            {t('catalogue.retry_in')} {secondsLeft}s…
+          </Text>
+        </View>
+      )}
+      {offline && (
+        <View accessibilityRole="alert" style={[styles.notice, styles.offline]}>
+          <Icon
+            name="alert-triangle"
+            size={16}
+            color={offline.stale ? Colors.danger : Colors.warning}
+          />
+          <Text
+            style={[texts.small, styles.room, { color: offline.stale ? Colors.danger : Colors.text }]}
+          >
+            {t(offline.stale ? 'catalogue.offline_cache_stale' : 'catalogue.offline_cache_fresh')}
+          </Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  notice: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  room: { flex: 1 },
+  offline: {
+    padding: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.warningBorder,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.warningBg,
+  },
+}));
