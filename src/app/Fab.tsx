@@ -1,5 +1,5 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Animated, Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -16,7 +16,6 @@ import { QuickActionsSheet } from './QuickActionsSheet';
 import { quickActionsFor, type QuickAction } from './quickActions';
 
 const SHEET_TIME = 200;
-const BEFORE_LEAVING = 180;
 
 /** The round button over the tabs, with the sheet of what the member does most. */
 export function Fab() {
@@ -30,8 +29,19 @@ export function Fab() {
   const [chosen, setChosen] = useState<QuickAction | null>(null);
   const { progress, isShown } = useReveal(isOpen, SHEET_TIME);
 
-  const follow = useEffectEvent(({ to, params, isTab }: QuickAction) => {
+  const choose = (action: QuickAction) => {
+    setOpen(false);
+    setChosen(action);
+  };
+  // Also when the page beneath has changed: what was chosen then no longer opens.
+  const close = () => {
+    setOpen(false);
     setChosen(null);
+  };
+  const followChoice = () => {
+    if (!chosen) return;
+    setChosen(null);
+    const { to, params, isTab } = chosen;
     try {
       navigation.dispatch(
         isTab
@@ -41,16 +51,6 @@ export function Fab() {
     } catch {
       showToast('Action indisponible pour le moment', 'error');
     }
-  });
-  useEffect(() => {
-    if (!chosen) return;
-    const timer = setTimeout(() => follow(chosen), BEFORE_LEAVING);
-    return () => clearTimeout(timer);
-  }, [chosen]);
-
-  const choose = (action: QuickAction) => {
-    setOpen(false);
-    setChosen(action);
   };
 
   if (isProfileEditing) return null;
@@ -68,15 +68,15 @@ export function Fab() {
           <Icon name="plus" size={28} color={Colors.textInverse} />
         </Animated.View>
       </Pressable>
-      {isShown && (
-        <QuickActionsSheet
-          actions={quickActionsFor(user)}
-          unreadMessages={unreadCount}
-          progress={progress}
-          onChoose={choose}
-          onClose={() => setOpen(false)}
-        />
-      )}
+      <QuickActionsSheet
+        visible={isShown}
+        actions={quickActionsFor(user)}
+        unreadMessages={unreadCount}
+        progress={progress}
+        onChoose={choose}
+        onClose={close}
+        onClosed={followChoice}
+      />
     </>
   );
 }

@@ -1,33 +1,36 @@
-import { Animated, Modal, Pressable, ScrollView, Text, View } from 'react-native';
+import { Animated, Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '../components/icons/Icon';
-import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
-import { ToastLayer } from '../feedback/ToastLayer';
+import { Layer } from '../components/sheets/Layer';
 import { a11yBtn, a11yHdr } from '../utils/a11y';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 import type { QuickAction } from './quickActions';
 
 interface Props {
+  visible: boolean;
   actions: QuickAction[];
   unreadMessages: number;
   /** From 0, out of sight, to 1. */
   progress: Animated.Value;
   onChoose: (action: QuickAction) => void;
   onClose: () => void;
+  onClosed: () => void;
 }
 
-export function QuickActionsSheet({ actions, unreadMessages, progress, onChoose, onClose }: Props) {
+export function QuickActionsSheet({
+  visible,
+  actions,
+  unreadMessages,
+  progress,
+  onChoose,
+  onClose,
+  onClosed,
+}: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-      aria-label="Menu d'actions rapides"
-    >
+    <Layer visible={visible} onClose={onClose} onClosed={onClosed} label="Menu d'actions rapides">
       <Animated.View style={[styles.layer, { opacity: progress }]}>
         <Pressable
           onPress={onClose}
@@ -51,9 +54,7 @@ export function QuickActionsSheet({ actions, unreadMessages, progress, onChoose,
           </ScrollView>
         </View>
       </Animated.View>
-      <ToastLayer />
-      <TeziAlertLayer />
-    </Modal>
+    </Layer>
   );
 }
 

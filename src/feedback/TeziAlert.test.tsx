@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Alert, Modal } from 'react-native';
 
+import { BottomSheet } from '../components/sheets/BottomSheet';
 import { TeziAlert } from './TeziAlert';
-import { TeziAlertLayer } from './TeziAlertLayer';
 import { TeziAlertProvider } from './TeziAlertProvider';
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
@@ -57,14 +57,10 @@ it('offers "OK" unless a description without buttons was given', () => {
 });
 
 it('is drawn inside the sheet that it was opened from, and outlives it', () => {
-  const sheet = (
-    <Modal testID="sheet">
-      <TeziAlertLayer />
-    </Modal>
-  );
+  const sheet = <BottomSheet visible title="Membres" />;
   render(<TeziAlertProvider>{sheet}</TeziAlertProvider>);
   act(() => TeziAlert.show('Exclure ?'));
-  expect(within(screen.getByTestId('sheet')).getByText('Exclure ?')).toBeTruthy();
+  expect(within(screen.getByLabelText('Membres')).getByText('Exclure ?')).toBeTruthy();
   screen.rerender(<TeziAlertProvider>{null}</TeziAlertProvider>);
   screen.getByText('Exclure ?');
 });

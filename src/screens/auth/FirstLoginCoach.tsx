@@ -5,11 +5,12 @@ import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon, type IconName } from '../../components/icons/Icon';
+import { useTurn } from '../../components/sheets/overlayQueue';
 import { a11yBtn, a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './shared/seenFlags';
-import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
+import { GreetingDialog } from './welcome/GreetingDialog';
 
 interface Action {
   id: string;
@@ -51,12 +52,14 @@ export function FirstLoginCoach() {
 
 function Coach({ name }: { name?: string }) {
   const navigation = useAppNavigation();
-  const [isVisible, setVisible] = useState(false);
+  const [isWanted, setWanted] = useState(false);
+  const [chosen, setChosen] = useState<Action['tab']>();
+  const isVisible = useTurn(isWanted);
 
   useEffect(() => {
     let isOpen = true;
     void hasSeenFirstLoginCoach().then((isSeen) => {
-      if (isOpen) setVisible(!isSeen);
+      if (isOpen) setWanted(!isSeen);
     });
     return () => {
       isOpen = false;
@@ -65,17 +68,18 @@ function Coach({ name }: { name?: string }) {
 
   const close = useTapGuard(async (tab: Action['tab']) => {
     await rememberFirstLoginCoach();
-    setVisible(false);
-    if (tab) setTimeout(() => navigation.navigate(tab), AFTER_DIALOG);
+    setChosen(tab);
+    setWanted(false);
   });
 
-  if (!isVisible) return null;
   const greeting = ['Bienvenue', name?.trim().split(' ')[0]].filter(Boolean).join(' ');
   return (
     <GreetingDialog
+      visible={isVisible}
       title="Bienvenue — guide de démarrage"
       cardLabel={`${greeting}. Guide de démarrage.`}
       close={{ label: 'Fermer le guide de démarrage', onPress: () => close(undefined) }}
+      onClosed={() => chosen && navigation.navigate(chosen)}
     >
       <View style={styles.pictograph} {...a11yHidden}>
         <Icon name="book-open" size={40} />

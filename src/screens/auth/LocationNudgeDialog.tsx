@@ -5,11 +5,12 @@ import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { PageButton } from '../../components/buttons/PageButton';
 import { Icon } from '../../components/icons/Icon';
+import { useTurn } from '../../components/sheets/overlayQueue';
 import { a11yHdr } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { hasSeenFirstLoginCoach } from './shared/seenFlags';
-import { AFTER_DIALOG, GreetingDialog } from './welcome/GreetingDialog';
+import { GreetingDialog } from './welcome/GreetingDialog';
 import { useSavePosition } from './welcome/useSavePosition';
 
 /** Asks a member without a position for one, at each start after the first on this phone. */
@@ -31,28 +32,25 @@ interface Props {
 
 function Nudge({ onPick }: Props) {
   const navigation = useAppNavigation();
-  const [isVisible, setVisible] = useState(false);
+  const [isWanted, setWanted] = useState(false);
+  const isVisible = useTurn(isWanted);
 
   useEffect(() => {
     let isOpen = true;
     void hasSeenFirstLoginCoach().then((isSeen) => {
-      if (isOpen) setVisible(isSeen);
+      if (isOpen) setWanted(isSeen);
     });
     return () => {
       isOpen = false;
     };
   }, []);
 
-  const pin = () => {
-    setVisible(false);
-    setTimeout(() => navigation.navigate('LocationPicker', { onPick }), AFTER_DIALOG);
-  };
-
-  if (!isVisible) return null;
   return (
     <GreetingDialog
+      visible={isVisible}
       title="Épinglez votre position"
       cardLabel="Épinglez votre position sur la carte de la communauté."
+      onClosed={() => navigation.navigate('LocationPicker', { onPick })}
     >
       <View style={styles.spot}>
         <Icon name="map-pin" size={28} />
@@ -74,7 +72,7 @@ function Nudge({ onPick }: Props) {
         label="Épingler ma position"
         accessibilityLabel="Épingler ma position maintenant"
         icon="map-pin"
-        onPress={pin}
+        onPress={() => setWanted(false)}
       />
     </GreetingDialog>
   );

@@ -1,12 +1,10 @@
-import { Modal, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
-import { a11yHdr } from '../../../utils/a11y';
 import { IconTouchable } from '../../../components/icons/Icon';
-import { TeziAlertLayer } from '../../../feedback/TeziAlertLayer';
-import { ToastLayer } from '../../../feedback/ToastLayer';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 
 export interface LegalText {
   title: string;
@@ -21,66 +19,36 @@ interface Props {
 }
 
 export function LegalModal({ text: { title, closeLabel, sections }, visible, onClose }: Props) {
-  const reduceMotion = useReduceMotion();
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType={reduceMotion ? 'none' : 'fade'}
-      visible={visible}
-      onRequestClose={onClose}
-      aria-label={title}
-    >
-      <View style={styles.dimmed}>
-        <View style={styles.card} onAccessibilityEscape={onClose}>
-          <View style={styles.header}>
-            <Text style={styles.title} {...a11yHdr()}>
-              {title}
-            </Text>
-            <IconTouchable
-              name="x"
-              size={22}
-              color={Colors.textMuted}
-              onPress={onClose}
-              accessibilityLabel={closeLabel}
-            />
-          </View>
-          <ScrollView contentContainerStyle={styles.body}>
-            {sections.map(([heading, text], index) => (
-              <View key={heading} style={styles.section}>
-                <Text style={styles.heading} {...a11yHdr(2)}>
-                  {index + 1}. {heading}
-                </Text>
-                <Text style={styles.text}>{text}</Text>
-              </View>
-            ))}
-          </ScrollView>
-        </View>
+    <CenteredDialog visible={visible} onClose={onClose} label={title} style={styles.card}>
+      <View style={styles.header}>
+        <Text style={styles.title} {...a11yHdr()}>
+          {title}
+        </Text>
+        <IconTouchable
+          name="x"
+          size={22}
+          color={Colors.textMuted}
+          onPress={onClose}
+          accessibilityLabel={closeLabel}
+        />
       </View>
-      <ToastLayer />
-      <TeziAlertLayer />
-    </Modal>
+      <ScrollView contentContainerStyle={styles.body}>
+        {sections.map(([heading, text], index) => (
+          <View key={heading} style={styles.section}>
+            <Text style={styles.heading} {...a11yHdr(2)}>
+              {index + 1}. {heading}
+            </Text>
+            <Text style={styles.text}>{text}</Text>
+          </View>
+        ))}
+      </ScrollView>
+    </CenteredDialog>
   );
 }
 
 const styles = themedStyles(() => ({
-  dimmed: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: Spacing.md,
-    backgroundColor: Colors.bgOverlay,
-  },
-  card: {
-    width: '100%',
-    maxWidth: 448,
-    maxHeight: '80%',
-    borderWidth: 1,
-    borderColor: Colors.border,
-    borderRadius: Radius.lg,
-    backgroundColor: Colors.bgCard,
-  },
+  card: { maxWidth: 448, maxHeight: '80%', borderWidth: 1, borderColor: Colors.border },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import {
+  Animated,
+  KeyboardAvoidingView,
+  Pressable,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { useReveal } from '../../hooks/useReveal';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yBtn } from '../../utils/a11y';
+import { Layer, type LayerProps } from './Layer';
+
+interface CardProps {
+  /** Makes the dimmed page a way out, named so. */
+  outsideLabel?: string;
+  cardLabel?: string;
+  /** The card's own width and frame. */
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+interface Props extends CardProps, Omit<LayerProps, 'animation' | 'opaque' | 'children'> {}
+
+/** A card in the middle of the dimmed page. It fades in, and goes at once for what follows. */
+export function CenteredDialog({ outsideLabel, cardLabel, style, children, ...layer }: Props) {
+  const leave = () => {
+    if (!layer.locked) layer.onClose?.();
+  };
+  return (
+    <Layer {...layer}>
+      <Card outsideLabel={outsideLabel} cardLabel={cardLabel} style={style} onLeave={leave}>
+        {children}
+      </Card>
+    </Layer>
+  );
+}
+
+const FADE_TIME = 200;
+
+function Card({
+  outsideLabel,
+  cardLabel,
+  style,
+  onLeave,
+  children,
+}: CardProps & { onLeave: () => void }) {
+  const { progress } = useReveal(true, FADE_TIME);
+  return (
+    <Animated.View
+      accessibilityViewIsModal
+      onAccessibilityEscape={onLeave}
+      style={[styles.dimmed, { opacity: progress }]}
+    >
+      {outsideLabel ? (
+        <Pressable {...a11yBtn(outsideLabel)} onPress={onLeave} style={styles.outside} />
+      ) : null}
+      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        <View role={cardLabel ? 'group' : undefined} aria-label={cardLabel} style={[styles.card, style]}>
+          {children}
+        </View>
+      </KeyboardAvoidingView>
+    </Animated.View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  dimmed: { flex: 1, backgroundColor: 'rgba(0,0,0,0.6)' },
+  outside: { position: 'absolute', inset: 0 },
+  room: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: Spacing.md,
+    pointerEvents: 'box-none',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+}));
