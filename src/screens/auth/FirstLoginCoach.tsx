@@ -10,7 +10,7 @@ import { a11yBtn, a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './shared/seenFlags';
-import { GreetingDialog } from './welcome/GreetingDialog';
+import { GreetingDialog } from './shared/GreetingDialog';
 
 interface Action {
   id: string;

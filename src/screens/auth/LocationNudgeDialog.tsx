@@ -1,17 +1,21 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { apiErrorMessage } from '../../api/errors';
+import { members } from '../../api/members';
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { PageButton } from '../../components/buttons/PageButton';
+import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon } from '../../components/icons/Icon';
 import { useTurn } from '../../components/sheets/overlayQueue';
+import { useToast } from '../../feedback/ToastProvider';
 import { a11yHdr } from '../../utils/a11y';
+import { reverseGeocodeQuartier } from '../../utils/geocoding';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { hasSeenFirstLoginCoach } from './shared/seenFlags';
-import { GreetingDialog } from './welcome/GreetingDialog';
-import { useSavePosition } from './welcome/useSavePosition';
+import { GreetingDialog } from './shared/GreetingDialog';
 
 /** Asks a member without a position for one, at each start after the first on this phone. */
 export function LocationNudgeDialog() {
@@ -76,6 +80,43 @@ function Nudge({ onPick }: Props) {
       />
     </GreetingDialog>
   );
+}
+
+interface Position {
+  latitude: number;
+  longitude: number;
+}
+
+/** Saves a position in the member's record, with the name of its district where no city is known. */
+function useSavePosition() {
+  const { user, refreshUser } = useAuth();
+  const { showToast } = useToast();
+
+  const save = async (position: Position) => {
+    showToast('Position reçue — enregistrement…', 'success');
+    const found = await reverseGeocodeQuartier(position.latitude, position.longitude);
+    const place = found?.localite ?? '';
+    const isCityMissing = !user?.city?.trim();
+    try {
+      const { success, message } = await members.updateMe({
+        ...position,
+        ...(place && isCityMissing && { city: place }),
+      });
+      if (success) {
+        await refreshUser();
+        showToast(place ? `Position enregistrée — ${place}` : 'Position enregistrée', 'success');
+      } else {
+        showToast(
+          message || "Impossible d'enregistrer la position. Réessayez depuis votre profil.",
+          'error',
+        );
+      }
+    } catch (error) {
+      showToast(apiErrorMessage(error), 'error');
+    }
+  };
+
+  return useTapGuard(save);
 }
 
 const styles = themedStyles(() => ({

@@ -7,7 +7,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { LegalModal } from '../register/LegalModal';
+import { LegalModal } from './LegalModal';
 import { privacyPolicy, terms } from './legalTexts';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { settings } from '../../../settings';
-import type { LegalText } from '../register/LegalModal';
+import type { LegalText } from './LegalModal';
 
 /** What a member agrees to when joining. */
 export const terms: LegalText = {
