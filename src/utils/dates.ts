@@ -48,6 +48,12 @@ export function formatDateTime(moment: Moment): string {
   return day && `${day} ${formatTime(moment)}`;
 }
 
+/** "3 mars 14:05": for what is over soon. */
+export function shortMoment(moment: Moment): string {
+  const day = format(moment, { day: 'numeric', month: 'short' });
+  return day && `${day} ${formatTime(moment)}`;
+}
+
 /** "lundi 3 mars" */
 export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });

@@ -16,8 +16,9 @@ import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { shortMoment } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { greeting, shortMoment } from '../shared/loanTexts';
+import { greeting } from '../shared/loanTexts';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { BorrowsSection } from './BorrowsSection';
 

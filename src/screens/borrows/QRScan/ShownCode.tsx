@@ -1,20 +1,19 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
 
 import type { QrPayload } from '../../../api/qr';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
+import { CodeCard } from '../../../components/codes/CodeCard';
+import { QrImage } from '../../../components/codes/QrImage';
 import { Card } from '../../../components/lists/Card';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yImg } from '../../../utils/a11y';
+import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { shortMoment } from '../shared/loanTexts';
 import type { GenerateMode } from './qrModes';
 import { ReceiverContactCard } from './ReceiverContactCard';
 
@@ -34,15 +33,7 @@ export function ShownCode({ code, mode, borrowUuid }: Props) {
           {instruction ? <Text style={[texts.muted, styles.centred]}>{instruction}</Text> : null}
         </View>
       ) : null}
-      <View {...a11yImg('QR code')} style={styles.frame}>
-        <QRCode
-          value={token}
-          size={220}
-          color={Colors.text}
-          // Too long to be drawn, a code can still be copied.
-          onError={() => undefined}
-        />
-      </View>
+      <QrImage code={token} />
       <CodeText {...code} />
       {mode.instruction && <GoldNote text={mode.instruction} style={styles.note} />}
       {mode.parcel && (
@@ -69,7 +60,6 @@ export function ShownCode({ code, mode, borrowUuid }: Props) {
 /** The code as a text, for whoever cannot scan it. */
 function CodeText({ token, expiresAt }: QrPayload) {
   const [isCopied, setCopied] = useState(false);
-  const end = shortMoment(expiresAt);
 
   const copy = async () => {
     await setStringAsync(token);
@@ -78,13 +68,7 @@ function CodeText({ token, expiresAt }: QrPayload) {
   };
   return (
     <View style={styles.code}>
-      <Card style={styles.codeCard}>
-        <Text style={texts.small}>Code de confirmation</Text>
-        <Text selectable style={[texts.code, styles.centred]}>
-          {token}
-        </Text>
-        {end ? <Text style={texts.small}>{`Valide jusqu'au ${end}`}</Text> : null}
-      </Card>
+      <CodeCard label="Code de confirmation" code={token} expiresAt={expiresAt} />
       <OutlineButton
         icon={isCopied ? 'check' : 'copy'}
         label="Copier le code"
@@ -110,10 +94,7 @@ function Batch({ fromDepot, toDepot, itemCount }: QrPayload) {
 const styles = themedStyles(() => ({
   texts: { gap: 4 },
   centred: { textAlign: 'center' },
-  // Readers need an empty margin, four of the code's own squares wide.
-  frame: { padding: 32, borderRadius: Radius.lg, backgroundColor: '#FFFFFF' },
   note: { alignSelf: 'stretch', marginHorizontal: 0, marginVertical: 0 },
   code: { alignSelf: 'stretch', gap: 12 },
-  codeCard: { alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
   batch: { alignSelf: 'stretch', gap: Spacing.sm, marginBottom: 0 },
 }));

@@ -1,5 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
-import { formatDate, formatTime, type Moment } from '../../../utils/dates';
+import { formatDate, type Moment } from '../../../utils/dates';
 
 interface Named {
   title?: string | null;
@@ -25,12 +25,6 @@ export function greeting(name: string, title: string, author: string): string {
 /** "05 mars 2025"; nothing for what is no date. */
 export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
-
-/** "5 mars 14:05"; nothing for what is no date. */
-export function shortMoment(moment: Moment): string {
-  const day = formatDate(moment, { weekday: undefined, month: 'short', year: undefined });
-  return day && `${day} ${formatTime(moment)}`;
-}
 
 const DAY = 86_400_000;
 

@@ -1,0 +1,38 @@
+import { Text } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { shortMoment } from '../../utils/dates';
+import { Card } from '../lists/Card';
+
+interface Props {
+  label: string;
+  code: string;
+  expiresAt?: string | null;
+  /** "large" for a short code that is read out or typed, "dark" for one that must not be missed. */
+  look?: 'plain' | 'large' | 'dark';
+}
+
+/** A code as a text, for whoever cannot scan it. */
+export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
+  const end = shortMoment(expiresAt);
+  const ink = look === 'dark' && styles.ink;
+  return (
+    <Card style={[styles.card, look === 'dark' && styles.dark]}>
+      <Text style={[look === 'large' ? texts.label : texts.small, ink]}>{label}</Text>
+      <Text selectable style={[texts.code, styles.code, look === 'large' && styles.large, ink]}>
+        {code}
+      </Text>
+      {end ? <Text style={[texts.small, ink]}>{`Valide jusqu'au ${end}`}</Text> : null}
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
+  dark: { backgroundColor: Colors.text },
+  ink: { color: Colors.bg },
+  code: { textAlign: 'center' },
+  large: { fontSize: 28, lineHeight: 36, letterSpacing: 6 },
+}));
