@@ -115,8 +115,10 @@ export const auth = {
     api.post('/api/auth/logout', { refreshToken }, { retries: 0 }),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  remindAdmin: (userId: number) => api.post('/api/auth/relance-admin', { userId }),
-  resubmit: () => api.post('/api/auth/resubmit'),
+  /** Not repeated: the administrators would be reminded twice. */
+  remindAdmin: (userId: number) =>
+    api.post('/api/auth/relance-admin', { userId }, { retries: 0 }),
+  resubmit: () => api.post('/api/auth/resubmit', undefined, { retries: 0 }),
   addPushToken: (token: string) => api.post('/api/users/me/push-token', { token }),
   removePushToken: (token: string) =>
     api.delete('/api/users/me/push-token', { body: JSON.stringify({ token }), retries: 0 }),

@@ -46,7 +46,8 @@ const GUARD_AFTER_SIGN_IN = 1000;
 const LONGEST_FAREWELL = 8000;
 /** After this the sign-in page shows; the member comes in all the same when the answer does. */
 const LONGEST_START = 10000;
-const BETWEEN_STARTS = 3000;
+const NEXT_START = 3000;
+const LATEST_START = 60000;
 
 interface Session {
   user: User | null;
@@ -110,7 +111,6 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
   const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
   const guardedUntil = useRef(0);
-
   const [isLeaving, setLeaving] = useState(false);
   const [unreachable, setUnreachable] = useState(false);
   const [failedStarts, setFailedStarts] = useState(0);
@@ -187,7 +187,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     }
     setConfigError(restored.configError ?? null);
     setUnreachable(restored.unreachable ?? false);
-    setFailedStarts((count) => (restored.unreachable ? count + 1 : 0));
+    setFailedStarts((count) => (restored.isOpen ? count + 1 : 0));
     setPending(restored.pendingRegistration);
   });
   const restore = useEffectEvent(() => {
@@ -213,7 +213,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   // A start without an answer is made up for once the service can be reached.
   useEffect(() => {
     if (failedStarts === 0 || !isOnline) return;
-    const timer = setTimeout(() => restore(), BETWEEN_STARTS);
+    const delay = Math.min(failedStarts * NEXT_START, LATEST_START);
+    const timer = setTimeout(() => restore(), delay);
     return () => clearTimeout(timer);
   }, [failedStarts, isOnline]);
 

@@ -1,5 +1,5 @@
 import { auth, type User } from '../api/auth';
-import { ConfigError, NetworkError, isSessionExpired } from '../api/errors';
+import { ConfigError, NetworkError, failureOf } from '../api/errors';
 import { rememberMember } from '../api/lastMember';
 import { clearTokens, currentSession, getToken } from '../api/session';
 import { checkRegistration, type PendingRegistration } from './pendingRegistration';
@@ -7,8 +7,10 @@ import { checkRegistration, type PendingRegistration } from './pendingRegistrati
 interface Restored {
   user?: User;
   configError?: string;
-  /** The service did not answer: the tokens stay for another start. */
+  /** No answer came. */
   unreachable?: boolean;
+  /** Nothing is decided: the tokens stay, and it can be asked again. */
+  isOpen?: boolean;
 }
 
 async function restoreUser(): Promise<Restored> {
@@ -24,8 +26,12 @@ async function restoreUser(): Promise<Restored> {
     await clearTokens(session);
   } catch (error) {
     if (error instanceof ConfigError) return { configError: error.message };
-    if (error instanceof NetworkError) return { unreachable: true };
-    if (isSessionExpired(error)) await clearTokens(session);
+    const failure = failureOf(error);
+    if (failure === 'signedOut') await clearTokens(session);
+    return {
+      unreachable: error instanceof NetworkError,
+      isOpen: failure === 'cut' || failure === 'busy',
+    };
   }
   return {};
 }

@@ -96,7 +96,7 @@ test.each([
 ])('after a page "%s" with %j there is more: %s', async (letters, pagination, hasMore) => {
   const { result, answer } = await openList();
   await answer(0, letters, pagination);
-  expect(result.current).toMatchObject({ hasMore, loading: false });
+  await waitFor(() => expect(result.current).toMatchObject({ hasMore, loading: false }));
 });
 
 test('the newest request has the last word', async () => {

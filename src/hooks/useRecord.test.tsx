@@ -79,3 +79,13 @@ test('a failed request keeps what was there, counts as no loading, and shows the
   await cover(false);
   await waitFor(() => expect(result.current).toMatchObject({ data: ['new'], copy: null, failure: null }));
 });
+
+test('a second answer is a new one, though it says the same', async () => {
+  const ask = async () => ({ success: true, data: [{ uuid: 'a' }] });
+  const { result } = renderHook(() => useRecord(['same'], ask), { wrapper: page().wrapper });
+  await waitFor(() => expect(result.current.answer).toBeDefined());
+  const { answer, data } = result.current;
+  await act(() => result.current.refresh());
+  expect(result.current.answer).not.toBe(answer);
+  expect(result.current.data).toBe(data);
+});

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import type { Subject } from '../api/changes';
@@ -26,6 +26,12 @@ interface Options<Data> {
   refusal?: string;
 }
 
+/** Each answer is a new one, also when it says the same: toggles go by that. Its data stay as they are. */
+const takeAnswer = (known: unknown, next: unknown) => {
+  const { data } = next as ApiResponse;
+  return { ...(next as ApiResponse), data: replaceEqualDeep((known as ApiResponse)?.data, data) };
+};
+
 /**
  * What one request gives. `key` names it, with all that it depends on. Only the latest answer counts,
  * and a failed request leaves what was there.
@@ -52,6 +58,7 @@ export function useRecord<Data, Extra = object>(
     queryKey: key,
     queryFn: () => askAndKeep(() => served(ask, refusal), keep),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
+    structuralSharing: takeAnswer,
     enabled,
     // A page behind another one asks when the member is back.
     subscribed: isInFront,
@@ -70,7 +77,7 @@ export function useRecord<Data, Extra = object>(
   const data = answer ? answer.data : copy?.data;
   return {
     data,
-    /** The whole answer, for what stands beside its data. */
+    /** The whole answer, for what stands beside its data. A new one each time the service has answered. */
     answer,
     /** Set while what shows is the phone's own copy. */
     copy: answer ? null : copy,

@@ -10,7 +10,7 @@ export type Choice = boolean | string;
 interface Options extends FailureTexts {
   /** What the service last said, as the query cache holds it. */
   said: (key: string) => Choice;
-  /** Changes with each answer that `said` reads from: the query's `dataUpdatedAt`. */
+  /** Another one with each answer that `said` reads from: the `answer` of `useRecord`. */
   saidAt: unknown;
   send: (key: string, wanted: Choice, held: Choice) => Promise<ApiResponse>;
   /** Reads the service's word again, after an answer that was lost. */
@@ -48,8 +48,9 @@ function createPresses(draw: (presses: Presses) => void) {
  * Hearts, likes, reactions: what is pressed shows at once, and is put back when the service does
  * not follow. One request a key runs at a time.
  *
+ *     const { data: review, answer } = useRecord(…);
  *     const likes = useToggle({
- *       said: () => isSet(review.my_liked), saidAt, send: reviews.like, ask: …
+ *       said: () => isSet(review.my_liked), saidAt: answer, send: reviews.like, ask: …
  *     });
  *     <Heart on={likes.isOn(uuid)} count={review.likes_count + likes.added(uuid)} … />
  */

@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 
+import { Splash } from '../../platform/Splash';
 import { hasSeenOnboarding } from '../../screens/auth/shared/seenFlags';
 import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';
@@ -19,7 +20,7 @@ export function AuthStack() {
   useEffect(() => {
     void hasSeenOnboarding().then((isSeen) => setFirstRoute(isSeen ? 'Login' : 'Onboarding'));
   }, []);
-  if (!firstRoute) return null;
+  if (!firstRoute) return <Splash />;
 
   return (
     <Stack.Navigator initialRouteName={firstRoute} screenOptions={{ headerShown: false }}>
