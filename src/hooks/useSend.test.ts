@@ -15,7 +15,7 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
   ['a closed door', () => Promise.reject(new PermissionError('Réservé.')), 'Réservé.'],
   ['a crowd', () => Promise.reject(new Error(REFRESH_TRANSIENT)), 'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.'],
 ])('a change that meets %s is told so', async (_, change, text) => {
-  const { result } = renderHook(useSend, { wrapper: ToastProvider, initialProps: undefined });
+  const { result } = renderHook(useSend, { wrapper: ToastProvider });
   await act(async () => expect(await result.current.send(change, texts)).toBeNull());
   screen.getByText(text);
   expect(result.current.isBusy()).toBe(false);
@@ -24,7 +24,7 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
 test('a second press sends nothing, another row does', async () => {
   const finish: ((answer: ApiResponse) => void)[] = [];
   const change = jest.fn(() => new Promise<ApiResponse>((resolve) => finish.push(resolve)));
-  const { result } = renderHook(useSend, { wrapper: ToastProvider, initialProps: undefined });
+  const { result } = renderHook(useSend, { wrapper: ToastProvider });
   await act(async () => {
     for (const key of ['a', 'a', 'b']) void result.current.send(change, { key, done: 'Rendu.' });
   });

@@ -54,15 +54,13 @@ function createRunning(draw: (keys: ReadonlySet<string>) => void) {
 
 /**
  * Sends a change, and gives the service's answer; nothing when it was not made, after telling the
- * member why. What is sent again meanwhile, under the same key, is ignored.
+ * member why. What is sent again meanwhile, under the same key, is ignored. Lists that show what the
+ * call in `api/` touches load again by themselves, also after a refusal or a lost answer.
  *
  *     const { send, isBusy } = useSend();
  *     const answer = await send(() => borrows.cancel(uuid), { key: uuid, done: 'Demande annulée.' });
  */
-export function useSend(
-  /** @deprecated Lists load again by themselves once the call in `api/` says what it touches. */
-  reload?: () => unknown,
-) {
+export function useSend() {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [busyKeys, draw] = useState<ReadonlySet<string>>(() => new Set());
@@ -84,7 +82,6 @@ export function useSend(
       return outcome;
     }
     tellFailure(outcome, texts);
-    if (!(outcome instanceof Error) || failureOf(outcome) === 'cut') reload?.();
     return null;
   };
 

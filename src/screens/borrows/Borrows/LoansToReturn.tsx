@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage, failureOf } from '../../../api/errors';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useBusyKey } from '../../../hooks/useBusyKey';
+import { useBusyKey } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { haptic } from '../../../utils/haptic';
