@@ -272,6 +272,7 @@ export const books = {
     api.upload<{ cover_url?: string; coverUrl?: string; cover_external?: string | null }>(
       path`/api/books/${uuid}/cover`,
       cover,
+      'books',
     ),
   findByIsbn: (isbn: string) =>
     api.get<IsbnRecord, { source: string; exists_locally: Flag }>(path`/api/books/isbn/${isbn}`),

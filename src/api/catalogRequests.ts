@@ -31,7 +31,7 @@ export interface CatalogRequest {
   retroactive_loan_data?: DeclaredLoanData | string | null;
 }
 
-const once: RequestOptions = { retries: 0, touches: ['requests', 'books', 'loans'] };
+const once: RequestOptions = { retries: 0, touches: ['requests', 'books', 'copies', 'loans'] };
 
 export const catalogRequests = {
   list: (query: { limit: number; status?: 'pending' }) =>

@@ -1,5 +1,5 @@
 import type { Condition } from './books';
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import { path } from './path';
 
 /** A loan made outside the app, as a member declares it. */
@@ -58,6 +58,9 @@ interface Scan {
 
 const SESSION = '/api/retroactive/inventory-session';
 
+/** A scan adds a title with its copies; an abandoned session takes them away. */
+const touches: RequestOptions['touches'] = ['books', 'copies'];
+
 /** Every change is sent once: a repeated scan would add its copies twice. */
 export const retroactive = {
   /** `cover` is a form with one part "cover". */
@@ -80,7 +83,7 @@ export const retroactive = {
     api.post<unknown, { bookTitle: string | null; status: string }>(
       path`/api/retroactive/inventory-session/${session}/scan`,
       scan,
-      { retries: 0, touches: ['copies'] },
+      { retries: 0, touches },
     ),
   finalizeSession: (session: string) =>
     api.post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
@@ -89,5 +92,9 @@ export const retroactive = {
       { retries: 0 },
     ),
   abandonSession: (session: string) =>
-    api.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}, { retries: 0 }),
+    api.post(
+      path`/api/retroactive/inventory-session/${session}/abandon`,
+      {},
+      { retries: 0, touches },
+    ),
 };

@@ -1,3 +1,4 @@
+import { tellChanged, type Subject } from './changes';
 import type { ApiResponse } from './client';
 import { NetworkError } from './errors';
 import { getToken } from './session';
@@ -14,6 +15,8 @@ function refusal(status: number, ok: boolean): string {
 export async function upload<Data = unknown>(
   path: string,
   form: FormData,
+  /** What it changes: lists that show it load again. */
+  ...touches: Subject[]
 ): Promise<ApiResponse<Data>> {
   if (!API_BASE) {
     return {
@@ -26,6 +29,7 @@ export async function upload<Data = unknown>(
   try {
     const answer = await send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT);
     const body = await readJson(answer);
+    tellChanged(...touches);
     return (body ?? {
       success: false,
       message: refusal(answer.status, answer.ok),

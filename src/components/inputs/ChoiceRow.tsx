@@ -26,6 +26,8 @@ interface Props {
   onPress: () => void;
   /** A ring before the texts or after them, or a check on the chosen row alone. */
   mark?: 'ring' | 'endRing' | 'check';
+  /** Of the chosen row's mark, in place of the accent. */
+  markColor?: string;
   /** "plain" in a list that has a frame itself. */
   look?: 'framed' | 'plain';
   tone?: 'gold' | 'danger';
@@ -55,6 +57,7 @@ export function ChoiceRow({
   isChosen,
   onPress,
   mark = icon || picture ? 'check' : 'ring',
+  markColor,
   look = 'framed',
   tone = 'gold',
   role = 'radio',
@@ -71,7 +74,7 @@ export function ChoiceRow({
   const accent = tone === 'danger' ? Colors.danger : Colors.gold;
   const ink = isChosen ? accent : Colors.textMuted;
   const isStep = isChosen === undefined;
-  const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={ink} />;
+  const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={(isChosen && markColor) || ink} />;
   return (
     <View style={[styles[look], isChosen && styles[tone], style]}>
       <Pressable

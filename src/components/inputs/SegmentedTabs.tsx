@@ -63,7 +63,7 @@ function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPres
       )}
       <OneLineText
         maxFontSizeMultiplier={1.4}
-        style={[styles.label, active && styles.activeLabel]}
+        style={[styles.label, !icon && styles.labelAlone, active && styles.activeLabel]}
       >
         {label}
       </OneLineText>
@@ -88,6 +88,7 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sans,
     fontSize: 11,
   },
+  labelAlone: { fontSize: 14 },
   activeLabel: { color: Colors.gold, fontFamily: Typography.sansBold },
   underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2 },
   activeUnderline: { backgroundColor: Colors.gold },

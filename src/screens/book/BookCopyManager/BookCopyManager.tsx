@@ -9,8 +9,8 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { CopyFacts } from './CopyFacts';
 import { EditForm, TransferForm, WithdrawForm } from './CopyForms';
+import { usePlaceChoices } from './PlaceFields';
 import { useCopyManager, type CopyManager } from './useCopyManager';
-import { usePlaceChoices } from './usePlaceChoices';
 
 interface Props {
   visible: boolean;

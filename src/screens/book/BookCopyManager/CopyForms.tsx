@@ -4,8 +4,7 @@ import { Input } from '../../../components/inputs/Input';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import type { CopyDraft } from './copyDraft';
-import { PlaceFields } from './PlaceFields';
-import type { PlaceChoices } from './usePlaceChoices';
+import { PlaceFields, type PlaceChoices } from './PlaceFields';
 
 interface Props {
   draft: CopyDraft;

@@ -1,10 +1,12 @@
 import { ActivityIndicator } from 'react-native';
 
+import { isSet } from '../../../api/auth';
 import type { LocationType } from '../../../api/books';
-import type { HolderCandidate } from '../../../api/copies';
-import type { Depot } from '../../../api/places';
+import { copies, type HolderCandidate } from '../../../api/copies';
+import { places, type Depot } from '../../../api/places';
 import type { IconName } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { useRecord } from '../../../hooks/useRecord';
 import { Colors } from '../../../theme/tokens';
 import type { Place } from './copyDraft';
 
@@ -77,3 +79,28 @@ export function PlaceFields({ texts, place, onChange, depots, members }: Props) 
     </>
   );
 }
+
+interface Needs {
+  depots: boolean;
+  members: boolean;
+  relayMembers: boolean;
+}
+
+/** Who and what may keep a copy. Members are asked for once, when first needed. */
+export function usePlaceChoices(needs: Needs) {
+  const depots = useRecord(['depots'], places.depots, {
+    enabled: needs.depots,
+    freshFor: 0,
+  });
+  const members = useRecord(['holders'], () => copies.holders({}), { enabled: needs.members });
+  const relayMembers = useRecord(['relayHolders'], () => copies.holders({ relayOnly: 1 }), {
+    enabled: needs.relayMembers,
+  });
+  return {
+    depots: (depots.data ?? []).filter((depot) => isSet(depot.is_active)),
+    members: { items: members.data ?? [], isLoading: members.isLoading },
+    relayMembers: { items: relayMembers.data ?? [], isLoading: relayMembers.isLoading },
+  };
+}
+
+export type PlaceChoices = ReturnType<typeof usePlaceChoices>;

@@ -8,9 +8,9 @@ import { Button } from '../../../components/buttons/Button';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { RestoreButton } from './BookActions';
 import { holderName } from './BookInformation';
 import { EditBookSheet } from './EditBookSheet';
-import { RestoreButton } from './RestoreButton';
 import { WithdrawCopySheet } from './WithdrawCopySheet';
 import { withdrawalTexts } from './withdrawalTexts';
 

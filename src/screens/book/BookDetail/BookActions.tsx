@@ -2,17 +2,49 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import type { Book, BookCopy } from '../../../api/books';
+import { books, type Book, type BookCopy } from '../../../api/books';
+import { retroactive } from '../../../api/retroactive';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { useToast } from '../../../feedback/ToastProvider';
 import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { RestoreButton } from './RestoreButton';
+
+interface RestoreProps {
+  bookUuid: string;
+  accessibilityLabel: string;
+  onRestored: () => void;
+}
+
+/** Brings a withdrawn title back. */
+export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: RestoreProps) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const restore = async () => {
+    const answer = await send(() => books.restore(bookUuid));
+    if (!answer) return;
+    showToast(answer.message || 'Livre réintégré');
+    onRestored();
+  };
+  return (
+    <Button
+      needsNetwork
+      icon="rotate-ccw"
+      label="Réintégrer au catalogue"
+      accessibilityLabel={accessibilityLabel}
+      loading={isBusy()}
+      onPress={restore}
+    />
+  );
+}
 
 /** Time to read that the title is back. */
 const BEFORE_LEAVING = 1500;
@@ -69,6 +101,48 @@ export function ReviewControl({ book }: { book: Book }) {
       label="Écrire une revue"
       accessibilityLabel={`Écrire une revue pour "${book.title}"`}
       onPress={() => navigation.navigate('BookReview', { book })}
+    />
+  );
+}
+
+const REFUSAL = 'Réclamation impossible';
+
+/** For a book that was declared in somebody's hands, where the member may ask for it. */
+export function ClaimButton({ book }: { book: Book }) {
+  const navigation = useAppNavigation();
+  const { send, isBusy } = useSend();
+  const isClaiming = isBusy();
+  const { data } = useRecord(['book', book.uuid, 'claimable'], () => books.claimable(book.uuid), {
+    shows: ['copies', 'loans'],
+  });
+  if (!isSet(data?.claimable)) return null;
+
+  const claim = async () => {
+    const answer = await send(() => retroactive.claim(book.uuid), {
+      refusal: REFUSAL,
+      failure: (error) => (error as Error).message || REFUSAL,
+      done: 'Réclamation enregistrée',
+    });
+    // By then the member may be on another page, which stays.
+    if (answer && navigation.isFocused()) navigation.goBack();
+  };
+  const confirm = () =>
+    alert(
+      '📖 Réclamer ce livre',
+      'En réclamant ce livre, vous vous engagez à le recevoir dans les 14 jours. Le détenteur actuel sera notifié.',
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Confirmer', onPress: () => void claim() },
+      ],
+    );
+  return (
+    <Button
+      look="blue"
+      icon="flag"
+      label={isClaiming ? 'Réclamation...' : 'Réclamer ce livre'}
+      accessibilityLabel={isClaiming ? 'Réclamation en cours' : `Réclamer "${book.title}"`}
+      disabled={isClaiming}
+      onPress={confirm}
     />
   );
 }

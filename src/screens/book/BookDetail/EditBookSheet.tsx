@@ -166,5 +166,5 @@ const styles = themedStyles(() => ({
   pair: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1, marginBottom: 0 },
   // Thirteen digits in half of a small phone's width.
-  fixed: { color: Colors.textFaint, fontSize: 13 },
+  fixed: { paddingHorizontal: 10, color: Colors.textFaint },
 }));

@@ -1,14 +1,16 @@
 import type { User } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
+import type { ApiResponse } from '../../../api/client';
 import { apiErrorMessage, failureOf } from '../../../api/errors';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
+import type { Translate } from '../../../i18n/createTranslate';
+import { fr, type TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { isFree } from '../shared/copyPlace';
-import { borrowError } from './borrowError';
 
 /** How many books the member may have, and for how long. */
 export interface BorrowRules {
@@ -88,4 +90,30 @@ export function useBorrowRequest(
       } else showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
     },
   };
+}
+
+const TEXTS = new Map<string | undefined, TranslationKey>([
+  ['QUOTA_REACHED', 'borrows.err_quota_reached'],
+  ['ALREADY_REQUESTED', 'borrows.err_already_requested'],
+  ['COPY_NOT_FOUND', 'borrows.err_copy_not_found'],
+  ['COPY_BOOK_MISMATCH', 'borrows.err_copy_not_found'],
+  ['COPY_UNAVAILABLE', 'borrows.err_copy_unavailable'],
+  ['COPY_WITHDRAWN', 'borrows.err_copy_withdrawn'],
+  ['NO_HOLDER', 'borrows.err_no_holder'],
+  ['BOOK_UNAVAILABLE', 'borrows.err_book_unavailable'],
+]);
+
+/** Why a loan was refused, or null for a reason without a text of ours. */
+export function borrowError(
+  { code, message }: Pick<ApiResponse, 'code' | 'message'>,
+  t: Translate,
+): string | null {
+  if (code === 'BORROWS_PAUSED') {
+    const reason = message?.trim();
+    return reason && reason !== fr['borrows.err_paused']
+      ? t('borrows.err_paused_with_reason', { reason })
+      : t('borrows.err_paused');
+  }
+  const key = TEXTS.get(code);
+  return key ? t(key) : null;
 }

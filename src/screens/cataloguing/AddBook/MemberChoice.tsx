@@ -34,7 +34,6 @@ export function MemberChoice({ members, isSearching, searchMembers, chosen, onCh
           onChangeText={setText}
           onSubmitEditing={search}
           style={styles.field}
-          inputStyle={styles.text}
         />
         <SquareButton icon="search" accessibilityLabel="Rechercher un membre" onPress={search} />
       </View>
@@ -77,7 +76,6 @@ const Initial = ({ name }: { name: string }) => (
 const styles = themedStyles(() => ({
   search: { flexDirection: 'row', gap: Spacing.sm },
   field: { flex: 1, marginBottom: 0 },
-  text: { fontSize: 13 },
   // Twenty rows would push the rest of the form out of sight.
   list: { maxHeight: 290 },
   initial: {

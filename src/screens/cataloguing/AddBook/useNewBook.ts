@@ -6,7 +6,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { alert } from '../../../platform/alert';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
-import { useBookForm } from './useBookForm';
+import { useBookForm } from './bookForm';
 import { useDraftAutoSave } from './useDraftAutoSave';
 
 export interface Found {

@@ -11,7 +11,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { FullPageSheet } from './FullPageSheet';
 
 /** Whose shelves are being counted: a relay point's, by its id, the head office's, or the member's own. */
@@ -51,6 +51,7 @@ export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
   };
   const choice = (each: Destination) => ({
     mark: 'endRing' as const,
+    markColor: Colors.green,
     role: 'button' as const,
     isChosen: each === destination,
     onPress: () => setDestination(each),

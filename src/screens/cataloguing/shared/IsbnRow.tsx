@@ -58,5 +58,5 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   field: { flex: 1, marginBottom: 0 },
   // Thirteen digits have room on the smallest phones.
-  digits: { paddingHorizontal: 10, fontSize: 13 },
+  digits: { paddingHorizontal: 10 },
 }));

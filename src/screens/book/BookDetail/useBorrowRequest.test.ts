@@ -1,6 +1,6 @@
 import { createTranslate } from '../../../i18n/createTranslate';
 import { fr } from '../../../i18n/fr';
-import { borrowError } from './borrowError';
+import { borrowError } from './useBorrowRequest';
 
 const t = createTranslate(fr);
 const PAUSED = fr['borrows.err_paused'];
