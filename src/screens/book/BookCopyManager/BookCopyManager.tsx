@@ -42,6 +42,7 @@ function CopySheet(props: Props & { copy: BookCopy }) {
       visible={visible}
       title="Exemplaire"
       closeLabel="Fermer"
+      locked={manager.isBusy}
       onClose={onClose}
       footer={form && <FormFooter manager={manager} isLent={!!copy.active_borrow_id} />}
     >

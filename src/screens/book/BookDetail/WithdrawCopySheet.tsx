@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Book, BookCopy } from '../../../api/books';
@@ -8,6 +7,7 @@ import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useForm } from '../../../hooks/useForm';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -21,6 +21,13 @@ const REASONS = [
   ['damaged', 'Abîmé'],
   ['withdrawn', 'Autre'],
 ] as const;
+
+interface Withdrawal {
+  /** "" for none. */
+  chosen: string;
+  type: (typeof REASONS)[number][0];
+  details: string;
+}
 
 interface Props {
   visible: boolean;
@@ -46,19 +53,22 @@ export function WithdrawCopySheet({ visible, copies, ...form }: Props) {
 function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
   const { showToast } = useToast();
   const { isOffline } = useOfflineDisabled();
-  const { send, isBusy } = useSend();
+  const { send } = useSend();
   const [only, another] = copies;
-  const [chosen, setChosen] = useState(only && !another ? only.uuid : null);
-  const [type, setType] = useState<(typeof REASONS)[number][0]>('lost');
-  const [details, setDetails] = useState('');
+  const { values, change, field, submit, isSending } = useForm<Withdrawal>({
+    start: { chosen: only && !another ? only.uuid : '', type: 'lost', details: '' },
+  });
+  const { chosen, type } = values;
 
-  const withdraw = async (copy: string) => {
-    const answer = await send(() =>
-      copiesApi.withdraw(book.uuid, copy, type, details.trim() || undefined),
-    );
-    if (!answer) return;
-    showToast(answer.message || 'Exemplaire retiré du catalogue');
-    onClose();
+  const withdraw = async () => {
+    const isDone = await submit(async ({ details }) => {
+      const answer = await send(() =>
+        copiesApi.withdraw(book.uuid, chosen, type, details.trim() || undefined),
+      );
+      if (answer) showToast(answer.message || 'Exemplaire retiré du catalogue');
+      return answer;
+    });
+    if (isDone) onClose();
   };
   const missing = chosen || isOffline ? '' : ' — choisissez un exemplaire';
   const hint = only
@@ -78,7 +88,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
             key={copy.uuid}
             title={copyLabel(copy, index)}
             isChosen={copy.uuid === chosen}
-            onPress={() => setChosen(copy.uuid)}
+            onPress={() => change({ chosen: copy.uuid })}
           />
         ))}
       </Question>
@@ -88,7 +98,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
             key={each}
             label={label}
             active={each === type}
-            onPress={() => setType(each)}
+            onPress={() => change({ type: each })}
             style={styles.reason}
           />
         ))}
@@ -99,8 +109,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           accessibilityLabel="Détails (optionnel)"
           placeholder="Expliquez la raison du retrait…"
           maxLength={500}
-          value={details}
-          onChangeText={setDetails}
+          {...field('details')}
           style={styles.field}
           inputStyle={styles.details}
         />
@@ -114,8 +123,8 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           busyLabel="Traitement…"
           accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
           disabled={!chosen}
-          loading={isBusy()}
-          onPress={() => chosen && withdraw(chosen)}
+          loading={isSending}
+          onPress={withdraw}
           style={styles.confirm}
         />
       </View>

@@ -62,7 +62,7 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
       title="Ajouter un livre"
       right={false}
       onBack={cancel}
-      contentContainerStyle={styles.page}
+      contentContainerStyle={[styles.page, isPublished && styles.done]}
     >
       <SegmentedTabs tabs={MODES} activeKey={mode} onTabPress={changeMode} />
       {mode === 'isbn' ? (
@@ -83,4 +83,6 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md, padding: Spacing.md, paddingTop: 0 },
+  // Nothing more can be added to a book that is published.
+  done: { pointerEvents: 'none' },
 }));

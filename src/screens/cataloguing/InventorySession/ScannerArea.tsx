@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
@@ -7,6 +6,7 @@ import { UNSECURED } from '../../../components/camera/CameraAccessPage';
 import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { hasSecureAddress, openCameraSettings } from '../../../platform/camera';
 import { CodeScanner } from '../../../platform/CodeScanner';
 import { OneLineText } from '../../../platform/OneLineText';
@@ -21,7 +21,7 @@ interface Props {
 }
 
 export function ScannerArea({ session, isBusy, onRead }: Props) {
-  const isFocused = useIsFocused();
+  const isInFront = useIsInFront();
   const { access, ask } = useCameraAccess();
 
   const askForAccess = useEffectEvent(() => void ask());
@@ -32,7 +32,7 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
   return (
     <View style={styles.area}>
       {/* Under another page the camera would go on adding books. */}
-      {access === 'granted' && isFocused && (
+      {access === 'granted' && isInFront && (
         <CodeScanner
           codes={['qr', 'ean13', 'ean8', 'code128']}
           onCode={(text) => {

@@ -5,6 +5,7 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Viewfinder } from '../../../components/camera/Viewfinder';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { CodeScanner } from '../../../platform/CodeScanner';
 import { OneLineText } from '../../../platform/OneLineText';
@@ -52,11 +53,14 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
         </View>
       </View>
       <View style={styles.picture}>
-        <CodeScanner
-          codes={['ean13', 'ean8', 'upc_a', 'code39', 'code128']}
-          onCode={onCode}
-          torch={hasTorch}
-        />
+        {/* Under another page the camera would go on reading. */}
+        {useIsInFront() && (
+          <CodeScanner
+            codes={['ean13', 'ean8', 'upc_a', 'code39', 'code128']}
+            onCode={onCode}
+            torch={hasTorch}
+          />
+        )}
         <ScanGuide onType={onType} />
       </View>
     </SafeAreaView>
