@@ -39,7 +39,9 @@ interface Scanned {
 }
 
 /** A change is sent once: a code used up by the first time would fail the second. */
-const once: RequestOptions = { retries: 0, touches: ['loans', 'copies'] };
+const once: RequestOptions = { retries: 0 };
+/** Asking for a code hands nothing over yet; reading one does. */
+const scanned: RequestOptions = { ...once, touches: ['loans', 'copies'] };
 
 export const qr = {
   forLoan: (borrow: string, kind: LoanCode) =>
@@ -51,8 +53,8 @@ export const qr = {
   handover: (borrow: string) => qr.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => qr.forLoan(borrow, 'relay-handover'),
-  scan: (token: string) => api.post<Scanned>('/api/qr/scan', { token }, once),
+  scan: (token: string) => api.post<Scanned>('/api/qr/scan', { token }, scanned),
   /** For the short code of a parcel. */
   validateParcel: (transferCode: string) =>
-    api.post<Scanned>('/api/transfers/validate', { transferCode }, once),
+    api.post<Scanned>('/api/transfers/validate', { transferCode }, scanned),
 };

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Alert, FlatList } from 'react-native';
 
-import type { Borrow } from '../../../api/borrows';
+import { borrows, type Borrow } from '../../../api/borrows';
+import { flushOfflineQueue } from '../../../api/offlineQueue';
 import { qr } from '../../../api/qr';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -228,6 +229,17 @@ test('what was scanned shows at once, also when the answer comes after the membe
   expect(loadings()).toBe(1);
   await act(() => qr.scan('AB12'));
   await waitFor(() => expect(loadings()).toBe(2));
+});
+
+test('a request that the phone kept shows as soon as it is sent', async () => {
+  const replies = [() => Promise.reject(new TypeError('offline'))];
+  interrupt((request) => (request === 'POST /api/borrows' ? replies.pop()?.() : undefined));
+  await open();
+  await screen.findByText(/^En attente de remise/);
+  const request = { bookUuid: 'b0000000-0000-4000-8000-000000000007', dueDays: 14 };
+  await expect(borrows.request(request)).rejects.toThrow('mise en file');
+  await act(() => flushOfflineQueue());
+  await screen.findByRole('button', { name: /^Annuler la demande d'emprunt pour Candide/ });
 });
 
 test('a relay member brings back their own copy, not the first that was withdrawn', async () => {

@@ -1,4 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
+import { tellChanged } from '../../../api/changes';
 import { apiErrorMessage } from '../../../api/errors';
 import { qr } from '../../../api/qr';
 import { useSend } from '../../../hooks/useSend';
@@ -21,7 +22,11 @@ export function useHandoverCode(subject?: string) {
       refusal: 'Impossible de générer le QR.',
       failure: apiErrorMessage,
     });
-    if (!answer) return;
+    if (!answer) {
+      // Often the request is over, and the page out of date.
+      tellChanged('loans');
+      return;
+    }
     const name = request.borrower_name || request.member_name || "l'emprunteur";
     openCode({
       mode: 'borrow_handover',

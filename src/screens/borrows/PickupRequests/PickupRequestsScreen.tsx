@@ -3,6 +3,7 @@ import { ActivityIndicator } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { borrows, type Borrow } from '../../../api/borrows';
+import { tellChanged } from '../../../api/changes';
 import { apiErrorMessage } from '../../../api/errors';
 import { qr } from '../../../api/qr';
 import { useAuth } from '../../../app/AuthProvider';
@@ -93,7 +94,11 @@ function usePickupCode(isRelay: boolean) {
       failure: apiErrorMessage,
     });
     void haptic(answer ? 'success' : 'error');
-    if (!answer) return;
+    if (!answer) {
+      // Often the request is over, and the page out of date.
+      tellChanged('loans');
+      return;
+    }
     const { name, title } = requestFacts(request);
     const { instruction, bookTitle } = answer.data ?? {};
     const isShown = openCode({

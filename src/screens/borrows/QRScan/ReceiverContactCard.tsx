@@ -116,21 +116,24 @@ function ContactLink({ icon, text, accessibilityLabel, onPress }: LinkProps) {
 const styles = themedStyles(() => ({
   card: {
     alignSelf: 'stretch',
+    gap: 8,
     padding: 14,
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.lg,
     backgroundColor: Colors.goldBg,
   },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 4 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // As high as a finger needs, without pushing the lines around it apart.
   link: {
     alignSelf: 'flex-start',
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 6,
+    gap: 8,
     minHeight: MIN_TAP_SIZE,
+    marginVertical: -10,
   },
   pressed: { opacity: 0.7 },
   linkText: { flexShrink: 1, textDecorationLine: 'underline' },
-  button: { marginTop: 8 },
+  button: { marginTop: 4 },
 }));

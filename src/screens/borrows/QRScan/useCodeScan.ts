@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 
 import { useBusy } from '../../../hooks/useBusy';
 import { haptic } from '../../../utils/haptic';
-import { loansMayChange } from '../../../utils/loansMayChange';
 import { codeIn } from './normalizeQrData';
 import type { ScanMode } from './qrModes';
 
@@ -30,7 +29,6 @@ export function useCodeScan(validate: ScanMode['validate']) {
 
   const validateToken = async (text: string) => {
     const { success, message, data } = await validate(codeIn(text).token).catch(() => UNREADABLE);
-    loansMayChange();
     void haptic(success ? 'success' : 'error');
     setOutcome({ success, message, transferred: data?.transferred ?? 0 });
   };
