@@ -4,9 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Book } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/errors';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { QuotaBar } from '../../../components/figures/QuotaBar';
 import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -36,6 +38,7 @@ const isEmpty = (rows: unknown[]) => rows.length === 0;
 /** "Mes livres": what the member must give back, waits for, is asked for and holds. */
 export function BorrowsScreen() {
   const { t } = useLanguage();
+  const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const tabBarScroll = useTabBarScroll();
   // Without a text the field is closed.
@@ -106,6 +109,14 @@ export function BorrowsScreen() {
         onRefresh={refresh}
         ListHeaderComponent={
           <View style={styles.lists}>
+            {!isSearching && (
+              <ChoiceRow
+                icon="package"
+                title="Valider"
+                detail="Saisir le code d'un colis reçu"
+                onPress={() => navigation.navigate('QRScan', { mode: 'transfer_parcel' })}
+              />
+            )}
             {!!loadError && !isRefreshing && (
               <InfoBanner
                 variant="danger"
