@@ -1,15 +1,26 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import { ignoreSecondTaps } from './secondTap';
+import { ignoreSecondTaps, type TouchedView } from './secondTap';
+
+const view = (offsetHeight: number, parentElement: TouchedView | null = null) => ({
+  offsetHeight,
+  parentElement,
+});
+const page = view(800);
+const button = view(48, page);
+const label = view(20, button);
+const icon = view(16, button);
+const nextStep = view(20, view(48, page));
 
 test.each([
-  ['what appears under the finger is spared the second half of a double tap', 'next', 200, 0, true],
-  ['the same button takes every tap', 'button', 200, 0, false],
-  ['a later tap counts', 'next', 500, 0, false],
-  ['a tap beside counts', 'next', 200, 60, false],
+  ['what appears under the finger is spared the second half of a double tap', nextStep, 200, 0, true],
+  ['a button takes every tap, on its icon or beside it', icon, 200, 0, false],
+  ['a later tap counts', nextStep, 500, 0, false],
+  ['a tap elsewhere counts', nextStep, 200, 60, false],
 ])('%s', (_, target, timestamp, pageX, isIgnored) => {
   const guard = ignoreSecondTaps().onStartShouldSetResponderCapture!;
-  const tap = (nativeEvent: object) => guard({ nativeEvent } as GestureResponderEvent);
-  expect(tap({ target: 'button', timestamp: 0, pageX: 0, pageY: 0 })).toBe(false);
-  expect(tap({ target, timestamp, pageX, pageY: 0 })).toBe(isIgnored);
+  const tap = (element: TouchedView, nativeEvent: object) =>
+    guard({ target: element, nativeEvent } as unknown as GestureResponderEvent);
+  expect(tap(label, { timestamp: 0, pageX: 0, pageY: 0 })).toBe(false);
+  expect(tap(target, { timestamp, pageX, pageY: 0 })).toBe(isIgnored);
 });

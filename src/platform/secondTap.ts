@@ -2,20 +2,37 @@ import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 const DOUBLE_TAP = 400;
 const FINGER = 24;
+/** Taller than this is no button any more, but what buttons stand in. */
+const TALLEST_BUTTON = 88;
+
+/** What React Native gives of a view, as browsers do. */
+export interface TouchedView {
+  parentElement: TouchedView | null;
+  offsetHeight: number;
+}
+
+function pathOf(element: TouchedView | null): TouchedView[] {
+  const path = [];
+  for (let next = element; next; next = next.parentElement) path.push(next);
+  return path;
+}
 
 /**
  * The second half of a double tap lands on whatever the first has brought under the finger: a new
  * step's button, the page behind a dialog. It counts for nothing there. For the app's outermost view.
  */
 export function ignoreSecondTaps(): ViewProps {
-  let first = { target: '', time: -Infinity, x: 0, y: 0 };
+  let first = { path: new Set<TouchedView>(), time: -Infinity, x: 0, y: 0 };
   return {
-    onStartShouldSetResponderCapture: ({ nativeEvent }: GestureResponderEvent) => {
-      const { target, timestamp: time, pageX: x, pageY: y } = nativeEvent;
+    onStartShouldSetResponderCapture: ({ nativeEvent, target }: GestureResponderEvent) => {
+      const { timestamp: time, pageX: x, pageY: y } = nativeEvent;
+      const path = pathOf(target as unknown as TouchedView);
       const isSecond =
         time - first.time < DOUBLE_TAP && Math.hypot(x - first.x, y - first.y) < FINGER;
-      const isElsewhere = isSecond && target !== first.target;
-      first = { target: isElsewhere ? first.target : target, time, x, y };
+      // One tap may meet a button's icon and the next its label.
+      const shared = path.find((element) => first.path.has(element));
+      const isElsewhere = isSecond && (!shared || shared.offsetHeight > TALLEST_BUTTON);
+      first = { path: isElsewhere ? first.path : new Set(path), time, x, y };
       return isElsewhere;
     },
   };
