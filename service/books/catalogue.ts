@@ -159,7 +159,7 @@ export function catalogue(store: Store): CatalogueEntry[] {
       isLent: free.length === 0 && inCirculation(own).length > 0,
       loans: history.filter(tookPlace),
       queue: queueOf(history, reservations.get(title.uuid) ?? []),
-      ratings: (reviews.get(title.uuid) ?? []).map(({ rating }) => rating),
+      ratings: (reviews.get(title.uuid) ?? []).flatMap(({ rating }) => rating ?? []),
       wishedBy: (wishes.get(title.uuid) ?? []).map(({ memberId }) => memberId),
     };
   });

@@ -1,15 +1,19 @@
 import { Hono } from 'hono';
 
-import type { FriendshipStatus } from '../../src/api/friends';
+import type { FriendRequest, FriendshipStatus } from '../../src/api/friends';
 import { isHandedOver, isOpen } from '../books/catalogue';
 import { daysAgo } from '../demoValues';
-import { ok, okPage, refuse } from '../http';
+import { folded, wordsOf } from '../folded';
+import { ok, okPage, readTexts, refuse } from '../http';
 import { lendersTo } from '../lending/lendersAt';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
+import { type Follow, follows } from './follows';
+import { summary } from './memberSummary';
+import { publicProfile } from './publicProfile';
 
 interface Friendship {
   requesterId: number;
@@ -59,13 +63,49 @@ routes.use(membersOnly);
 routes.get('/', (c) => {
   const { store, member } = c.var;
   const friends = store.friendships
-    .filter(({ status, requesterId, receiverId }) =>
-      status === 'accepted' && [requesterId, receiverId].includes(member.id))
-    .flatMap(({ requesterId, receiverId }) =>
-      accountById(store, requesterId === member.id ? receiverId : requesterId) ?? [])
-    .map(({ id, uuid, name, avatar_url, city }) => ({ id, uuid, name, avatar_url, city }))
-    .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+    .filter(({ status }) => status === 'accepted')
+    .filter(({ requesterId, receiverId }) => [requesterId, receiverId].includes(member.id))
+    .flatMap(({ requesterId: one, receiverId: other }) =>
+      accountById(store, one === member.id ? other : one) ?? [])
+    .sort((a, b) => a.name.localeCompare(b.name, 'fr'))
+    .map((friend) => summary(store, friend));
   return c.req.query('page') ? okPage(c, friends) : ok(c, friends);
+});
+
+routes.get('/requests', (c) => {
+  const { store, member } = c.var;
+  const requests = store.friendships
+    .filter(({ receiverId, status }) => receiverId === member.id && status === 'pending')
+    .sort((a, b) => b.created_at.localeCompare(a.created_at));
+  return okPage<FriendRequest>(
+    c,
+    requests.flatMap(({ requesterId, created_at }) => {
+      const requester = accountById(store, requesterId);
+      if (!requester) return [];
+      const { uuid, name, city, avatar_url } = requester;
+      return { requester_uuid: uuid, uuid, name, city, avatar_url, created_at };
+    }),
+  );
+});
+
+/** Members whose profile is public, by name, pseudonym or town. */
+routes.get('/search-public', (c) => {
+  const { store, member } = c.var;
+  const words = wordsOf(c.req.query('q') ?? '');
+  const found = store.accounts
+    .filter((account) => account.status === 'active' && account !== member)
+    .filter(({ name, pseudo, city }) => {
+      const known = folded(`${name} ${pseudo ?? ''} ${city ?? ''}`);
+      return words.every((word) => known.includes(word));
+    })
+    .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+  return okPage(
+    c,
+    found.map((account) => ({
+      ...summary(store, account),
+      friendship_status: statusBetween(store, member, account),
+    })),
+  );
 });
 
 routes.get('/status/:uuid', (c) => {
@@ -113,13 +153,73 @@ routes.post('/:uuid', (c) => {
   }
 });
 
+/** Answers the request of the member whom the path names. */
+routes.patch('/:uuid/respond', async (c) => {
+  const { store, member } = c.var;
+  const requester = accountByUuid(store, c.req.param('uuid'));
+  const request = store.friendships.find(
+    (row) =>
+      row.requesterId === requester?.id && row.receiverId === member.id && row.status === 'pending',
+  );
+  if (!requester || !request) return refuse(c, 409, "Cette demande n'est plus en attente.");
+  const { action } = await readTexts(c, 'action');
+  if (action === 'reject') {
+    store.friendships = store.friendships.filter((row) => row !== request);
+    return ok(c, undefined, { message: "Demande d'ami refusée." });
+  }
+  if (action !== 'accept') return refuse(c, 400, 'Réponse inconnue.');
+  request.status = 'accepted';
+  notify(store, requester, {
+    type: 'friend_accepted',
+    title: "Demande d'ami acceptée",
+    body: `${member.name} a accepté votre demande.`,
+    data: { friendUuid: member.uuid },
+  });
+  return ok(c, undefined, { message: "Demande d'ami acceptée." });
+});
+
+/** Ends a friendship, or takes back the own request. */
+routes.delete('/:uuid', (c) => {
+  const { store, member } = c.var;
+  const other = accountByUuid(store, c.req.param('uuid'));
+  const friendship = other && friendshipOf(store, member, other);
+  const isOwn = friendship?.status === 'accepted' || friendship?.requesterId === member.id;
+  if (!friendship || !isOwn) return refuse(c, 409, "Vous n'êtes pas amis.");
+  store.friendships = store.friendships.filter((row) => row !== friendship);
+  const message = friendship.status === 'accepted' ? 'Ami retiré.' : 'Demande retirée.';
+  return ok(c, undefined, { message });
+});
+
+/** The first of the crowd: see `members/crowd.ts`. */
+const CROWD = 25;
+
 const seedFriendships = (): Friendship[] => [
   { requesterId: 1, receiverId: 2, status: 'accepted', created_at: daysAgo(90) },
   { requesterId: 3, receiverId: 2, status: 'accepted', created_at: daysAgo(60) },
   { requesterId: 11, receiverId: 1, status: 'pending', created_at: daysAgo(0.03) },
+  ...Array.from({ length: 24 }, (_, index) => ({
+    requesterId: CROWD + index,
+    receiverId: 1,
+    status: 'accepted' as const,
+    created_at: daysAgo(20 + index),
+  })),
+  ...Array.from({ length: 21 }, (_, index) => ({
+    requesterId: CROWD + 24 + index,
+    receiverId: 1,
+    status: 'pending' as const,
+    created_at: daysAgo(2 + index),
+  })),
 ];
 
-export const friends: Subject<{ friendships: Friendship[] }> = {
-  seed: () => ({ friendships: seedFriendships() }),
-  routes: [['/api/friends', routes]],
+export const friends: Subject<{ friendships: Friendship[]; follows: Follow[] }> = {
+  seed: () => ({
+    friendships: seedFriendships(),
+    // The fourth account writes, and is read.
+    follows: [2, 3, 5, 14].map((followerId) => ({ followerId, memberId: 4 })),
+  }),
+  routes: [
+    ['/api/friends', routes],
+    ['/api/follows', follows],
+    ['/api', publicProfile],
+  ],
 };

@@ -1,4 +1,5 @@
 import { daysAgo, uuidOf } from '../demoValues';
+import { crowd } from './crowd';
 import type { Account } from './members';
 import { neighbours } from './neighbours';
 
@@ -101,7 +102,7 @@ const people = (): Person[] => [
 ];
 
 export const seedAccounts = (): Account[] =>
-  [...people(), ...neighbours()].map((person, index) => {
+  [...people(), ...neighbours(), ...crowd()].map((person, index) => {
     const id = index + 1;
     return {
       id,

@@ -1,36 +1,50 @@
-import { Hono } from 'hono';
-
-import type { Review } from '../../src/api/reviews';
-import { ok } from '../http';
-import { accountById } from '../members/accounts';
-import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Subject } from '../store';
+import { comments } from './comments';
+import { reviewRoutes } from './reviewRoutes';
+import { seedComments, seedCommunityReviews } from './seedCommunity';
 import { seedReviews } from './seedReviews';
 
-export interface StoredReview extends Omit<Review, 'author_name'> {
-  bookUuid: string;
+/** A member's review of a book of the catalogue, or of another one, which it then describes. */
+export interface StoredReview {
+  uuid: string;
   memberId: number;
+  bookUuid: string | null;
+  title: string;
+  body: string | null;
+  rating: number | null;
+  ext_title?: string | null;
+  ext_author?: string | null;
+  ext_genre?: string | null;
+  ext_cover_url?: string | null;
   created_at: string;
+  /** The members who like it. */
+  likedBy: number[];
 }
 
-const routes = new Hono<MemberEnv>();
-routes.use(membersOnly);
+export interface StoredComment {
+  id: number;
+  uuid: string;
+  reviewUuid: string;
+  parentId: number | null;
+  memberId: number;
+  body: string;
+  created_at: string;
+  /** One kind of reaction a member. */
+  reactions: Map<number, string>;
+}
 
-routes.get('/', (c) => {
-  const { store } = c.var;
-  const found = store.reviews
-    .filter(({ bookUuid }) => bookUuid === c.req.query('book'))
-    .sort((a, b) => b.created_at.localeCompare(a.created_at));
-  return ok<Review[]>(
-    c,
-    found.map(({ memberId, bookUuid: _, ...review }) => ({
-      ...review,
-      author_name: accountById(store, memberId)?.name ?? null,
-    })),
-  );
-});
+interface ReviewTables {
+  reviews: StoredReview[];
+  comments: StoredComment[];
+}
 
-export const reviews: Subject<{ reviews: StoredReview[] }> = {
-  seed: ({ copies, loans, titles }) => ({ reviews: seedReviews(titles, copies, loans) }),
-  routes: [['/api/reviews', routes]],
+export const reviews: Subject<ReviewTables> = {
+  seed: ({ copies, loans, titles }) => ({
+    reviews: [...seedReviews(titles, copies, loans), ...seedCommunityReviews(titles)],
+    comments: seedComments(),
+  }),
+  routes: [
+    ['/api/reviews', reviewRoutes],
+    ['/api/reviews', comments],
+  ],
 };

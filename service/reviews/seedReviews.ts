@@ -12,25 +12,25 @@ const SHORT: Record<number, string[]> = {
 
 /** Longer ones of one title, by reader. */
 const LONG_TITLE = 'Les Misérables';
-const LONG: Record<number, Pick<StoredReview, 'title' | 'rating' | 'body' | 'likes_count'>> = {
+const LONG: Record<number, Pick<StoredReview, 'title' | 'rating' | 'body' | 'likedBy'>> = {
   1: {
     title: 'Mille pages, et pas une de trop',
     rating: 5,
     body: "Je l'ai lu dans le taxi-be pendant deux semaines. J'ai raté mon arrêt trois fois.",
-    likes_count: 7,
+    likedBy: [2, 3, 4, 11, 14, 16, 23],
   },
   11: {
     title: 'Gavroche vaut le détour',
     rating: 4,
     body: "Les chapitres sur les égouts m'ont perdue, les barricades m'ont rattrapée.",
-    likes_count: 2,
+    likedBy: [1, 14],
   },
-  14: { title: 'Long, mais quel souffle', rating: 4, body: null },
+  14: { title: 'Long, mais quel souffle', rating: 4, body: null, likedBy: [] },
   23: {
     title: 'Un livre qui voyage bien',
     rating: 5,
     body: "Reçu à Toamasina, rendu à Antananarivo. L'évêque et les chandeliers : à lire aux enfants.",
-    likes_count: 1,
+    likedBy: [1],
   },
 };
 
@@ -52,8 +52,7 @@ export function seedReviews(titles: Title[], copies: Copy[], loans: Loan[]): Sto
       rating,
       title: pick(SHORT[rating] ?? [''], id, 43),
       body: null,
-      comments_count: 0,
-      likes_count: 0,
+      likedBy: [],
       created_at: returnedAt ?? '',
       ...long,
     });

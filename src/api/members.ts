@@ -1,9 +1,11 @@
 import type { Flag, Role, User } from './auth';
 import { api } from './client';
+import { path, withQuery } from './path';
 
-/** Another member, as lists and public profiles show them. */
+/** Another member, as lists show them; each list fills part of the fields. */
 export interface MemberSummary {
   uuid: string;
+  id?: number;
   name: string;
   pseudo?: string | null;
   avatar_url?: string | null;
@@ -11,11 +13,46 @@ export interface MemberSummary {
   role?: Role;
   is_relay_member?: Flag;
   is_contributor?: Flag;
+  /** Of 5. */
+  rating?: number | string | null;
+  total_borrows?: number;
+  review_count?: number;
+  contribution_score?: number;
+  /** In searches: how the member stands to whoever searches. */
+  friendship_status?: 'accepted' | 'pending_sent' | 'pending_received' | (string & {}) | null;
+}
+
+export interface Badge {
+  badge_key: string;
+  badge_name?: string | null;
+  rarity?: 'legendary' | 'epic' | 'rare' | (string & {}) | null;
+}
+
+/** What everyone may see of a member. Of two names for one counter, the first that is there counts. */
+export interface PublicProfile extends MemberSummary {
+  display_name?: string | null;
+  bio?: string | null;
+  friends_count?: number;
+  friend_count?: number;
+  book_count?: number;
+  active_borrows?: number;
+  completed_borrows?: number;
+  followers_count?: number;
+  is_following?: Flag;
+  badges?: Badge[];
+  badges_count?: number;
+  total_xp?: number;
+  /** 0 or false hides the member's reviews. */
+  privacy_show_reading_history?: Flag;
 }
 
 /** What a member changes of their own record. */
 export type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'>>;
 
 export const members = {
+  profile: (uuid: string) => api.get<PublicProfile>(path`/api/users/${uuid}/public-profile`),
+  /** Those who write the most reviews, the first one first. */
+  topContributors: (period?: 'month') =>
+    api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
   updateMe: (changes: MemberChanges) => api.patch<User>('/api/users/me', changes, { touches: ['member'] }),
 };

@@ -29,7 +29,6 @@ export async function upload<Data = unknown>(
   try {
     const answer = await send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT);
     const body = await readJson(answer);
-    tellChanged(...touches);
     return (body ?? {
       success: false,
       message: refusal(answer.status, answer.ok),
@@ -39,5 +38,7 @@ export async function upload<Data = unknown>(
       throw new NetworkError('Upload interrompu (timeout).', true);
     }
     throw error;
+  } finally {
+    tellChanged(...touches);
   }
 }

@@ -1,0 +1,84 @@
+import { Hono } from 'hono';
+
+import type { Badge, PublicProfile } from '../../src/api/members';
+import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
+import { ok, refuse } from '../http';
+import { accountByUuid } from '../members/accounts';
+import type { Account } from '../members/members';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+import { summary } from './memberSummary';
+
+const DAY = 24 * 3600 * 1000;
+
+/** Until members earn them: what the fourth account, who writes every week, has collected. */
+const BADGES: Badge[] = [
+  { badge_key: 'pen_gold', badge_name: 'Plume d’or', rarity: 'legendary' },
+  { badge_key: 'critic', badge_name: 'Critique assidu', rarity: 'epic' },
+  { badge_key: 'traveller', badge_name: 'Grand voyageur', rarity: 'rare' },
+  { badge_key: 'night', badge_name: 'Lecteur de nuit', rarity: 'rare' },
+  { badge_key: 'first_loan', badge_name: 'Premier emprunt', rarity: 'common' },
+  { badge_key: 'punctual', badge_name: 'Ponctuel', rarity: 'common' },
+  { badge_key: 'neighbour', badge_name: 'Bon voisin', rarity: 'common' },
+];
+const WRITER = 4;
+/** Keeps to himself what he reads. */
+const DISCREET = 16;
+
+function profileOf(store: Store, account: Account, reader: Account): PublicProfile {
+  const { id, pseudo, name, bio, avatar_url } = account;
+  const loans = store.loans.filter(({ borrowerId }) => borrowerId === id);
+  const followers = store.follows.filter(({ memberId }) => memberId === id);
+  const badges = id === WRITER ? BADGES : [];
+  const counted = summary(store, account);
+  return {
+    ...counted,
+    avatar_url,
+    display_name: pseudo || name,
+    bio,
+    friends_count: store.friendships.filter(
+      ({ status, requesterId, receiverId }) =>
+        status === 'accepted' && [requesterId, receiverId].includes(id),
+    ).length,
+    book_count: copiesAt(keptCopies(store), { type: 'member', id }).length,
+    active_borrows: loans.filter(isHandedOver).length,
+    completed_borrows: loans.filter(({ status }) => status === 'returned').length,
+    followers_count: followers.length,
+    is_following: followers.some(({ followerId }) => followerId === reader.id) ? 1 : 0,
+    badges: badges.slice(0, 6),
+    badges_count: badges.length,
+    total_xp: 10 * counted.total_borrows + 25 * counted.review_count,
+    privacy_show_reading_history: id === DISCREET ? 0 : 1,
+  };
+}
+
+/** What members see of one another. */
+export const publicProfile = new Hono<MemberEnv>();
+
+publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
+  const { store, member } = c.var;
+  const account = accountByUuid(store, c.req.param('uuid'));
+  if (!account || account.status !== 'active') return refuse(c, 404, 'Utilisateur introuvable.');
+  return ok(c, profileOf(store, account, member));
+});
+
+/** Whoever has written the most reviews: of the last thirty days, or of all time. */
+publicProfile.get('/social/top-contributors', membersOnly, (c) => {
+  const { store } = c.var;
+  const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';
+  const recent = store.reviews.filter(({ created_at }) => created_at > since);
+  const ranked = store.accounts
+    .filter(({ status }) => status === 'active')
+    .map((account) => {
+      const own = recent.filter(({ memberId }) => memberId === account.id);
+      const likes = own.reduce((sum, { likedBy }) => sum + likedBy.length, 0);
+      return {
+        ...summary(store, account),
+        review_count: own.length,
+        contribution_score: 10 * own.length + likes,
+      };
+    })
+    .filter(({ review_count: count }) => count > 0)
+    .sort((a, b) => b.review_count - a.review_count || b.contribution_score - a.contribution_score);
+  return ok(c, ranked.slice(0, 20));
+});

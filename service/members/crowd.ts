@@ -1,0 +1,21 @@
+import { pick } from '../demoValues';
+import type { Account } from './members';
+
+const FIRST = [
+  'Aina', 'Andry', 'Anja', 'Dina', 'Fara', 'Fidy', 'Hanta', 'Hery', 'Iary', 'Jery', 'Lova', 'Mamy',
+  'Naina', 'Nirina', 'Onja', 'Rado', 'Saholy', 'Tantely', 'Toky', 'Volana',
+];
+const LAST = [
+  'Andriamihaja', 'Rabearison', 'Raharimanana', 'Rajaonarison', 'Rakotoarisoa', 'Ralambo',
+  'Ramanantsoa', 'Randriamaro', 'Rasoamanana', 'Ravelojaona', 'Razanajatovo',
+];
+const CITIES = ['Antananarivo', 'Antsirabe', 'Fianarantsoa', 'Mahajanga', 'Toamasina'];
+
+const SIZE = 50;
+
+/** Members without a place on the map or books of their own: friends to find, long lists to scroll. */
+export const crowd = (): (Partial<Account> & { name: string })[] =>
+  Array.from({ length: SIZE }, (_, index) => ({
+    name: `${FIRST[index % FIRST.length]} ${LAST[(3 * index) % LAST.length]}`,
+    city: pick(CITIES, index, 61),
+  }));
