@@ -9,8 +9,8 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { haptic } from '../../../utils/haptic';
-import { useStillHere } from '../shared/useCodePage';
 import { BorrowsSection } from './BorrowsSection';
 
 interface Props {

@@ -29,13 +29,6 @@ export function LenderHoldingsScreen() {
   );
   const { late, current, undated } = groupHoldings(rows);
 
-  if (isLoading) {
-    return (
-      <Page style={styles.waiting}>
-        <ActivityIndicator size="large" color={Colors.gold} />
-      </Page>
-    );
-  }
   const leave = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Borrows');
   return (
@@ -44,7 +37,9 @@ export function LenderHoldingsScreen() {
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       >
-        {failure ? (
+        {isLoading ? (
+          <ActivityIndicator size="large" color={Colors.gold} style={styles.waiting} />
+        ) : failure ? (
           <EmptyState
             icon="cloud-off"
             title="Erreur de chargement"
@@ -91,7 +86,7 @@ function Group({ title, color = Colors.text, holdings }: GroupProps) {
 }
 
 const styles = themedStyles(() => ({
-  waiting: { justifyContent: 'center' },
+  waiting: { flex: 1 },
   page: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   group: { gap: 12 },
 }));

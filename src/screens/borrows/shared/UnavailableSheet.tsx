@@ -9,6 +9,7 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -16,7 +17,6 @@ import { Spacing } from '../../../theme/tokens';
 import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { requestFacts } from './loanTexts';
-import { useStillHere } from './useCodePage';
 
 interface Props {
   /** The request that is answered: the sheet is open while there is one. */

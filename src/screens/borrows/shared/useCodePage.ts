@@ -1,27 +1,7 @@
-import { useEffect, useRef } from 'react';
-
 import type { ApiResponse } from '../../../api/client';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { isPageCovered } from '../../../components/sheets/overlayQueue';
-
-/**
- * For answers that take a while: tells whether the member is still where they asked, on the page or in
- * the sheet about `subject`. Whoever has gone on to something else is not pulled away.
- */
-export function useStillHere(subject?: string | null) {
-  const navigation = useAppNavigation();
-  const shown = useRef<string | null | undefined>(null);
-  useEffect(() => {
-    shown.current = subject;
-    return () => {
-      shown.current = null;
-    };
-  }, [subject]);
-  return () =>
-    navigation.isFocused() &&
-    (subject === undefined ? !isPageCovered() : shown.current === subject);
-}
+import { useStillHere } from '../../../hooks/useStillHere';
 
 /**
  * Opens the page where codes are shown and scanned, and tells whether it did: a code that comes late

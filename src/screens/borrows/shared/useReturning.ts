@@ -5,10 +5,11 @@ import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { alert } from '../../../platform/alert';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from './loanTexts';
-import { useCodePage, useStillHere } from './useCodePage';
+import { useCodePage } from './useCodePage';
 
 /** Where the book is brought to. The head office has no id. */
 export interface Receiver {
