@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { User } from '../../../api/auth';
 import { catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import type { Book } from '../../../api/books';
+import type { Subject } from '../../../api/changes';
 import { apiErrorMessage, RefusedError } from '../../../api/errors';
 import { ASKING } from '../../../api/queryClient';
 import { useAuth } from '../../../app/AuthProvider';
@@ -21,6 +22,8 @@ const OWN_SIZE = 200;
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
 const DAY = 86_400_000;
+/** Titles that come, change or go. Loans are too frequent to ask for all pages again each time. */
+const SHOWS: Subject[] = ['books'];
 
 interface Wanted extends Filters {
   shelf: Shelf;
@@ -57,8 +60,10 @@ export function useCatalogueList(wanted: Wanted) {
             queryKey: catalogueKey(criteria),
             queryFn: () => fetchBooks(criteria),
             staleTime: isEverything ? FRESH_FOR : 0,
+            meta: { shows: SHOWS },
           }),
     pageSize: PAGE_SIZE,
+    shows: SHOWS,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
     failure: apiErrorMessage,
   });
