@@ -1,4 +1,4 @@
-import { formatDate, formatDateTime, formatDay, formatTime, timeAgo } from './dates';
+import { formatDate, formatDateTime, formatDay, formatTime } from './dates';
 
 test('every form of a moment, in the time of Madagascar', () => {
   const moment = '2025-03-03T11:05:00Z';
@@ -13,28 +13,7 @@ test('every form of a moment, in the time of Madagascar', () => {
 });
 
 test.each([null, undefined, '', 0, 'bientôt'])('%p gives no text', (moment) => {
-  for (const format of [formatTime, formatDate, formatDateTime, formatDay, timeAgo]) {
+  for (const format of [formatTime, formatDate, formatDateTime, formatDay]) {
     expect(format(moment)).toBe('');
   }
-});
-
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
-
-test.each([
-  [-10 * MINUTE, "à l'instant"],
-  [59, "à l'instant"],
-  [MINUTE, 'il y a 1 min'],
-  [HOUR - 1, 'il y a 59 min'],
-  [HOUR, 'il y a 1 h'],
-  [DAY - MINUTE, 'il y a 23 h'],
-  [DAY, 'il y a 1 j'],
-  [7 * DAY - HOUR, 'il y a 6 j'],
-  [7 * DAY, 'lun. 3 mars 2025'],
-])('%d seconds ago: %s', (seconds, text) => {
-  const moment = Date.parse('2025-03-03T11:05:00Z');
-  jest.useFakeTimers({ now: moment + seconds * 1000 });
-  expect(timeAgo(moment)).toBe(text);
-  jest.useRealTimers();
 });

@@ -58,16 +58,3 @@ export function shortMoment(moment: Moment): string {
 export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });
 }
-
-/** "il y a 5 min"; after a week, the date. */
-export function timeAgo(moment: Moment): string {
-  if (!moment) return '';
-  const minutes = Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
-  const hours = Math.floor(minutes / 60);
-  const days = Math.floor(hours / 24);
-  if (minutes < 1) return "à l'instant";
-  if (minutes < 60) return `il y a ${minutes} min`;
-  if (hours < 24) return `il y a ${hours} h`;
-  if (days < 7) return `il y a ${days} j`;
-  return formatDate(moment, { weekday: 'short', month: 'short' });
-}

@@ -10,7 +10,8 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
-import { addedAgo, editionOf, isRequested, shownTitle, spokenName } from './missTexts';
+import { timeAgo } from '../../../utils/timeAgo';
+import { editionOf, isRequested, shownTitle, spokenName } from './missTexts';
 
 interface Props {
   miss: SearchMiss;
@@ -125,7 +126,7 @@ function Description({ miss }: { miss: SearchMiss }) {
           style={styles.badge}
         />
       )}
-      <Text style={styles.date}>Ajouté {addedAgo(miss.created_at)}</Text>
+      <Text style={styles.date}>Ajouté {timeAgo(miss.created_at, 'wish')}</Text>
     </View>
   );
 }

@@ -1,0 +1,41 @@
+import { timeAgo } from './timeAgo';
+
+const MINUTE = 60;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+// Already the 6th in Antananarivo.
+const moment = Date.parse('2025-03-05T22:00:00Z');
+
+test.each([
+  ['usual', -10 * MINUTE, "à l'instant"],
+  ['usual', MINUTE - 1, "à l'instant"],
+  ['usual', MINUTE, 'il y a 1 min'],
+  ['usual', HOUR - 1, 'il y a 59 min'],
+  ['usual', HOUR, 'il y a 1 h'],
+  ['usual', DAY - MINUTE, 'il y a 23 h'],
+  ['usual', DAY, 'il y a 1 j'],
+  ['usual', 7 * DAY - HOUR, 'il y a 6 j'],
+  ['usual', 7 * DAY, 'jeu. 6 mars 2025'],
+  ['wish', MINUTE / 2, "À l'instant"],
+  ['wish', DAY - MINUTE, 'il y a 23 h'],
+  ['wish', 29 * DAY, 'il y a 29 j'],
+  ['wish', 30 * DAY, '06/03/2025'],
+  ['review', 25 * HOUR, 'il y a 1 j'],
+  ['comment', HOUR, 'Il y a 1 h'],
+  ['comment', 7 * DAY, 'Il y a 1 sem'],
+  ['comment', 30 * DAY - HOUR, 'Il y a 4 sem'],
+  ['comment', 30 * DAY, '6 mars 2025'],
+  ['conversation', 61 * MINUTE, 'Il y a 1h'],
+  ['conversation', 400 * DAY, 'Il y a 400j'],
+  ['notification', HOUR - 1, 'Il y a 59 min'],
+  ['notification', 365 * DAY, 'Il y a 52sem'],
+] as const)('%s, %d seconds later: %s', (spelling, seconds, text) => {
+  jest.useFakeTimers({ now: moment + seconds * 1000 });
+  expect(timeAgo(moment, spelling)).toBe(text);
+  jest.useRealTimers();
+});
+
+test.each([null, undefined, '', 'bientôt'])('%p gives no text', (nothing) => {
+  expect(timeAgo(nothing)).toBe('');
+});

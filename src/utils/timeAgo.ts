@@ -1,0 +1,86 @@
+import { formatDate, type Moment } from './dates';
+
+const HOUR = 60;
+const DAY = 24 * HOUR;
+const WEEK = 7 * DAY;
+
+interface Spelling {
+  /** Under a minute, and for a moment to come: the phone's clock may be slow. */
+  now: string;
+  /** Up to how many minutes a text holds, and how many of them make one `{n}`. */
+  steps: [below: number, text: string, unit: number][];
+  /** After the last step. */
+  later?: (moment: Moment) => string;
+}
+
+/** Each list has its own way to say how long ago something was. */
+const SPELLINGS = {
+  usual: {
+    now: "à l'instant",
+    steps: [
+      [HOUR, 'il y a {n} min', 1],
+      [DAY, 'il y a {n} h', HOUR],
+      [WEEK, 'il y a {n} j', DAY],
+    ],
+    later: (moment) => formatDate(moment, { weekday: 'short', month: 'short' }),
+  },
+  wish: {
+    now: "À l'instant",
+    steps: [
+      [HOUR, 'il y a {n} min', 1],
+      [DAY, 'il y a {n} h', HOUR],
+      [30 * DAY, 'il y a {n} j', DAY],
+    ],
+    later: (moment) => formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' }),
+  },
+  review: {
+    now: "à l'instant",
+    steps: [
+      [HOUR, 'il y a {n} min', 1],
+      [DAY, 'il y a {n} h', HOUR],
+      [WEEK, 'il y a {n} j', DAY],
+    ],
+    // In the phone's own time zone.
+    later: (moment) =>
+      formatDate(moment, { weekday: undefined, month: 'short', year: undefined, timeZone: undefined }),
+  },
+  comment: {
+    now: "À l'instant",
+    steps: [
+      [HOUR, 'Il y a {n} min', 1],
+      [DAY, 'Il y a {n} h', HOUR],
+      [WEEK, 'Il y a {n} j', DAY],
+      [30 * DAY, 'Il y a {n} sem', WEEK],
+    ],
+    later: (moment) => formatDate(moment, { weekday: undefined }),
+  },
+  conversation: {
+    now: "à l'instant",
+    steps: [
+      [HOUR, 'Il y a {n}min', 1],
+      [DAY, 'Il y a {n}h', HOUR],
+      [Infinity, 'Il y a {n}j', DAY],
+    ],
+  },
+  notification: {
+    now: "À l'instant",
+    steps: [
+      [HOUR, 'Il y a {n} min', 1],
+      [DAY, 'Il y a {n}h', HOUR],
+      [WEEK, 'Il y a {n}j', DAY],
+      [Infinity, 'Il y a {n}sem', WEEK],
+    ],
+  },
+} satisfies Record<string, Spelling>;
+
+/** "il y a 5 min", in the way of the list that shows it; nothing for what is no moment. */
+export function timeAgo(moment: Moment, spelling: keyof typeof SPELLINGS = 'usual'): string {
+  const minutes = Math.floor((Date.now() - new Date(moment || NaN).getTime()) / 60_000);
+  if (Number.isNaN(minutes)) return '';
+  const { now, steps, later }: Spelling = SPELLINGS[spelling];
+  if (minutes < 1) return now;
+  const step = steps.find(([below]) => minutes < below);
+  if (!step) return later?.(moment) ?? '';
+  const [, text, unit] = step;
+  return text.replace('{n}', String(Math.floor(minutes / unit)));
+}
