@@ -260,8 +260,9 @@ export const books = {
     api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
   /** A few books of one genre. */
   ofGenre: (genre: string) => api.get<Book[]>(withQuery('/api/books', { genre, limit: 6 })),
-  /** The titles of which the member holds a copy, 50 at a time. */
-  mine: (page: number) => api.get<Book[]>(withQuery('/api/books/mine', { page, limit: 50 })),
+  /** The titles of which the member holds a copy: 50 at a time, or all that come without a page. */
+  mine: (page?: number) =>
+    api.get<Book[]>(withQuery('/api/books/mine', { page, limit: page && 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
   update: (uuid: string, changes: Partial<Book>) =>
     api.put(path`/api/books/${uuid}`, changes, { retries: 0, touches: ['books'] }),

@@ -160,6 +160,8 @@ interface OrgBatch {
 
 /** Changes are sent once: repeated, the second would be refused for what the first has done. */
 const once: RequestOptions = { retries: 0, touches: ['transfers', 'copies'] };
+/** Asking for a code moves no book yet; entering it does. */
+const code: RequestOptions = { retries: 0 };
 
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
@@ -167,14 +169,10 @@ export const transfers = {
     api.post<QrPayload & { qrData?: QrPayload }>(
       '/api/transfers/handover',
       { copyUuids, ...target },
-      once,
+      code,
     ),
   sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
-    api.post<ParcelCode>(
-      '/api/transfers/parcel',
-      { copyUuids, ...target, transferType },
-      once,
-    ),
+    api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, code),
 };
 
 /** What relay points pass to one another. */

@@ -132,7 +132,7 @@ export const pageRoutes = {
   RelayMembers: soon<{ relayUuid?: string } | undefined>(),
   RelayTransfer: soon<{ depotId?: number; depotName?: string } | undefined>(),
   RelayPrepSheet: soon({ guard: 'relay' }),
-  Transfer: soon(),
+  Transfer: page(() => import('../../screens/relay/Transfer/TransferScreen')),
   MemberBatch: soon({ guard: 'admin' }),
 
   // Loans

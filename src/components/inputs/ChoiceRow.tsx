@@ -24,8 +24,8 @@ interface Props {
   /** Whether it is chosen. Without it the row is a button that leads on, with a chevron. */
   isChosen?: boolean;
   onPress: () => void;
-  /** A ring before the texts or after them, or a check on the chosen row alone. */
-  mark?: 'ring' | 'endRing' | 'check';
+  /** A ring before the texts or after them, a box to tick, or a check on the chosen row alone. */
+  mark?: 'ring' | 'endRing' | 'box' | 'check';
   /** Of the chosen row's mark, in place of the accent. */
   markColor?: string;
   /** "plain" in a list that has a frame itself. */
@@ -87,6 +87,11 @@ export function ChoiceRow({
         style={({ pressed }) => [styles.row, (pressed || isBlocked) && styles.faded]}
       >
         {mark === 'ring' && !isStep && ring}
+        {mark === 'box' && (
+          <View style={[styles.box, isChosen && { borderColor: accent, backgroundColor: accent }]}>
+            {isChosen && <Icon name="check" size={16} color={Colors.textInverse} />}
+          </View>
+        )}
         {picture ?? (icon && <Icon name={icon} size={20} color={iconColor ?? ink} />)}
         <View style={styles.texts}>
           <View style={styles.heading}>
@@ -132,6 +137,15 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.sm,
   },
   faded: { opacity: 0.7 },
+  box: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: Colors.textMuted,
+    borderRadius: 6,
+  },
   texts: { flex: 1, gap: 2 },
   // Beside a long name there is no room on a small phone.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },

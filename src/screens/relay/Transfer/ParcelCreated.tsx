@@ -1,0 +1,78 @@
+import { setStringAsync } from 'expo-clipboard';
+import { Text, View } from 'react-native';
+
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { SharingButtons } from '../../../components/buttons/SharingButtons';
+import { CodeCard } from '../../../components/codes/CodeCard';
+import { Icon } from '../../../components/icons/Icon';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import type { Parcel } from './useTransfer';
+
+interface Props extends Parcel {
+  onDone: () => void;
+}
+
+/** The code that goes by message to whoever gets the parcel. */
+export function ParcelCreated({ code, expiresAt, onDone }: Props) {
+  const { showToast } = useToast();
+  const copyCode = async () => {
+    await setStringAsync(code);
+    void haptic('success');
+    showToast('Code copié dans le presse-papier.');
+  };
+  return (
+    <View style={styles.box}>
+      <View style={styles.heading}>
+        <Icon name="package" size={20} color={Colors.success} />
+        <Text {...a11yHdr(2)} style={[texts.heading, styles.title]}>
+          Colis créé
+        </Text>
+      </View>
+      <Text style={texts.small}>
+        {
+          'Transmettez ce code au récepteur. Il devra le saisir dans l\'onglet "Transferts" > "Valider" (ou scanner le QR si vous êtes en face à face).'
+        }
+      </Text>
+      <CodeCard look="large" label="Code de transfert" code={code} expiresAt={expiresAt} />
+      {!!code && (
+        <>
+          <OutlineButton
+            icon="copy"
+            label="Copier le code"
+            accessibilityLabel="Copier le code de transfert"
+            onPress={copyCode}
+          />
+          <SharingButtons
+            message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Transferts > Valider) pour confirmer la réception.`}
+            title="Code de transfert Tezi Varandel"
+            sms={`Tezi Varandel — Code de transfert : ${code}`}
+            failure="Partage impossible — copiez le code ci-dessous."
+          />
+        </>
+      )}
+      <OutlineButton
+        label="Nouveau transfert"
+        accessibilityLabel="Réinitialiser pour un nouveau transfert"
+        onPress={onDone}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  box: {
+    gap: 12,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.successBorder,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.successBg,
+  },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  title: { color: Colors.success },
+}));

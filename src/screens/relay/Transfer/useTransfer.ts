@@ -1,0 +1,205 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import type { ApiResponse } from '../../../api/client';
+import { copies } from '../../../api/copies';
+import { apiErrorMessage } from '../../../api/errors';
+import { ASKING, served } from '../../../api/queryClient';
+import {
+  transfers,
+  type ParcelCode,
+  type ParcelType,
+  type TransferTarget,
+} from '../../../api/transfers';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { isPageCovered } from '../../../components/sheets/overlayQueue';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useFailureToast } from '../../../hooks/useSend';
+import { copyRefusal } from '../../../utils/copyRefusal';
+import { haptic } from '../../../utils/haptic';
+import { copyToPass } from './copyToPass';
+import type { ReceiverKind } from './useReceivers';
+
+/** How many books go together. */
+export const MOST = 20;
+/** For how long the page tells how a transfer went. */
+const READABLE = 5000;
+
+const REFUSALS = {
+  in_movement:
+    "L'un des exemplaires sélectionnés est actuellement emprunté. Retournez-le avant de le transférer.",
+  withdrawn:
+    "L'un des exemplaires a été retiré par un autre administrateur. Actualisation de la liste…",
+};
+
+export type TransferMode = 'handover' | 'parcel';
+
+export interface Parcel {
+  code: string;
+  expiresAt?: string | null;
+}
+
+const parcelOf = (data: ParcelCode = {}): Parcel => ({
+  code: data.transferCode || data.transfer_code || data.code || data.token || '',
+  expiresAt: data.expiresAt || data.expires_at,
+});
+
+/** The copies that were chosen so far, by title: asked for once, until some have moved. */
+function useCopiesToPass() {
+  const { user } = useAuth();
+  const cache = useQueryClient();
+  const [opened] = useState(() => Date.now());
+  const key = ['copyToPass', opened];
+
+  const copyOf = (book: string) =>
+    cache.fetchQuery({
+      ...ASKING,
+      queryKey: [...key, book],
+      queryFn: async () => {
+        const { data } = await served(() => copies.list(book), '');
+        const copy = user && copyToPass(data ?? [], user);
+        // Not kept: the next try asks again.
+        if (!copy) throw new Error('No copy to pass on');
+        return copy.uuid;
+      },
+      staleTime: Infinity,
+      meta: { shows: ['copies'] },
+    });
+
+  return {
+    /** One after the other: a phone's network is not flooded. What gives no copy is left out. */
+    find: async (books: string[]) => {
+      const found: string[] = [];
+      for (const book of books) {
+        const copy = await copyOf(book).catch(() => null);
+        if (copy) found.push(copy);
+      }
+      return found;
+    },
+    forget: () => cache.removeQueries({ queryKey: key }),
+  };
+}
+
+/** What the member passes on, to whom and how, up to the code that the receiver confirms with. */
+export function useTransfer(reloadBooks: () => void) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const tellFailure = useFailureToast();
+  const copiesToPass = useCopiesToPass();
+  const [isSending, run] = useBusy();
+  const [selected, setSelected] = useState<string[]>([]);
+  const [kind, setKind] = useState<ReceiverKind>('org');
+  const [receiver, setReceiver] = useState<TransferTarget['toId']>(null);
+  const [mode, setMode] = useState<TransferMode>('handover');
+  const [parcelType, setParcelType] = useState<ParcelType>('regional');
+  const [parcel, setParcel] = useState<Parcel | null>(null);
+
+  const refuse = (text: string) => {
+    void haptic('error');
+    showToast(text, 'error');
+  };
+
+  const tellRefusal = (outcome: ApiResponse | Error, refusal: string) => {
+    const conflict = outcome instanceof Error ? null : copyRefusal(outcome);
+    void haptic(conflict ? 'warning' : 'error');
+    if (conflict) showToast(REFUSALS[conflict], 'warning', READABLE);
+    else tellFailure(outcome, { refusal, failure: apiErrorMessage });
+    if (conflict !== 'withdrawn') return;
+    copiesToPass.forget();
+    setSelected([]);
+    reloadBooks();
+  };
+
+  /** Asks for a code, and gives the answer with the number of books; tells why there is none. */
+  const ask = async <Answer extends ApiResponse>(
+    request: (copyUuids: string[], target: TransferTarget) => Promise<Answer>,
+    refusal: string,
+  ) => {
+    if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
+    const found = await copiesToPass.find(selected);
+    if (found.length === 0) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const target: TransferTarget =
+      kind === 'org' || receiver === null
+        ? { toType: 'org', toId: null }
+        : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
+    const outcome = await request(found, target).catch((error: Error) => error);
+    if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
+    return { data: outcome.data as Answer['data'], count: found.length };
+  };
+
+  const handOver = async () => {
+    const answer = await ask(transfers.handOver, 'Impossible de générer le QR de transfert.');
+    // Whoever has gone on is not pulled away: the same request gives the same code later.
+    if (!answer || !navigation.isFocused() || isPageCovered()) return;
+    const { data, count } = answer;
+    void haptic('success');
+    navigation.navigate('QRScan', {
+      mode: 'transfer_handover',
+      qrData: data?.qrData?.token ? data.qrData : (data ?? {}),
+      instruction:
+        data?.instruction ||
+        'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
+      bookTitle: data?.bookTitle || `${count} livre(s)`,
+    });
+    showToast('QR de transfert généré — présentez-le au récepteur.', 'success', READABLE);
+    setSelected([]);
+  };
+
+  const sendParcel = async () => {
+    const answer = await ask(
+      (found, target) => transfers.sendParcel(found, target, parcelType),
+      'Impossible de créer le colis.',
+    );
+    if (!answer) return;
+    void haptic('success');
+    setParcel(parcelOf(answer.data));
+    setSelected([]);
+    if (navigation.isFocused()) {
+      showToast('Colis créé — transmettez le code au récepteur.', 'success', READABLE);
+    }
+  };
+
+  return {
+    selected,
+    toggleBook: (book: string) => {
+      void haptic('light');
+      if (selected.includes(book)) setSelected(selected.filter((uuid) => uuid !== book));
+      else if (selected.length < MOST) setSelected([...selected, book]);
+      else showToast(`Maximum ${MOST} livres par transfert.`, 'warning');
+    },
+    kind,
+    chooseKind: (next: ReceiverKind) => {
+      void haptic('light');
+      setKind(next);
+      setReceiver(null);
+    },
+    receiver,
+    chooseReceiver: (next: TransferTarget['toId']) => {
+      void haptic('light');
+      setReceiver(next);
+    },
+    mode,
+    chooseMode: (next: TransferMode) => {
+      void haptic('light');
+      setMode(next);
+      setParcel(null);
+    },
+    parcelType,
+    chooseParcelType: (next: ParcelType) => {
+      void haptic('light');
+      setParcelType(next);
+    },
+    parcel,
+    forgetParcel: () => setParcel(null),
+    isSending,
+    submit: () => run(mode === 'parcel' ? sendParcel : handOver),
+    clear: () => {
+      setSelected([]);
+      setParcel(null);
+    },
+  };
+}
+
+export type Transfer = ReturnType<typeof useTransfer>;
