@@ -11,6 +11,7 @@ import { messages } from './messages/messages';
 import { notifications } from './notifications/notifications';
 import { relayPoints } from './relayPoints/relayPoints';
 import { reviews } from './reviews/reviews';
+import { salons } from './salons/salons';
 import type { Store } from './store';
 import { transfers } from './transfers/transfers';
 import { uploads } from './uploads/uploads';
@@ -30,6 +31,7 @@ export const SUBJECTS = [
   notifications,
   friends,
   messages,
+  salons,
   cataloguing,
   transfers,
   home,

@@ -139,6 +139,7 @@ registration.post('/relance-admin', async (c) => {
   const isRecent = store.notifications.some(
     (row) =>
       row.title === title &&
+      typeof row.data === 'object' &&
       row.data.userUuid === account.uuid &&
       Date.parse(row.created_at) > Date.now() - DAY,
   );

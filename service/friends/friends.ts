@@ -1,17 +1,15 @@
 import { Hono } from 'hono';
 
 import type { FriendRequest, FriendshipStatus } from '../../src/api/friends';
-import { isHandedOver, isOpen } from '../books/catalogue';
 import { daysAgo } from '../demoValues';
 import { folded, wordsOf } from '../folded';
 import { ok, okPage, readTexts, refuse } from '../http';
-import { lendersTo } from '../lending/lendersAt';
 import { accountById, accountByUuid } from '../members/accounts';
-import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import type { Store, Subject } from '../store';
+import type { Subject } from '../store';
 import { type Follow, follows } from './follows';
+import { friendshipOf, mayWriteTo, statusBetween } from './friendship';
 import { summary } from './memberSummary';
 import { publicProfile } from './publicProfile';
 
@@ -20,41 +18,6 @@ interface Friendship {
   receiverId: number;
   status: 'pending' | 'accepted';
   created_at: string;
-}
-
-/** Two members have a book to hand over, so they may write to each other without being friends. */
-function meetForBook(store: Store, one: Account, other: Account): boolean {
-  const places = new Map(store.copies.map(({ id, place }) => [id, place]));
-  const readers = new Map(
-    store.loans.filter(isHandedOver).map(({ copyId, borrowerId }) => [copyId, borrowerId]),
-  );
-  const meets = (borrower: Account, holder: Account) =>
-    store.loans
-      .filter((loan) => isOpen(loan) && loan.borrowerId === borrower.id)
-      .some(({ copyId }) => {
-        const place = places.get(copyId);
-        const isLender = place && lendersTo(store, borrower.id, place).includes(holder);
-        return isLender || readers.get(copyId) === holder.id;
-      });
-  return meets(one, other) || meets(other, one);
-}
-
-const friendshipOf = (store: Store, one: Account, other: Account) =>
-  store.friendships.find(
-    ({ requesterId, receiverId }) =>
-      (requesterId === one.id && receiverId === other.id) ||
-      (requesterId === other.id && receiverId === one.id),
-  );
-
-function statusBetween(
-  store: Store,
-  member: Account,
-  other: Account,
-): FriendshipStatus['status'] {
-  const friendship = friendshipOf(store, member, other);
-  if (!friendship) return 'none';
-  if (friendship.status === 'accepted') return 'accepted';
-  return friendship.requesterId === member.id ? 'pending_sent' : 'pending_received';
 }
 
 const routes = new Hono<MemberEnv>();
@@ -113,8 +76,7 @@ routes.get('/status/:uuid', (c) => {
   const other = accountByUuid(store, c.req.param('uuid'));
   if (!other) return refuse(c, 404, 'Utilisateur introuvable.');
   const status = statusBetween(store, member, other);
-  const messagingAllowed = status === 'accepted' || meetForBook(store, member, other);
-  return ok<FriendshipStatus>(c, { status, messagingAllowed });
+  return ok<FriendshipStatus>(c, { status, messagingAllowed: mayWriteTo(store, member, other) });
 });
 
 routes.post('/:uuid', (c) => {

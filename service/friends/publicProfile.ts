@@ -63,6 +63,13 @@ publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
 });
 
 /** Whoever has written the most reviews: of the last thirty days, or of all time. */
+/** What a conversation shows of the other member. */
+publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
+  const account = accountByUuid(c.var.store, c.req.param('uuid'));
+  if (!account) return refuse(c, 404, 'Utilisateur introuvable.');
+  return ok(c, { avatar_url: account.avatar_url ?? null });
+});
+
 publicProfile.get('/social/top-contributors', membersOnly, (c) => {
   const { store } = c.var;
   const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';

@@ -1,4 +1,5 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
+import { HTTPException } from 'hono/http-exception';
 
 import type { Notification, NotificationData, UnreadCounts } from '../../src/api/notifications';
 import { ok, okPage, readBody, refuse } from '../http';
@@ -10,7 +11,7 @@ import { seedNotifications } from './seedNotifications';
 
 export interface StoredNotification extends Notification {
   accountId: number;
-  data: NotificationData;
+  data: NotificationData | string;
   is_read: boolean;
   is_pinned: boolean;
   created_at: string;
@@ -68,14 +69,11 @@ const COMMUNITY = {
   tezisarime: [],
 };
 
-/** The member's rows in the order of the list: pinned first, then the newest. */
+/** The newest first. */
 const listOf = (store: Store, member: Account) =>
   store.notifications
     .filter(({ accountId }) => accountId === member.id)
-    .sort(
-      (a, b) =>
-        Number(b.is_pinned) - Number(a.is_pinned) || b.created_at.localeCompare(a.created_at),
-    );
+    .sort((a, b) => b.created_at.localeCompare(a.created_at));
 
 const unreadOf = (store: Store, member: Account) =>
   listOf(store, member).filter((row) => !row.is_read);
@@ -128,11 +126,28 @@ routes.patch('/read', async (c) => {
   return ok(c);
 });
 
-routes.patch('/:id/read', (c) => {
+function rowOf(c: Context<MemberEnv>): StoredNotification {
   const { store, member } = c.var;
   const row = listOf(store, member).find(({ id }) => id === Number(c.req.param('id')));
-  if (!row) return refuse(c, 404, 'Notification introuvable.');
-  row.is_read = true;
+  if (!row) throw new HTTPException(404, { res: refuse(c, 404, 'Notification introuvable.') });
+  return row;
+}
+
+const MARKS: Record<string, Partial<StoredNotification>> = {
+  read: { is_read: true },
+  unread: { is_read: false },
+  pin: { is_pinned: true },
+  unpin: { is_pinned: false },
+};
+
+routes.patch('/:id/:mark{read|unread|pin|unpin}', (c) => {
+  Object.assign(rowOf(c), MARKS[c.req.param('mark')]);
+  return ok(c);
+});
+
+routes.delete('/:id', (c) => {
+  const row = rowOf(c);
+  c.var.store.notifications = c.var.store.notifications.filter((other) => other !== row);
   return ok(c);
 });
 

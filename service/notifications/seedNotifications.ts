@@ -1,11 +1,18 @@
 import type { NotificationData } from '../../src/api/notifications';
 import type { Title } from '../books/books';
 import type { Account } from '../members/members';
+import { SALON_NAME, SALON_UUID } from '../salons/salons';
 import type { StoredNotification } from './notifications';
 
 const HOUR = 3600 * 1000;
 
-type Text = [type: string, title: string, body: string, data?: NotificationData];
+type Text = [
+  type: string,
+  title: string,
+  body: string,
+  data?: NotificationData | string,
+  isPinned?: boolean,
+];
 
 /** The texts of one round; each round takes the next book. */
 function round(book: Title, friend: Account, reader: Account, relay: Account): Text[] {
@@ -24,7 +31,27 @@ function round(book: Title, friend: Account, reader: Account, relay: Account): T
   ];
 }
 
-/** Sixty-six notifications for the first member, the newest sixteen unread. */
+/** Those that are answered on the spot, stand for several members, or are of a kind yet unknown. */
+function special(friend: Account, reader: Account, admirers: Account[]): Text[] {
+  const salon = { roomUuid: SALON_UUID, roomName: SALON_NAME };
+  const actors = admirers.map(({ uuid, name, avatar_url: avatar }) => ({ uuid, name, avatar }));
+  return [
+    ['corvane_invite', 'Invitation', `${friend.name} vous invite dans « ${SALON_NAME} ».`, salon],
+    [
+      'corvane_join_request',
+      'Demande à rejoindre',
+      `${reader.name} aimerait rejoindre « ${SALON_NAME} ».`,
+      { ...salon, requesterUuid: reader.uuid, requesterName: reader.name },
+    ],
+    ['review_like', 'Vos revues plaisent', '', { actors, count: 12 }],
+    ['event_reminder', 'Café lecture samedi', 'À 15 h, à Analakely.', undefined, true],
+    // Older notifications have their data as text.
+    ['message', `Message de ${friend.name}`, 'Merci !', JSON.stringify({ senderUuid: friend.uuid })],
+    ['reading_circle', 'Cercle de lecture', 'Un nouveau cercle ouvre près de chez vous.'],
+  ];
+}
+
+/** Seventy-two notifications for the first member, the newest sixteen unread. */
 export function seedNotifications(accounts: Account[], books: Title[]): StoredNotification[] {
   const [member, friend, relay, reader, , , , , , , newcomer] = accounts;
   if (!member || !friend || !relay || !reader || !newcomer) return [];
@@ -36,6 +63,7 @@ export function seedNotifications(accounts: Account[], books: Title[]): StoredNo
       `${newcomer.name} souhaite devenir votre ami.`,
       { friendUuid: newcomer.uuid },
     ],
+    ...special(friend, reader, accounts.slice(24, 29)),
     ...books.slice(0, 6).flatMap((book) => round(book, friend, reader, relay)),
     [
       'friend_accepted',
@@ -47,7 +75,7 @@ export function seedNotifications(accounts: Account[], books: Title[]): StoredNo
     ['gamification', 'Série de lecture', 'Sept jours de lecture à la suite, bravo !'],
     ['account_update', 'Bienvenue', 'Votre inscription est validée. Bonnes lectures !'],
   ];
-  return texts.map(([type, title, body, data = {}], index) => ({
+  return texts.map(([type, title, body, data = {}, isPinned = false], index) => ({
     id: texts.length - index,
     uuid: `c0000000-0000-4000-8000-${String(texts.length - index).padStart(12, '0')}`,
     accountId: member.id,
@@ -56,7 +84,7 @@ export function seedNotifications(accounts: Account[], books: Title[]): StoredNo
     body,
     data,
     is_read: index >= 16,
-    is_pinned: false,
+    is_pinned: isPinned,
     created_at: new Date(Date.now() - (index * index * 0.4 + 0.2) * HOUR).toISOString(),
   }));
 }

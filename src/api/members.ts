@@ -51,6 +51,8 @@ export type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'
 
 export const members = {
   profile: (uuid: string) => api.get<PublicProfile>(path`/api/users/${uuid}/public-profile`),
+  avatar: (uuid: string) =>
+    api.get<Pick<MemberSummary, 'avatar_url'>>(path`/api/users/${uuid}/profile`),
   /** Those who write the most reviews, the first one first. */
   topContributors: (period?: 'month') =>
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),

@@ -1,9 +1,11 @@
+import type { Flag } from './auth';
 import { api } from './client';
+import { path } from './path';
 
-interface DirectMessageReaction {
+export interface DirectMessageReaction {
   emoji: string;
   count: number;
-  user_reacted: boolean | 0 | 1;
+  user_reacted: Flag;
 }
 
 export interface DirectMessage {
@@ -14,7 +16,7 @@ export interface DirectMessage {
   sender_id?: number;
   sender_name?: string;
   created_at: string;
-  is_read?: boolean | 0 | 1;
+  is_read?: Flag;
   reply_to_uuid?: string | null;
   reply_to_content?: string | null;
   reply_to_author_uuid?: string | null;
@@ -35,6 +37,42 @@ export interface ConversationSummary {
   unread: number;
 }
 
+/** Whether this member may write to the other one. */
+export interface MessagingStatus {
+  canMessage: boolean;
+  otherName: string;
+}
+
+interface NewText {
+  content: string;
+  /** The message that this one answers. */
+  replyToUuid?: string;
+}
+
+/** Sent once: each request is a message, or takes a reaction back. */
+const once = { retries: 0 };
+
 export const messages = {
   conversations: () => api.get<ConversationSummary[]>('/api/messages'),
+  status: (peer: string) => api.get<MessagingStatus>(path`/api/messages/status/${peer}`),
+  /** Page 1 holds the newest messages; each page begins with its oldest one. */
+  list: (peer: string, page: number, limit: number) =>
+    api.get<DirectMessage[]>(`${path`/api/messages/${peer}`}?page=${page}&limit=${limit}`),
+  /** Waits on the phone while there is no connection. */
+  send: (peer: string, text: NewText) =>
+    api.postOffline<DirectMessage>(path`/api/messages/${peer}`, text, { touches: ['messages'] }),
+  resend: (peer: string, text: NewText) =>
+    api.post<DirectMessage>(path`/api/messages/${peer}`, text, { ...once, touches: ['messages'] }),
+  /** A form with the picture as its part "file". */
+  upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
+  sendPicture: (peer: string, url: string) =>
+    api.post<DirectMessage>(
+      path`/api/messages/${peer}`,
+      { content: '', attachment_url: url, attachment_type: 'image' },
+      { ...once, touches: ['messages'] },
+    ),
+  react: (message: string, emoji: string) =>
+    api.post(path`/api/messages/${message}/react`, { emoji }, once),
+  removeReaction: (message: string, emoji: string) =>
+    api.delete(path`/api/messages/${message}/react`, { ...once, body: JSON.stringify({ emoji }) }),
 };

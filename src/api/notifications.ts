@@ -37,7 +37,7 @@ export interface NotificationData {
   requesterName?: string;
   reviewUuid?: string;
   commentUuid?: string;
-  actors?: unknown;
+  actors?: { uuid: string; name: string; avatar?: string | null }[];
   count?: number;
 }
 
@@ -52,6 +52,7 @@ export interface Notification {
   is_read?: boolean | 0 | 1;
   is_pinned?: boolean | 0 | 1;
   created_at?: string;
+  sender_name?: string | null;
 }
 
 export interface NotificationPage {
@@ -59,6 +60,9 @@ export interface NotificationPage {
   limit?: number;
   unread_only?: boolean;
 }
+
+const mark = (id: number, as: 'read' | 'unread' | 'pin' | 'unpin') =>
+  api.patch(`/api/notifications/${id}/${as}`, {}, { touches: ['notifications'] });
 
 export const notifications = {
   list: (query: NotificationPage) =>
@@ -72,5 +76,9 @@ export const notifications = {
       '/api/notifications/unread-count-by-type',
     ),
   markAllRead: () => api.patch('/api/notifications/read', { ids: 'all' }, { touches: ['notifications'] }),
-  markRead: (id: number) => api.patch(path`/api/notifications/${id}/read`, {}, { touches: ['notifications'] }),
+  markRead: (id: number) => mark(id, 'read'),
+  markUnread: (id: number) => mark(id, 'unread'),
+  pin: (id: number) => mark(id, 'pin'),
+  unpin: (id: number) => mark(id, 'unpin'),
+  remove: (id: number) => api.delete(path`/api/notifications/${id}`, { touches: ['notifications'] }),
 };

@@ -1,0 +1,100 @@
+import {
+  withLiveMessage,
+  withNewestPage,
+  withOlderPage,
+  withPress,
+  type ChatMessage,
+} from './chatMessages';
+
+interface Message extends ChatMessage {
+  from?: 'me';
+}
+
+/** "3" is the service's message of minute 3; "3 ok" has a text, and is this member's. */
+function message(written: string): Message {
+  const [minute = '', text] = written.split(' ');
+  return {
+    uuid: minute,
+    content: text ?? `texte ${minute}`,
+    created_at: new Date(Number(minute) * 60_000).toISOString(),
+    ...(text && { from: 'me' }),
+  };
+}
+const messages = (written: string) => written.split(', ').filter(Boolean).map(message);
+const copy = (minute: number, content: string, more: Partial<Message> = {}): Message => ({
+  ...message(`${minute} ${content}`),
+  uuid: `local-${minute}`,
+  tempId: `local-${minute}`,
+  pending: true,
+  ...more,
+});
+const isOwn = ({ from }: Message) => from === 'me';
+const keys = (list: Message[]) => list.map(({ uuid }) => uuid).join(' ');
+
+test.each<[string, Message[], string, { before?: string; keepsOlder?: boolean }, string]>([
+  ['the page takes the place of what was there', messages('1, 2'), '1, 2, 3', {}, '1 2 3'],
+  ['a copy on its way stays', [...messages('1'), copy(2, 'ok')], '1', {}, '1 local-2'],
+  [
+    'a failed one, too',
+    [copy(2, 'ok', { pending: false, failed: true })],
+    '1',
+    {},
+    '1 local-2',
+  ],
+  ['a copy delivered later is told by its text', [copy(2, 'ok')], '1, 9 ok', {}, '1 9'],
+  [
+    'two copies with one text, one of them delivered',
+    [copy(2, 'ok'), copy(3, 'ok')],
+    '9 ok',
+    {},
+    '9 local-3',
+  ],
+  ['the same text of long ago is another message', [copy(60, 'ok')], '1 ok', {}, '1 local-60'],
+  [
+    'an accepted copy gives way to its record',
+    [copy(2, 'ok', { pending: false, server_uuid: '2' })],
+    '1, 2 ok',
+    {},
+    '1 2',
+  ],
+  ['what came while the page was on its way', messages('1, 2, 3'), '1, 2', { before: '1, 2' }, '1 2 3'],
+  ['a message that the service no longer has', messages('1, 2, 3'), '1, 3', {}, '1 3'],
+  ['older pages go', messages('1, 2, 3'), '3, 4', {}, '3 4'],
+  ['or stay', messages('1, 2, 3'), '3, 4', { keepsOlder: true }, '1 2 3 4'],
+  ['unless something would be missing between', messages('1, 2'), '8, 9', { keepsOlder: true }, '8 9'],
+])('the newest page: %s', (_, list, page, { before, keepsOlder }, expected) => {
+  const asked = before === undefined ? list : messages(before);
+  expect(keys(withNewestPage(list, messages(page), { before: asked, isOwn, keepsOlder }))).toBe(expected);
+});
+
+test('an older page repeats nothing', () => {
+  expect(keys(withOlderPage(messages('3, 4'), messages('1, 2, 3')))).toBe('1 2 3 4');
+});
+
+test.each<[string, Message[], string, Partial<Message>[]]>([
+  ['a new one', messages('1'), '2', [{ uuid: '1' }, { uuid: '2' }]],
+  [
+    'the echo of a copy comes before its answer',
+    [copy(2, 'ok'), copy(3, 'ok')],
+    '4 ok',
+    [{ uuid: 'local-2', server_uuid: '4', pending: false }, { uuid: 'local-3', pending: true }],
+  ],
+  [
+    'and after it',
+    [copy(2, 'ok', { pending: false, server_uuid: '4' })],
+    '4 ok',
+    [{ uuid: 'local-2', server_uuid: '4' }],
+  ],
+])('live: %s', (_, list, came, expected) => {
+  const live = message(came);
+  expect(withLiveMessage(list, live, isOwn(live))).toMatchObject(expected);
+});
+
+test('a press gives a reaction or takes it back', () => {
+  const heart = { emoji: '❤️', count: 2, user_reacted: true };
+  const thumb = { emoji: '👍', count: 1, user_reacted: true };
+  const press = (emoji: string) => withPress([heart, thumb], emoji, 'user_reacted');
+  expect(press('❤️')).toEqual([{ ...heart, count: 1, user_reacted: false }, thumb]);
+  expect(press('👍')).toEqual([heart]);
+  expect(press('😂')).toEqual([heart, thumb, { emoji: '😂', count: 1, user_reacted: true }]);
+});
