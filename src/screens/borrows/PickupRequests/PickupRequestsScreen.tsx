@@ -71,6 +71,7 @@ export function PickupRequestsScreen() {
             "Lorsqu'un membre demandera à récupérer un de vos livres, la demande apparaîtra ici avec un bouton pour générer le QR de remise.",
         }}
         failure={{ action: () => void list.onRefresh() }}
+        end={null}
       />
       <UnavailableSheet request={postponed} onClose={() => setPostponed(null)} />
     </>
