@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { openApp, signIn } from './harness';
@@ -6,8 +7,15 @@ test('a member types a few letters and opens the book', async (t) => {
   const page = await openApp(t);
   await signIn(page, '034 00 000 01');
   await page.getByRole('tab', { name: 'Catalogue' }).click();
-  await page.getByRole('textbox', { name: 'Rechercher un livre ou un auteur' }).fill('monte cri');
+  const search = page.getByRole('textbox', { name: 'Rechercher un livre ou un auteur' });
+  await search.click();
+  // A small phone with its keyboard open: what is found shows all the same.
+  await page.setViewportSize({ width: 360, height: 350 });
+  await search.fill('monte cri');
   await page.getByText('1 livre(s) trouvé(s)').waitFor();
+  await page.getByRole('tablist').first().waitFor({ state: 'hidden' });
+  const author = await page.getByText('Alexandre Dumas').boundingBox();
+  assert.ok(author && author.y + author.height < 350);
   await page.getByRole('button', { name: /^Le Comte de Monte-Cristo par Alexandre Dumas/ }).click();
   await page.waitForURL(/\/book\//);
   await page.getByRole('heading', { name: 'Le Comte de Monte-Cristo' }).waitFor();

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useToast } from '../feedback/ToastProvider';
 import { Icon } from '../components/icons/Icon';
 import { a11yBtn, minHitSlop } from '../utils/a11y';
+import { useKeyboardRoom } from '../platform/keyboardRoom';
 import { useReveal } from '../hooks/useReveal';
 import { useUnreadMessages } from '../hooks/useUnreadMessages';
 import { themedStyles } from '../theme/themedStyles';
@@ -28,6 +29,7 @@ export function Fab() {
   const [isOpen, setOpen] = useState(false);
   const [chosen, setChosen] = useState<QuickAction | null>(null);
   const { progress, isShown } = useReveal(isOpen, SHEET_TIME);
+  const isTyping = useKeyboardRoom() !== null;
 
   const choose = (action: QuickAction) => {
     setOpen(false);
@@ -53,7 +55,7 @@ export function Fab() {
     }
   };
 
-  if (isProfileEditing) return null;
+  if (isProfileEditing || isTyping) return null;
   const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '135deg'] });
   return (
     <>

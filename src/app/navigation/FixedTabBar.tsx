@@ -5,6 +5,7 @@ import { Animated, Pressable } from 'react-native';
 
 import { a11yTab } from '../../utils/a11y';
 import { resetTabBar, tabbarTranslateY } from '../../components/pages/tabBar';
+import { useKeyboardRoom } from '../../platform/keyboardRoom';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
@@ -20,6 +21,8 @@ export function FixedTabBar({ state, navigation, insets, badges }: Props) {
   const { t } = useLanguage();
   const areTabsInFront = useIsFocused();
   useEffect(resetTabBar, [areTabsInFront, state.index]);
+  // On a small phone the keyboard leaves little room, and whoever types does not change tabs.
+  if (useKeyboardRoom() !== null) return null;
   return (
     <Animated.View
       role="tablist"

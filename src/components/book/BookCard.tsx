@@ -1,7 +1,7 @@
 import type { Book } from '../../api/books';
+import { bookFacts, type BookFacts } from './bookFacts';
 import { CardFrame } from './CardFrame';
 import { HeartButton } from './HeartButton';
-import { bookFacts, type BookFacts } from './bookFacts';
 
 interface Props {
   book?: Book | null;

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { Card } from '../lists/Card';
-import { CoverImage } from './CoverImage';
-import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
+import { Icon } from '../icons/Icon';
+import { Card } from '../lists/Card';
+import { CoverImage } from './CoverImage';
 
 interface Props {
   title: string;

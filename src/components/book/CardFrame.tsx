@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../api/books';
-import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../utils/a11y';
@@ -56,19 +55,22 @@ export function CardFrame({
         onPress={onPress}
         style={({ pressed }) => [styles.main, pressed && styles.pressed]}
       >
-        <CoverImage
-          coverExternal={cover_external}
-          coverUrl={cover_url}
-          apiBase={apiBase}
-          iconSize={28}
-          accessibilityLabel={`Couverture du livre ${title}`}
-          style={styles.cover}
-        />
-        {ribbon}
+        {/* Only this is cut at the card's corners: the ring of the keyboard's focus stands outside. */}
+        <View style={styles.upper}>
+          <CoverImage
+            coverExternal={cover_external}
+            coverUrl={cover_url}
+            apiBase={apiBase}
+            iconSize={28}
+            accessibilityLabel={`Couverture du livre ${title}`}
+            style={styles.cover}
+          />
+          {ribbon}
+        </View>
         <View style={styles.texts}>
-          <OneLineText minimumFontScale={0.8} style={styles.title}>
+          <Text numberOfLines={1} style={styles.title}>
             {title}
-          </OneLineText>
+          </Text>
           <Text numberOfLines={1} style={styles.author}>
             {author}
           </Text>
@@ -151,13 +153,17 @@ const styles = themedStyles(() => ({
   card: {
     width: CARD_WIDTH,
     minHeight: 272,
-    overflow: 'hidden',
     borderWidth: 1,
     borderColor: Colors.border,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
-  main: { flexGrow: 1 },
+  main: { flexGrow: 1, borderTopLeftRadius: Radius.md, borderTopRightRadius: Radius.md },
+  upper: {
+    overflow: 'hidden',
+    borderTopLeftRadius: Radius.md - 1,
+    borderTopRightRadius: Radius.md - 1,
+  },
   pressed: { opacity: 0.92 },
   cover: { width: '100%', height: 130 },
   // So close that a distance, which comes later, finds room without moving the others.

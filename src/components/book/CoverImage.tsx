@@ -2,12 +2,12 @@ import { onlineManager } from '@tanstack/react-query';
 import { memo, useEffect, useState } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yImg } from '../../utils/a11y';
-import { Icon } from '../icons/Icon';
 import { Picture, type PictureProps } from '../../platform/Picture';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
+import { a11yImg } from '../../utils/a11y';
 import { mediaAddress } from '../../utils/mediaAddress';
+import { Icon } from '../icons/Icon';
 import { ShimmerSweep } from './ShimmerSweep';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { Pressable, View } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../../utils/a11y';
-import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
+import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   title: string;
@@ -43,6 +43,7 @@ const styles = themedStyles(() => ({
     height: 44,
     alignItems: 'center',
     justifyContent: 'center',
+    borderRadius: 22,
   },
   pressed: { opacity: 0.7 },
   disc: {

@@ -1,11 +1,11 @@
 import { Pressable, View } from 'react-native';
 
-import { a11yBtn, a11yHidden, minHitSlop } from '../../utils/a11y';
-import { Icon } from '../icons/Icon';
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Typography } from '../../theme/tokens';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../utils/a11y';
 import { resolveStrategyBadge } from '../../utils/recommendationStrategies';
+import { Icon } from '../icons/Icon';
 import { toneColors } from '../notices/tones';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
-import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { getStrategyExplainer } from '../../utils/recommendationStrategies';
+import { Icon } from '../icons/Icon';
 import { toneColors } from '../notices/tones';
 import { CenteredDialog } from '../sheets/CenteredDialog';
 

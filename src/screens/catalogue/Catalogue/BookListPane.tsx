@@ -28,10 +28,12 @@ import { useCatalogueList } from './useCatalogueList';
 interface Props {
   params: CatalogueParams;
   searchRequest: SearchRequest | null;
+  /** The keyboard leaves room for what is needed to search, and for books. */
+  isCramped: boolean;
 }
 
 /** The catalogue's first view: what to look for above, the books below. */
-export function BookListPane({ params, searchRequest }: Props) {
+export function BookListPane({ params, searchRequest, isCramped }: Props) {
   const { user } = useAuth();
   const { t } = useLanguage();
   const [viewMode, setViewMode] = useState<ViewMode>('list');
@@ -62,11 +64,13 @@ export function BookListPane({ params, searchRequest }: Props) {
   return (
     <View style={styles.pane}>
       <View style={styles.head}>
-        <KeyFigures
-          totals={totals.data}
-          isPanelShown={isPanelShown}
-          onTogglePanel={() => controls.setPanelShown(!isPanelShown)}
-        />
+        {!isCramped && (
+          <KeyFigures
+            totals={totals.data}
+            isPanelShown={isPanelShown}
+            onTogglePanel={() => controls.setPanelShown(!isPanelShown)}
+          />
+        )}
         {isPanelShown && (
           <View style={styles.panel}>
             <SearchBox
@@ -130,7 +134,7 @@ function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProp
     <View style={styles.figures}>
       <Icon name="layers" size={14} color={Colors.textMuted} />
       <View style={styles.room}>
-        <OneLineText style={[texts.fine, styles.figuresText]}>
+        <OneLineText numberOfLines={2} style={[texts.fine, styles.figuresText]}>
           {total} {label('total')}
           {'  •  '}
           <Text style={{ color: Colors.green }}>

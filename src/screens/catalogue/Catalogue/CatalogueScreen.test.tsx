@@ -11,7 +11,7 @@ const mockPlace: { coords: object | null } = { coords: null };
 jest.mock('expo-location', () => ({
   Accuracy: {},
   requestForegroundPermissionsAsync: async () => ({ granted: mockPlace.coords !== null }),
-  getCurrentPositionAsync: async () => mockPlace,
+  getCurrentPositionAsync: async () => ({ coords: await mockPlace.coords }),
 }));
 
 const LIST = 'GET /api/books?';
@@ -82,20 +82,21 @@ test('pages follow each other, a refused one is asked for again', async () => {
   expect(listed(asked, 'page')).toEqual(['1', '2', '2', '2', '2', '3']);
 });
 
-test('with the "2+" filter the pages go by until one has something to show', async () => {
-  const withCopies = async (answer: Promise<Response>, copies_available_count: number) => {
+test('with the "2+" filter the pages go by until there is something to scroll', async () => {
+  /** One title a page of which two copies are free. */
+  const rare = async (answer: Promise<Response>) => {
     const body = (await (await answer).json()) as { data: Book[] };
-    const data = body.data.map((book) => ({ ...book, copies_available_count }));
+    const data = body.data.map((book, i) => ({ ...book, copies_available_count: i === 0 ? 2 : 1 }));
     return Response.json({ ...body, data });
   };
   const asked = interrupt((request, answer) =>
-    request.startsWith(LIST) ? withCopies(answer(), request.includes('page=4') ? 2 : 1) : undefined,
+    request.startsWith(LIST) ? rare(answer()) : undefined,
   );
   await open({ genre: 'Tous' }, '034 00 000 03');
   await screen.findByText('20+ chargés');
   await press('Filtrer les livres avec 2+ exemplaires');
-  await screen.findByText('20+ chargés');
-  expect(listed(asked, 'page')).toEqual(['1', '2', '3', '4']);
+  await screen.findByText('7 livre(s) trouvé(s)');
+  expect(listed(asked, 'page')).toEqual(['1', '2', '3', '4', '5', '6', '7']);
 });
 
 test('the position brings distances, and every page of their order is asked for with it', async () => {
@@ -110,6 +111,23 @@ test('the position brings distances, and every page of their order is asked for 
   await screen.findByText('40+ chargés');
   expect(listed(asked, 'sort')).toEqual(['recent', 'recent', 'distance', 'distance']);
   expect(listed(asked, 'lat')).toEqual([null, '-18.91', '-18.91', '-18.91']);
+});
+
+test('a position that is found late brings distances to every page that is there', async () => {
+  let find: () => void = () => undefined;
+  const coords = new Promise((resolve) => {
+    find = () => resolve({ latitude: -18.91, longitude: 47.52 });
+  });
+  mockPlace.coords = coords;
+  const asked = interrupt();
+  await open();
+  await screen.findByText('20+ chargés');
+  await reachEnd();
+  await screen.findByText('40+ chargés');
+  await act(async () => find());
+  await waitFor(() => expect(listed(asked, 'lat')).toEqual([null, null, '-18.91', '-18.91']));
+  expect(listed(asked, 'page')).toEqual(['1', '2', '1', '2']);
+  screen.getByText('40+ chargés');
 });
 
 test('a link to a genre says so until another is chosen', async () => {
@@ -157,6 +175,17 @@ test.each([
   // Taken back before the answer: the service must hear of it too.
   await press('Retirer Germinal de la wishlist');
   await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(3));
+});
+
+test('a heart stays when only the answer was lost', async () => {
+  const asked = interrupt((request, answer) =>
+    request.startsWith('POST /api/books/') ? answer().then(offline) : undefined,
+  );
+  await open({ initialSearch: 'Germinal' });
+  await press('Ajouter Germinal à la wishlist');
+  await waitFor(() => expect(asked.at(-1)).toBe('GET /api/books/wishlist'));
+  await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
+  expect(asked.filter((request) => request.startsWith('POST /api/books/'))).toHaveLength(1);
 });
 
 test('a service that is asked too much is left alone for five seconds', async () => {

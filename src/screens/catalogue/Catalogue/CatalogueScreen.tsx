@@ -12,6 +12,7 @@ import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
 import { resetTabBar } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -23,6 +24,8 @@ import type { CatalogueParams, SearchRequest } from './useCatalogueControls';
 
 type SubTab = 'list' | 'map' | 'wishlist';
 
+/** A keyboard that leaves less than this leaves no room for books below all the controls. */
+const CRAMPED = 450;
 const NO_PARAMS: CatalogueParams = {};
 const SUB_TABS: readonly unknown[] = ['list', 'map', 'wishlist'] satisfies SubTab[];
 
@@ -47,6 +50,9 @@ export function CatalogueScreen() {
   const [subTab, setSubTab] = useState<SubTab>(() => subTabOf(params) ?? 'list');
   const [searchRequest, setSearchRequest] = useState<SearchRequest | null>(null);
 
+  // What is found shows while the member types, also on a small phone.
+  const isCramped = (useKeyboardRoom() ?? CRAMPED) < CRAMPED;
+
   const [taken, setTaken] = useState(params);
   if (taken !== params) {
     setTaken(params);
@@ -62,18 +68,20 @@ export function CatalogueScreen() {
   ];
   return (
     <Page>
-      <Header isReview={params.mode === 'review'} isOffice={params.filter === 'org'} />
-      <SegmentedTabs
-        tabs={tabs}
-        activeKey={subTab}
-        onTabPress={(key) => {
-          void haptic('select');
-          setSubTab(key);
-        }}
-      />
+      <View style={isCramped && styles.away}>
+        <Header isReview={params.mode === 'review'} isOffice={params.filter === 'org'} />
+        <SegmentedTabs
+          tabs={tabs}
+          activeKey={subTab}
+          onTabPress={(key) => {
+            void haptic('select');
+            setSubTab(key);
+          }}
+        />
+      </View>
       {/* Stays where the member has scrolled to while they look at the map. */}
-      <View style={[styles.pane, subTab !== 'list' && styles.away]}>
-        <BookListPane params={params} searchRequest={searchRequest} />
+      <View style={[styles.pane, isCramped && styles.cramped, subTab !== 'list' && styles.away]}>
+        <BookListPane params={params} searchRequest={searchRequest} isCramped={isCramped} />
       </View>
       {subTab === 'map' && <EmbeddedMap embedded />}
       {subTab === 'wishlist' && (
@@ -128,6 +136,7 @@ function Banner({ icon, text }: { icon: IconName; text: string }) {
 
 const styles = themedStyles(() => ({
   pane: { flex: 1 },
+  cramped: { paddingTop: Spacing.sm },
   away: { display: 'none' },
   header: { gap: Spacing.xs, paddingHorizontal: Spacing.md },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, minHeight: 52 },

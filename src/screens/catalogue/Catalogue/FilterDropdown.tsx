@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '../../../components/icons/Icon';
@@ -43,8 +43,10 @@ export function FilterDropdown<Value extends string>({
         <Text numberOfLines={1} style={[texts.fine, styles.label]}>
           {label}:
         </Text>
-        <OneLineText style={[texts.fine, texts.accent, styles.value]}>{valueLabel}</OneLineText>
-        <Icon name="chevron-down" size={14} color={Colors.gold} />
+        <View style={styles.choice}>
+          <OneLineText style={[texts.fine, texts.accent, styles.value]}>{valueLabel}</OneLineText>
+          <Icon name="chevron-down" size={14} color={Colors.gold} />
+        </View>
       </Pressable>
       <FilterSheet
         title={label}
@@ -122,9 +124,12 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
+    // With large system text the choice goes below the filter's name.
+    flexWrap: 'wrap',
+    alignContent: 'center',
     flexGrow: 1,
     flexShrink: 1,
-    gap: Spacing.xs,
+    columnGap: Spacing.xs,
     minHeight: 44,
     paddingHorizontal: Spacing.sm,
     borderWidth: 1,
@@ -134,7 +139,8 @@ const styles = themedStyles(() => ({
   },
   pressed: { opacity: 0.7 },
   label: { flexShrink: 0 },
-  value: { flexShrink: 1, maxWidth: 120 },
+  choice: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, maxWidth: '100%' },
+  value: { flexShrink: 1 },
   list: { maxHeight: 460 },
   options: { paddingHorizontal: Spacing.sm },
 }));
