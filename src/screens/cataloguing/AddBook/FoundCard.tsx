@@ -22,10 +22,8 @@ export function FoundCard({ found: { record, isKnown }, isShort = false }: Props
       {!isShort && (
         <>
           {subtitle ? <Text style={texts.small}>{subtitle}</Text> : null}
-          <Text style={texts.small}>{`${author ?? ''} · ${published_year ?? ''}`}</Text>
-          {publisher ? (
-            <Text style={texts.small}>{`${publisher} · ${pages ?? ''} pages`}</Text>
-          ) : null}
+          <Facts known={[author, published_year]} />
+          <Facts known={[publisher, pages && `${pages} pages`]} />
           {description ? (
             <Text numberOfLines={4} style={[texts.small, styles.summary]}>
               {description}
@@ -43,6 +41,12 @@ export function FoundCard({ found: { record, isKnown }, isShort = false }: Props
       )}
     </View>
   );
+}
+
+/** One line of what is known; none when nothing is. */
+function Facts({ known }: { known: unknown[] }) {
+  const line = known.filter(Boolean).join(' · ');
+  return line ? <Text style={texts.small}>{line}</Text> : null;
 }
 
 const styles = themedStyles(() => ({

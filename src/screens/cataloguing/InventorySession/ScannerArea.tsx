@@ -45,17 +45,20 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
           <>
             <Icon name="camera-off" size={24} color={CAMERA_TEXT} />
             <Text style={styles.white}>Autorisation caméra requise</Text>
-            {!hasSecureAddress() && <Text style={styles.white}>{UNSECURED}</Text>}
-            <View style={styles.buttons}>
-              <PanelButton
-                label="Réessayer"
-                accessibilityLabel="Réessayer — demander la permission caméra"
-                onPress={() => void ask()}
-              />
-              {openCameraSettings && (
-                <PanelButton label="Ouvrir les réglages" onPress={openCameraSettings} />
-              )}
-            </View>
+            {hasSecureAddress() ? (
+              <View style={styles.buttons}>
+                <PanelButton
+                  label="Réessayer"
+                  accessibilityLabel="Réessayer — demander la permission caméra"
+                  onPress={() => void ask()}
+                />
+                {openCameraSettings && (
+                  <PanelButton label="Ouvrir les réglages" onPress={openCameraSettings} />
+                )}
+              </View>
+            ) : (
+              <Text style={[styles.white, styles.reason]}>{UNSECURED}</Text>
+            )}
           </>
         )}
         <View style={styles.under}>
@@ -105,6 +108,7 @@ const styles = themedStyles(() => ({
     pointerEvents: 'box-none',
   },
   white: { color: CAMERA_TEXT, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
+  reason: { paddingHorizontal: Spacing.xs, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.sm },
   button: {
     flexShrink: 1,
