@@ -1,0 +1,66 @@
+import { useImperativeHandle, useLayoutEffect, useRef, type Ref } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
+
+import { fitHeight } from '../../platform/fitHeight';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Typography } from '../../theme/tokens';
+import { a11yField } from '../../utils/a11y';
+
+interface Props extends TextInputProps {
+  value: string;
+  onChangeText: (text: string) => void;
+  minHeight?: number;
+  maxHeight?: number;
+  ref?: Ref<TextInput>;
+}
+
+/**
+ * A field of several lines that grows and shrinks with its text, then scrolls: for messages and
+ * comments. Its placeholder names it.
+ */
+export function GrowingField({
+  minHeight = 44,
+  maxHeight = 140,
+  ref,
+  onLayout,
+  style,
+  ...field
+}: Props) {
+  const { value, placeholder = '' } = field;
+  const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => input.current!);
+  useLayoutEffect(() => fitHeight(input.current), [value, placeholder]);
+  return (
+    <TextInput
+      {...a11yField(placeholder)}
+      placeholderTextColor={Colors.textFaint}
+      selectionColor={Colors.gold}
+      maxFontSizeMultiplier={1.4}
+      {...field}
+      ref={input}
+      multiline
+      // Another width breaks the lines elsewhere.
+      onLayout={(event) => {
+        fitHeight(input.current);
+        onLayout?.(event);
+      }}
+      style={[styles.field, { minHeight, maxHeight }, style]}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  field: {
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 16,
+    lineHeight: 21,
+    textAlignVertical: 'top',
+  },
+}));
