@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { ActiveRelays, EligibleOrgBook, MemberBatchDetail } from '../../src/api/transfers';
-import type { Title } from '../books/books';
+import type { Copy, Title } from '../books/books';
 import { catalogue, copiesAt, keptCopies } from '../books/catalogue';
 import { addCopies } from '../cataloguing/addTitle';
 import { ok, readBody, refuse } from '../http';
@@ -9,8 +9,9 @@ import { lendersAt } from '../lending/lendersAt';
 import { notify } from '../notifications/notify';
 import { adminsOnly, type MemberEnv } from '../signedIn';
 import type { Store } from '../store';
-import { startTransfer, transferOf } from './copiesUnderWay';
+import { knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
 import { receiverNamed } from './passingOn';
+import type { CopyTransfer } from './transfers';
 
 const freeAtOffice = (store: Store) =>
   copiesAt(keptCopies(store), { type: 'unknown' }).filter(
@@ -22,6 +23,16 @@ const withoutCopy = (store: Store): Title[] =>
   catalogue(store)
     .filter(({ copies }) => copies.length === 0)
     .map(({ title }) => title);
+
+const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
+  uuid: batch.uuid,
+  itemCount: batch.copyIds.length,
+  toMemberName: lendersAt(store, batch.to)
+    .map(({ name }) => name)
+    .join(', '),
+  qrToken: batch.token,
+  qrExpiresAt: batch.expires_at,
+});
 
 /** The administrators send books of the association to a relay point or a relay member. */
 export const associationBatches = new Hono<MemberEnv>();
@@ -53,7 +64,7 @@ associationBatches.get('/eligible-org-books', (c) => {
       'Exemplaires au siège': all.length,
       'Dans un lot': all.filter(({ id }) => transferOf(store, id)).length,
     },
-    hint: 'Annulez un lot en attente pour libérer ses exemplaires.',
+    hint: "Un lot que personne ne reçoit libère ses exemplaires au bout d'une semaine.",
   };
   return ok<EligibleOrgBook[]>(c, rows, diagnostic ? { diagnostic } : {});
 });
@@ -91,6 +102,20 @@ associationBatches.post('/create-org-batch', async (c) => {
   const to = toType === 'org' ? undefined : receiverNamed(store, toType, toId);
   if (!to || to.type === 'unknown') return refuse(c, 400, 'Choisissez un destinataire.');
   const wanted = (Array.isArray(items) ? items : []) as { copyUuid?: string; bookUuid?: string }[];
+  const copiesNamed = () =>
+    wanted.flatMap(
+      ({ copyUuid, bookUuid }) =>
+        store.copies.find((copy) => (copyUuid ? copy.uuid === copyUuid : copy.bookUuid === bookUuid)) ?? [],
+    );
+  const asBatch = (copies: Copy[]) => ({
+    kind: 'association' as const,
+    giverId: member.id,
+    copyIds: copies.map(({ id }) => id),
+    to,
+  });
+  const known = knownTransfer(store, asBatch(copiesNamed()));
+  if (known) return ok(c, batchRecord(store, known));
+
   const free = freeAtOffice(store);
   const titles = withoutCopy(store);
   const isThere = wanted.every(({ copyUuid, bookUuid }) =>
@@ -105,31 +130,15 @@ associationBatches.post('/create-org-batch', async (c) => {
     const title = titles.find(({ uuid }) => uuid === bookUuid);
     if (!copyUuid && title) addCopies(store, title, { type: 'unknown' }, 'Bon état');
   }
-  const copies = wanted.flatMap(
-    ({ copyUuid, bookUuid }) =>
-      store.copies.find((copy) => (copyUuid ? copy.uuid === copyUuid : copy.bookUuid === bookUuid)) ?? [],
-  );
-  const batch = startTransfer(store, {
-    kind: 'association',
-    giverId: member.id,
-    copyIds: copies.map(({ id }) => id),
-    to,
-  });
-  const receivers = lendersAt(store, to);
-  receivers.forEach((receiver) =>
+  const batch = startTransfer(store, asBatch(copiesNamed()));
+  lendersAt(store, to).forEach((receiver) =>
     notify(store, receiver, {
       type: 'member_batch_receive',
       title: 'Livres à recevoir',
-      body: `${member.name} vous remet ${copies.length} livre(s). Scannez le code pour confirmer.`,
+      body: `${member.name} vous remet ${batch.copyIds.length} livre(s). Scannez le code pour confirmer.`,
     }),
   );
-  return ok<MemberBatchDetail>(c, {
-    uuid: batch.uuid,
-    itemCount: copies.length,
-    toMemberName: receivers.map(({ name }) => name).join(', '),
-    qrToken: batch.token,
-    qrExpiresAt: batch.expires_at,
-  });
+  return ok(c, batchRecord(store, batch));
 });
 
 associationBatches.delete('/:uuid', (c) => {

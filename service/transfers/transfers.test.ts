@@ -101,16 +101,18 @@ test('copies of the association wait for their receiver, or are free again', asy
   const { data: rows } = await eligible();
   expect(rows.filter(({ title }) => title === 'Fables')).toHaveLength(2);
   const items = rows.map(({ copyUuid, bookUuid }) => (copyUuid ? { copyUuid } : { bookUuid }));
-  const create = () =>
+  const create = (toId = 3) =>
     as<MemberBatchDetail>(ADMIN, 'POST', '/api/member-batches/create-org-batch', {
       items,
       toType: 'member',
-      toId: 3,
+      toId,
     });
   const { data: batch } = await create();
   expect(batch).toMatchObject({ itemCount: rows.length });
   expect(await eligible()).toMatchObject({ data: [], diagnostic: { message: expect.any(String) } });
-  expect((await create()).success).toBe(false);
+  // An administrator whom the answer did not reach asks again.
+  expect((await create()).data).toEqual(batch);
+  expect((await create(2)).success).toBe(false);
   await as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
   // The title without a noted copy has one now.
   expect((await eligible()).data.every(({ copyUuid }) => copyUuid)).toBe(true);

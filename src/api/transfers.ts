@@ -152,7 +152,7 @@ export interface MemberBatchDetail {
   qrExpiresAt?: string | null;
 }
 
-interface OrgBatch {
+export interface OrgBatch {
   items: ({ copyUuid: string } | { bookUuid: string })[];
   toType: 'depot' | 'member';
   toId: number;
@@ -203,5 +203,14 @@ export const memberBatches = {
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>
     api.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, once),
-  cancel: (uuid: string) => api.delete(path`/api/member-batches/${uuid}`, once),
 };
+
+export const createMemberBatch = (batch: object) => api.post('/api/member-batches', batch, once);
+export const getMyMemberBatches = () => api.get('/api/member-batches/mine');
+export const getMemberBatch = (uuid: string) => api.get(path`/api/member-batches/${uuid}`);
+export const cancelMemberBatch = (uuid: string) =>
+  api.delete(path`/api/member-batches/${uuid}`, once);
+export const genMemberBatchSendQR = (uuid: string) =>
+  api.post(path`/api/qr/member-batches/${uuid}/send`);
+export const genMemberBatchRecvQR = (uuid: string) =>
+  api.post(path`/api/qr/member-batches/${uuid}/receive`);

@@ -3,21 +3,29 @@ import { useEffect, useState } from 'react';
 import type { Position } from '../api/places';
 import { devicePosition } from '../utils/devicePosition';
 
-/** Where the phone is: read once, from when `isWanted` first says so. */
-export function usePosition(isWanted: boolean): Position | null {
+/**
+ * Where the phone is: read once, from when `isWanted` first says so. A position that takes longer
+ * than `patience` (in milliseconds) is let go: what the member reads by then must not move.
+ */
+export function usePosition(isWanted: boolean, patience?: number): Position | null {
   const [position, setPosition] = useState<Position | null>(null);
   const [isAsked, setAsked] = useState(false);
   if (isWanted && !isAsked) setAsked(true);
 
   useEffect(() => {
     if (!isAsked) return;
-    let isOpen = true;
-    void devicePosition().then((found) => {
-      if (isOpen) setPosition(found);
-    });
-    return () => {
-      isOpen = false;
+    let isAwaited = true;
+    const letGo = () => {
+      isAwaited = false;
     };
-  }, [isAsked]);
+    void devicePosition().then((found) => {
+      if (isAwaited) setPosition(found);
+    });
+    const timer = patience && setTimeout(letGo, patience);
+    return () => {
+      letGo();
+      if (timer) clearTimeout(timer);
+    };
+  }, [isAsked, patience]);
   return position;
 }

@@ -129,11 +129,16 @@ export const pageRoutes = {
     memberUuid?: string;
     memberName?: string;
   }>(() => import('../../screens/relay/DepotBooks/DepotBooksScreen'), { isList: true }),
-  RelayMembers: soon<{ relayUuid?: string } | undefined>(),
+  RelayMembers: page<{ relayUuid?: string } | undefined>(
+    () => import('../../screens/relay/RelayMembers/RelayMembersScreen'),
+    { isList: true },
+  ),
   RelayTransfer: soon<{ depotId?: number; depotName?: string } | undefined>(),
   RelayPrepSheet: soon({ guard: 'relay' }),
   Transfer: page(() => import('../../screens/relay/Transfer/TransferScreen')),
-  MemberBatch: soon({ guard: 'admin' }),
+  MemberBatch: page(() => import('../../screens/relay/MemberBatch/MemberBatchScreen'), {
+    guard: 'admin',
+  }),
 
   // Loans
   PickupRequests: page(() => import('../../screens/borrows/PickupRequests/PickupRequestsScreen'), {

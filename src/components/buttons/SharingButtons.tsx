@@ -16,10 +16,23 @@ interface Props {
   sms: string;
   /** Said when the message cannot be shared. */
   failure: string;
+  /** What screen readers say, before "via WhatsApp" and "par SMS". */
+  accessibilityLabel?: string;
+  /** In the colours of what they open, where they are the next thing to do. */
+  isFilled?: boolean;
 }
 
+const WHATSAPP_GREEN = '#25D366';
+
 /** Sends a code to someone who is not there to scan it. */
-export function SharingButtons({ message, title, sms, failure }: Props) {
+export function SharingButtons({
+  message,
+  title,
+  sms,
+  failure,
+  accessibilityLabel = 'Partager le code',
+  isFilled = false,
+}: Props) {
   const { showToast } = useToast();
 
   const shareViaWhatsApp = async () => {
@@ -37,15 +50,17 @@ export function SharingButtons({ message, title, sms, failure }: Props) {
   return (
     <View style={styles.row}>
       <SharingButton
-        icon={{ name: 'mci:whatsapp', color: Colors.green }}
+        icon={isFilled ? { name: 'message-circle' } : { name: 'mci:whatsapp', color: Colors.green }}
         label="WhatsApp"
-        accessibilityLabel="Partager le code via WhatsApp"
+        accessibilityLabel={`${accessibilityLabel} via WhatsApp`}
+        fill={isFilled && { background: WHATSAPP_GREEN, ink: '#FFFFFF' }}
         onPress={shareViaWhatsApp}
       />
       <SharingButton
         icon={{ name: 'message-square' }}
         label="SMS"
-        accessibilityLabel="Partager le code par SMS"
+        accessibilityLabel={`${accessibilityLabel} par SMS`}
+        fill={isFilled && { background: Colors.gold, ink: Colors.textInverse }}
         onPress={shareViaSMS}
       />
     </View>
@@ -56,19 +71,24 @@ interface ButtonProps {
   icon: IconProps;
   label: string;
   accessibilityLabel: string;
+  fill: false | { background: string; ink: string };
   onPress: () => Promise<unknown>;
 }
 
-function SharingButton({ icon, label, accessibilityLabel, onPress }: ButtonProps) {
+function SharingButton({ icon, label, accessibilityLabel, fill, onPress }: ButtonProps) {
   const press = useTapGuard(onPress);
   return (
     <Pressable
       {...a11yBtn(accessibilityLabel)}
       onPress={press}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.button,
+        fill && { borderColor: fill.background, backgroundColor: fill.background },
+        pressed && styles.pressed,
+      ]}
     >
-      <Icon size={18} {...icon} />
-      <Text style={styles.label}>{label}</Text>
+      <Icon size={18} {...(fill && { color: fill.ink })} {...icon} />
+      <Text style={[styles.label, fill && { color: fill.ink }]}>{label}</Text>
     </Pressable>
   );
 }

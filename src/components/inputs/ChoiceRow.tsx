@@ -17,6 +17,8 @@ interface Props {
   iconColor?: string;
   /** A picture or an avatar, in the icon's place. */
   picture?: ReactNode;
+  /** What is pressed by itself, such as an avatar that opens a profile: before the row. */
+  beside?: ReactNode;
   /** A badge after the title. */
   badge?: ReactNode;
   /** On the right: a figure, a distance. Nothing that is pressed by itself. */
@@ -30,7 +32,7 @@ interface Props {
   markColor?: string;
   /** "plain" in a list that has a frame itself. */
   look?: 'framed' | 'plain';
-  tone?: 'gold' | 'danger';
+  tone?: 'gold' | 'blue' | 'danger';
   role?: ChoiceRole;
   disabled?: boolean;
   /** Why it cannot be chosen: said below, and the row is blocked. */
@@ -52,11 +54,12 @@ export function ChoiceRow({
   icon,
   iconColor,
   picture,
+  beside,
   badge,
   end,
   isChosen,
   onPress,
-  mark = icon || picture ? 'check' : 'ring',
+  mark = icon || picture || beside ? 'check' : 'ring',
   markColor,
   look = 'framed',
   tone = 'gold',
@@ -71,12 +74,13 @@ export function ChoiceRow({
   accessibilityHint,
 }: Props) {
   const isBlocked = disabled || !!refusal;
-  const accent = tone === 'danger' ? Colors.danger : Colors.gold;
+  const accent = Colors[tone];
   const ink = isChosen ? accent : Colors.textMuted;
   const isStep = isChosen === undefined;
   const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={(isChosen && markColor) || ink} />;
   return (
-    <View style={[styles[look], isChosen && styles[tone], style]}>
+    <View style={[styles[look], isChosen && styles[tone], !!beside && styles.line, style]}>
+      {beside}
       <Pressable
         {...a11yChoice(isStep ? 'button' : role, accessibilityLabel, isChosen, {
           disabled: isBlocked,
@@ -84,7 +88,11 @@ export function ChoiceRow({
         })}
         disabled={isBlocked}
         onPress={onPress}
-        style={({ pressed }) => [styles.row, (pressed || isBlocked) && styles.faded]}
+        style={({ pressed }) => [
+          styles.row,
+          !!beside && styles.rest,
+          (pressed || isBlocked) && styles.faded,
+        ]}
       >
         {mark === 'ring' && !isStep && ring}
         {mark === 'box' && (
@@ -127,6 +135,7 @@ const styles = themedStyles(() => ({
   },
   plain: { borderRadius: Radius.md },
   gold: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  blue: { borderColor: Colors.blue, backgroundColor: Colors.blueBg },
   danger: { borderColor: Colors.danger, backgroundColor: Colors.dangerBg },
   row: {
     flexDirection: 'row',
@@ -136,6 +145,8 @@ const styles = themedStyles(() => ({
     paddingHorizontal: 12,
     paddingVertical: Spacing.sm,
   },
+  line: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
+  rest: { flex: 1 },
   faded: { opacity: 0.7 },
   box: {
     width: 22,

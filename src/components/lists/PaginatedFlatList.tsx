@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef, type ReactElement } from 'react';
+import { memo, useEffect, useEffectEvent, useLayoutEffect, useRef, type ReactElement } from 'react';
 import {
   FlatList,
   Text,
@@ -34,6 +34,8 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   skeletonCount?: number;
   /** What stands in the place of the rows when they could not be loaded. */
   ListErrorComponent?: ReactElement;
+  /** The row that a link or a notification leads to: it comes into view, each time the rows change. */
+  isSought?: (item: Item) => boolean;
 }
 
 interface RowProps extends ListRenderItemInfo<unknown> {
@@ -70,12 +72,24 @@ export function PaginatedFlatList<Item>({
   skeletonCount = 6,
   ListEmptyComponent,
   ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
+  isSought,
   ...list
 }: Props<Item>) {
   const rows = useRef<FlatList<Item>>(null);
   useLayoutEffect(() => {
     if (loading) rows.current?.scrollToOffset({ offset: 0, animated: false });
   }, [loading]);
+
+  const sought = isSought && !loading ? data.findIndex(isSought) : -1;
+  // It can be drawn, but not yet measured.
+  const isMissed = useRef(false);
+  const showSought = () => {
+    isMissed.current = false;
+    if (sought < 0) return;
+    rows.current?.scrollToIndex({ index: sought, viewPosition: 0.3, animated: true });
+  };
+  const onNewRows = useEffectEvent(showSought);
+  useEffect(() => onNewRows(), [data, sought]);
 
   const isEmpty = loading || data.length === 0;
   const hasFailed = !loading && !!error && isEmpty;
@@ -116,7 +130,13 @@ export function PaginatedFlatList<Item>({
       // A list that failed reports its end as well, and would ask without pause.
       onEndReached={loading || hasFailed ? undefined : onEndReached && (() => onEndReached())}
       onEndReachedThreshold={0.3}
-      initialNumToRender={8}
+      initialNumToRender={Math.max(8, sought + 1)}
+      onScrollToIndexFailed={() => {
+        isMissed.current = true;
+      }}
+      onContentSizeChange={() => {
+        if (isMissed.current) requestAnimationFrame(showSought);
+      }}
       windowSize={10}
       {...listPace}
       removeClippedSubviews

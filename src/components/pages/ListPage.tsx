@@ -39,6 +39,8 @@ interface Props<Item> extends PageProps {
   header?: ReactElement;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;
+  /** The row that a link or a notification leads to: it comes into view. */
+  isSought?: (item: Item) => boolean;
   contentContainerStyle?: FlatListProps<Item>['contentContainerStyle'];
 }
 
@@ -59,6 +61,7 @@ export function ListPage<Item>({
   end,
   header,
   children,
+  isSought,
   contentContainerStyle,
   ...page
 }: Props<Item>) {
@@ -84,6 +87,7 @@ export function ListPage<Item>({
         keyExtractor={keyOf}
         skeletonRenderer={skeleton}
         skeletonCount={skeletonCount}
+        isSought={isSought}
         ListHeaderComponent={header}
         ListEmptyComponent={
           <View style={styles.middle}>

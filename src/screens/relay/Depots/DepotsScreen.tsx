@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { places, type Depot, type Position } from '../../../api/places';
+import { places, type Depot } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -8,13 +8,13 @@ import { BackButton } from '../../../components/pages/BackButton';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
+import { useListAround } from '../shared/useListAround';
 import { NearDepotCard } from './NearDepotCard';
 
 const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
@@ -22,10 +22,12 @@ const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
 /** The relay points around the phone; all of them until it is known where that is. */
 export function DepotsScreen() {
   const position = usePosition(true);
-  const everywhere = useDepots(null, true);
-  const around = useDepots(position, position !== null);
-  const isAroundKnown = !around.loading && (!around.error || around.data.length > 0);
-  const depots = isAroundKnown ? around : everywhere;
+  const depots = useListAround(position, (near) => ({
+    key: ['relay points', near],
+    fetcher: () => places.depots(near ?? undefined),
+    keyOf,
+    shows: ['copies'],
+  }));
   return (
     <ListPage
       list={depots}
@@ -45,16 +47,6 @@ export function DepotsScreen() {
     </ListPage>
   );
 }
-
-const useDepots = (near: Position | null, isWanted: boolean) =>
-  usePaginatedList({
-    key: ['relay points', near],
-    fetcher: () => places.depots(near ?? undefined),
-    pageSize: Infinity,
-    autoFetch: isWanted,
-    keyOf,
-    shows: ['copies'],
-  });
 
 function Heading({ count, isSorted }: { count: number | null; isSorted: boolean }) {
   const navigation = useAppNavigation();

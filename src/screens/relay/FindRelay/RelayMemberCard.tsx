@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import type { DirectoryMember } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -8,9 +8,10 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { unwrapHoursText } from '../../../utils/openingHours';
+import { AgreedByMessage } from '../shared/AgreedByMessage';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
 import { addressOf } from './visibleRelays';
@@ -70,11 +71,7 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
         color={Colors.success}
       />
       <Actions member={member} onOpenProfile={openProfile} onCall={call} />
-      {uuid ? (
-        <Text style={styles.hint}>
-          La date, l&apos;heure et le lieu de transfert se conviennent via la messagerie.
-        </Text>
-      ) : null}
+      {uuid ? <AgreedByMessage /> : null}
     </RelayCard>
   );
 }
@@ -141,11 +138,4 @@ const styles = themedStyles(() => ({
   // Two by two.
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
   action: { flexGrow: 1, flexBasis: '40%' },
-  hint: {
-    color: Colors.textFaint,
-    fontFamily: Typography.sans,
-    fontSize: 11,
-    fontStyle: 'italic',
-    lineHeight: 16,
-  },
 }));

@@ -1,0 +1,207 @@
+import { useState } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { apiErrorMessage, RefusedError } from '../../../api/errors';
+import {
+  memberBatches,
+  type EligibleOrgBook,
+  type MemberBatchDetail,
+  type OrgBatch,
+} from '../../../api/transfers';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { Page } from '../../../components/pages/Page';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { BatchReceiver, type Receiver } from './BatchReceiver';
+import { itemsOf, keyOf } from './eligibleBooks';
+import { EligibleHeading } from './EligibleHeading';
+import { PendingBatch } from './PendingBatch';
+import { usePickedBooks } from './usePickedBooks';
+
+/** Administrators send copies of the association to a relay point or a relay member. */
+export function MemberBatchScreen() {
+  // Neither list follows what changes elsewhere: when the answer to a creation is lost, the same
+  // books can be sent once more, and the service gives the same code.
+  const eligible = useRecord(['books for a batch'], memberBatches.eligible, { onlyNew: true });
+  const relays = useRecord(['receivers of a batch'], memberBatches.relays, { onlyNew: true });
+  const parts = [eligible, relays];
+  const load = () => parts.forEach(({ refresh }) => void refresh());
+  const isLoading = parts.some((part) => part.isLoading || part.isRefreshing);
+  // A refused list reads as an empty one.
+  const failed = parts.find(({ error }) => error && !(error instanceof RefusedError));
+
+  const all = eligible.data ?? [];
+  const books = usePickedBooks(all);
+  const { shown, picked } = books;
+  const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
+  const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
+  const leave = useLeaveGuard(picked.length > 0 || receiver.toId !== null, {
+    title: 'Quitter le transfert en lot ?',
+    message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
+  });
+  const { create, isCreating } = useCreation(setBatch);
+
+  if (batch) {
+    const startAgain = () => {
+      setBatch(null);
+      books.clear();
+      load();
+    };
+    return <PendingBatch batch={batch} onCancelled={startAgain} />;
+  }
+
+  const count = `${picked.length} livre${picked.length > 1 ? 's' : ''}`;
+  return (
+    <Page
+      title="Transfert en lot"
+      right={false}
+      onBack={leave}
+      footer={
+        !isLoading && !failed && shown.length > 0 ? (
+          <Button
+            icon="send"
+            label={`Créer le transfert (${count})`}
+            accessibilityLabel={`Créer le transfert de ${count}`}
+            disabled={picked.length === 0 || receiver.toId === null}
+            loading={isCreating}
+            busyLabel="Création…"
+            onPress={() => create({ items: itemsOf(all, picked), ...receiver })}
+          />
+        ) : null
+      }
+    >
+      <Text style={[texts.small, styles.purpose]}>
+        Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais
+      </Text>
+      {isLoading ? (
+        <View style={styles.middle}>
+          <ActivityIndicator size="large" color={Colors.gold} />
+          <Text style={texts.muted}>Chargement…</Text>
+        </View>
+      ) : failed ? (
+        <View style={styles.middle}>
+          <Icon name="alert-circle" size={48} color={Colors.danger} />
+          <Text role="alert" style={[texts.error, styles.centred]}>
+            {failed.failure}
+          </Text>
+          <OutlineButton label="Réessayer" onPress={load} />
+        </View>
+      ) : (
+        <PaginatedFlatList
+          data={shown}
+          keyExtractor={keyOf}
+          extraData={picked}
+          renderItem={({ item }) => (
+            <EligibleBook
+              book={item}
+              isPicked={picked.includes(keyOf(item))}
+              onPress={() => books.toggle(keyOf(item))}
+            />
+          )}
+          ListHeaderComponent={
+            <View style={styles.header}>
+              <EligibleHeading
+                total={all.length}
+                shown={shown.length}
+                filter={books.filter}
+                onFilter={books.setFilter}
+                areAllPicked={books.areAllPicked}
+                onToggleAll={books.toggleAll}
+                diagnostic={eligible.answer?.diagnostic}
+              />
+              <BatchReceiver relays={relays.data ?? {}} receiver={receiver} onChoose={setReceiver} />
+            </View>
+          }
+          ListFooterComponent={null}
+          refreshControl={undefined}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          initialNumToRender={10}
+          windowSize={7}
+          contentContainerStyle={styles.rows}
+        />
+      )}
+    </Page>
+  );
+}
+
+function useCreation(onCreated: (batch: MemberBatchDetail) => void) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const create = async ({ toId, ...batch }: Receiver & Pick<OrgBatch, 'items'>) => {
+    if (toId === null) return;
+    void haptic('medium');
+    const answer = await send(() => memberBatches.create({ ...batch, toId }), {
+      refusal: 'Échec du transfert.',
+      failure: (error) => {
+        void haptic('error');
+        return apiErrorMessage(error);
+      },
+    });
+    if (!answer?.data) return;
+    onCreated(answer.data);
+    void haptic('success');
+    showToast(`Lot de ${answer.data.itemCount} livre(s) créé.`);
+  };
+  return { create, isCreating: isBusy() };
+}
+
+interface RowProps {
+  book: EligibleOrgBook;
+  isPicked: boolean;
+  onPress: () => void;
+}
+
+function EligibleBook({ book, isPicked, onPress }: RowProps) {
+  const { title, author, conditionState: condition } = book;
+  return (
+    <ChoiceRow
+      title={title}
+      titleLines={2}
+      detail={author}
+      detailLines={1}
+      end={
+        <CoverImage
+          coverExternal={book.coverExternal}
+          coverUrl={book.coverUrl}
+          iconSize={20}
+          accessibilityLabel={`Couverture de ${title}`}
+          style={styles.cover}
+        />
+      }
+      tone="blue"
+      role="checkbox"
+      isChosen={isPicked}
+      onPress={onPress}
+      accessibilityLabel={`${isPicked ? 'Désélectionner' : 'Sélectionner'} ${title}`}
+    >
+      {condition ? <Text style={texts.small}>{`État : ${condition}`}</Text> : null}
+      {book.source === 'legacy_book' && (
+        <Text style={[texts.small, styles.noCopy]}>
+          (Livre legacy — pas d&apos;exemplaire dédié)
+        </Text>
+      )}
+    </ChoiceRow>
+  );
+}
+
+const styles = themedStyles(() => ({
+  purpose: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm, textAlign: 'center' },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md, padding: Spacing.lg },
+  centred: { textAlign: 'center' },
+  rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.sm },
+  header: { gap: Spacing.md, marginBottom: Spacing.sm },
+  cover: { width: 40, height: 56, borderRadius: 4 },
+  noCopy: { color: Colors.gold, fontStyle: 'italic' },
+}));

@@ -1,0 +1,115 @@
+import { setStringAsync } from 'expo-clipboard';
+import { ScrollView, Text } from 'react-native';
+
+import { apiErrorMessage } from '../../../api/errors';
+import { cancelMemberBatch, type MemberBatchDetail } from '../../../api/transfers';
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { SharingButtons } from '../../../components/buttons/SharingButtons';
+import { CodeCard } from '../../../components/codes/CodeCard';
+import { QrImage } from '../../../components/codes/QrImage';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { Page } from '../../../components/pages/Page';
+import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+
+interface Props {
+  batch: MemberBatchDetail;
+  onCancelled: () => void;
+}
+
+/** A batch that waits for its receiver, with the code to scan. */
+export function PendingBatch({ batch, onCancelled }: Props) {
+  const { itemCount: count, qrToken: token } = batch;
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+
+  const copy = () => {
+    setStringAsync(token).catch(() => undefined);
+    void haptic('success');
+    showToast('Token copié dans le presse-papier.');
+  };
+  const cancel = async () => {
+    const answer = await send(() => cancelMemberBatch(batch.uuid), {
+      done: 'Lot annulé. Les exemplaires sont de nouveau disponibles.',
+      refusal: "Erreur lors de l'annulation.",
+      failure: apiErrorMessage,
+    });
+    if (answer) onCancelled();
+  };
+  const askToCancel = () =>
+    TeziAlert.show({
+      title: 'Annuler le lot ?',
+      message: 'Cette action est irréversible. Les exemplaires redeviendront disponibles.',
+      icon: 'x-circle',
+      buttons: [
+        { text: 'Non', style: 'cancel' },
+        { text: 'Oui, annuler', style: 'destructive', onPress: cancel },
+      ],
+    });
+
+  return (
+    <Page edges={['top', 'bottom']}>
+      <ScreenHeader title="Lot en attente de validation" showBell={false} />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Card style={styles.state}>
+          <Icon name="clock" size={48} color={Colors.orange} />
+          <Text style={[texts.heading, styles.centred]}>
+            {`${count} livre${count > 1 ? 's' : ''} à transférer`}
+          </Text>
+          <Text style={[texts.muted, styles.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
+        </Card>
+        <Text style={[texts.muted, styles.centred]}>
+          Présentez ce QR code au destinataire. Il devra le scanner dans l&apos;app (FAB → « Scanner QR
+          de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique
+          des livres.
+        </Text>
+        <QrImage code={token} />
+        <CodeCard label="Token de remise" code={token} expiresAt={batch.qrExpiresAt} look="dark" />
+        <OutlineButton
+          icon="copy"
+          label="Copier le token"
+          accessibilityLabel="Copier le token de remise"
+          onPress={copy}
+          style={styles.wide}
+        />
+        <SharingButtons
+          message={`Tezi Varandel — Transfert en lot (${count} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}
+          title="Tezi Varandel — Transfert en lot"
+          sms={`Tezi Varandel — Token de remise en lot : ${token}`}
+          failure="Partage impossible — copiez le token manuellement."
+          accessibilityLabel="Partager"
+          isFilled
+        />
+        <Text style={[texts.small, styles.centred, styles.note]}>
+          Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le destinataire
+          scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront disponibles
+          automatiquement.
+        </Text>
+        <Button
+          look="dangerOutline"
+          icon="x-circle"
+          label="Annuler le lot"
+          loading={isBusy()}
+          onPress={askToCancel}
+          style={styles.wide}
+        />
+      </ScrollView>
+    </Page>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { alignItems: 'center', gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
+  state: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
+  centred: { textAlign: 'center' },
+  wide: { alignSelf: 'stretch' },
+  note: { fontStyle: 'italic' },
+}));
