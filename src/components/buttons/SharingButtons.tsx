@@ -16,8 +16,8 @@ interface Props {
   sms: string;
   /** Said when the message cannot be shared. */
   failure: string;
-  /** What screen readers say, before "via WhatsApp" and "par SMS". */
-  accessibilityLabel?: string;
+  /** What screen readers say of the two buttons. */
+  accessibilityLabels?: [whatsApp: string, sms: string];
   /** In the colours of what they open, where they are the next thing to do. */
   isFilled?: boolean;
 }
@@ -30,7 +30,7 @@ export function SharingButtons({
   title,
   sms,
   failure,
-  accessibilityLabel = 'Partager le code',
+  accessibilityLabels = ['Partager le code via WhatsApp', 'Partager le code par SMS'],
   isFilled = false,
 }: Props) {
   const { showToast } = useToast();
@@ -52,14 +52,14 @@ export function SharingButtons({
       <SharingButton
         icon={isFilled ? { name: 'message-circle' } : { name: 'mci:whatsapp', color: Colors.green }}
         label="WhatsApp"
-        accessibilityLabel={`${accessibilityLabel} via WhatsApp`}
+        accessibilityLabel={accessibilityLabels[0]}
         fill={isFilled && { background: WHATSAPP_GREEN, ink: '#FFFFFF' }}
         onPress={shareViaWhatsApp}
       />
       <SharingButton
         icon={{ name: 'message-square' }}
         label="SMS"
-        accessibilityLabel={`${accessibilityLabel} par SMS`}
+        accessibilityLabel={accessibilityLabels[1]}
         fill={isFilled && { background: Colors.gold, ink: Colors.textInverse }}
         onPress={shareViaSMS}
       />

@@ -94,7 +94,7 @@ export function BatchReceiver({ relays: { depots = [], members = [] }, receiver,
           ))}
       {(toType === 'depot' ? depots : members).length === 0 && (
         <Text style={[texts.small, styles.nobody]}>
-          {`Aucun ${toType === 'depot' ? 'Point' : 'Membre'} Relais actif.`}
+          {toType === 'depot' ? 'Aucun Point Relais actif.' : 'Aucun Membre Relais actif.'}
         </Text>
       )}
     </View>

@@ -11,7 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { ALL_BOOKS, type BookFilter } from './eligibleBooks';
+import { ALL_BOOKS, type BookFilter } from './usePickedBooks';
 
 interface Props {
   /** How many books there are, and how many the filter leaves. */

@@ -24,10 +24,9 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { BatchReceiver, type Receiver } from './BatchReceiver';
-import { itemsOf, keyOf } from './eligibleBooks';
 import { EligibleHeading } from './EligibleHeading';
 import { PendingBatch } from './PendingBatch';
-import { usePickedBooks } from './usePickedBooks';
+import { keyOf, usePickedBooks } from './usePickedBooks';
 
 /** Administrators send copies of the association to a relay point or a relay member. */
 export function MemberBatchScreen() {
@@ -61,6 +60,11 @@ export function MemberBatchScreen() {
     return <PendingBatch batch={batch} onCancelled={startAgain} />;
   }
 
+  const purpose = (
+    <Text style={[texts.small, styles.centred]}>
+      Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais
+    </Text>
+  );
   const count = `${picked.length} livre${picked.length > 1 ? 's' : ''}`;
   return (
     <Page
@@ -76,26 +80,30 @@ export function MemberBatchScreen() {
             disabled={picked.length === 0 || receiver.toId === null}
             loading={isCreating}
             busyLabel="Création…"
-            onPress={() => create({ items: itemsOf(all, picked), ...receiver })}
+            onPress={() => create({ items: books.items(), ...receiver })}
           />
         ) : null
       }
     >
-      <Text style={[texts.small, styles.purpose]}>
-        Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais
-      </Text>
-      {isLoading ? (
-        <View style={styles.middle}>
-          <ActivityIndicator size="large" color={Colors.gold} />
-          <Text style={texts.muted}>Chargement…</Text>
-        </View>
-      ) : failed ? (
-        <View style={styles.middle}>
-          <Icon name="alert-circle" size={48} color={Colors.danger} />
-          <Text role="alert" style={[texts.error, styles.centred]}>
-            {failed.failure}
-          </Text>
-          <OutlineButton label="Réessayer" onPress={load} />
+      {isLoading || failed ? (
+        <View style={styles.page}>
+          {purpose}
+          <View style={styles.middle}>
+            {isLoading ? (
+              <>
+                <ActivityIndicator size="large" color={Colors.gold} />
+                <Text style={texts.muted}>Chargement…</Text>
+              </>
+            ) : (
+              <>
+                <Icon name="alert-circle" size={48} color={Colors.danger} />
+                <Text role="alert" style={[texts.error, styles.centred]}>
+                  {failed?.failure}
+                </Text>
+                <OutlineButton label="Réessayer" onPress={load} />
+              </>
+            )}
+          </View>
         </View>
       ) : (
         <PaginatedFlatList
@@ -111,6 +119,7 @@ export function MemberBatchScreen() {
           )}
           ListHeaderComponent={
             <View style={styles.header}>
+              {purpose}
               <EligibleHeading
                 total={all.length}
                 shown={shown.length}
@@ -197,10 +206,10 @@ function EligibleBook({ book, isPicked, onPress }: RowProps) {
 }
 
 const styles = themedStyles(() => ({
-  purpose: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm, textAlign: 'center' },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md, padding: Spacing.lg },
+  page: { flex: 1, padding: Spacing.md, paddingTop: Spacing.xs },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md },
   centred: { textAlign: 'center' },
-  rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.sm },
+  rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
   header: { gap: Spacing.md, marginBottom: Spacing.sm },
   cover: { width: 40, height: 56, borderRadius: 4 },
   noCopy: { color: Colors.gold, fontStyle: 'italic' },

@@ -85,7 +85,7 @@ export function PendingBatch({ batch, onCancelled }: Props) {
           title="Tezi Varandel — Transfert en lot"
           sms={`Tezi Varandel — Token de remise en lot : ${token}`}
           failure="Partage impossible — copiez le token manuellement."
-          accessibilityLabel="Partager"
+          accessibilityLabels={['Partager via WhatsApp', 'Partager par SMS']}
           isFilled
         />
         <Text style={[texts.small, styles.centred, styles.note]}>

@@ -1,0 +1,153 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+import { Alert, Linking } from 'react-native';
+
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { MemberBatchScreen } from './MemberBatchScreen';
+
+const LIST = 'GET /api/member-batches/eligible-org-books';
+const CREATE = 'POST /api/member-batches/create-org-batch';
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
+
+const open = () => openScreen('MemberBatch', MemberBatchScreen, { phone: '034 00 000 05' });
+/** The first of them, where several are alike. */
+const press = async (label: string | RegExp) =>
+  fireEvent.press((await screen.findAllByLabelText(label))[0]!);
+const search = (text: string) =>
+  fireEvent.changeText(screen.getByLabelText('Rechercher un exemplaire par titre ou auteur'), text);
+const findCount = (name: RegExp) => screen.findByRole('header', { name });
+const createButton = (count: string) =>
+  screen.getByRole('button', { name: `Créer le transfert de ${count}` });
+
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
+afterEach(() => jest.restoreAllMocks());
+
+const copy = (copyUuid: string, bookUuid: string, title: string, author = 'Jean') => ({
+  copyUuid,
+  bookUuid,
+  title,
+  author,
+  source: 'copy',
+});
+const BOOKS = [
+  copy('c1', 'b1', 'Fables'),
+  copy('c2', 'b1', 'Fables'),
+  copy('c3', 'b2', 'Candide', 'Voltaire'),
+  { ...copy('', 'b3', 'Carnet'), copyUuid: undefined, source: 'legacy_book' },
+];
+/** The service offers these books. */
+const offer =
+  (data: object[], rest?: object) =>
+  (request: string) =>
+    request === LIST ? Response.json({ success: true, data, ...rest }) : undefined;
+
+test('books stay picked while others are searched, and are sent as they were picked', async () => {
+  interrupt((request) =>
+    request === CREATE
+      ? Response.json({ success: false, message: 'Un des exemplaires est parti.' })
+      : offer(BOOKS)(request),
+  );
+  await open();
+  await press('Sélectionner Carnet');
+  screen.getByText("(Livre legacy — pas d'exemplaire dédié)");
+
+  search(' FABLES ');
+  await findCount(/\(2 \/ 4\)$/);
+  await press('Tout sélectionner');
+  await press('Tout désélectionner');
+  await press('Tout sélectionner');
+  await press('Activer le filtre plusieurs exemplaires');
+  await findCount(/\(2 \/ 4\)$/);
+  // The filter counts what the search leaves.
+  search('voltaire');
+  await screen.findByText(/^Aucun exemplaire ne correspond/);
+  expect(screen.queryByText(/^Créer le transfert/)).toBeNull();
+  await press('Réinitialiser les filtres');
+  await findCount(/\(4\)$/);
+
+  expect(createButton('3 livres')).toBeDisabled();
+  await press('Membre Relais');
+  await press(/^Sélectionner le membre relais/);
+  await press('Point Relais');
+  expect(createButton('3 livres')).toBeDisabled();
+  await press(/^Sélectionner le point relais/);
+  fireEvent.press(createButton('3 livres'));
+
+  await screen.findByText('Un des exemplaires est parti.');
+  const items = [{ bookUuid: 'b3' }, { copyUuid: 'c1' }, { copyUuid: 'c2' }];
+  expect(bodiesOf('POST').at(-1)).toEqual({ items, toType: 'depot', toId: expect.any(Number) });
+  expect(createButton('3 livres')).toBeEnabled();
+});
+
+test('a batch whose answer was lost is found again, shown, and cancelled', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
+  const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+  let isCut = true;
+  interrupt((request, answer) =>
+    request === CREATE && isCut
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open();
+  await press('Tout sélectionner');
+  await press('Membre Relais');
+  await press(/^Sélectionner le membre relais/);
+  await press(/^Créer le transfert/);
+  await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
+  isCut = false;
+  await press(/^Créer le transfert/);
+
+  await screen.findByText('Lot en attente de validation');
+  screen.getByText(/^\d+ livres à transférer$/);
+  screen.getByText(/^Valide jusqu'au \d+ /);
+  await press('Copier le token de remise');
+  const token = jest.mocked(setStringAsync).mock.lastCall?.[0] ?? '';
+  screen.getByText(token);
+  await press('Partager via WhatsApp');
+  await waitFor(() => expect(link).toHaveBeenCalledWith(expect.stringContaining(token)));
+
+  // Nothing is left to send while the batch waits.
+  const cancel = async () => {
+    await press('Annuler le lot');
+    await act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  };
+  await cancel();
+  await screen.findByText('Lot annulé. Les exemplaires sont de nouveau disponibles.');
+  await findCount(/\([1-9]\d*\)$/);
+  expect(createButton('0 livre')).toBeDisabled();
+});
+
+test('the phone asks before choices are lost, the arrow does not', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
+  const navigation = await open();
+  await screen.findByText('Transfert en lot');
+  const routes = [{ name: 'AdminDashboard' }, { name: 'MemberBatch' }];
+  act(() => navigation.reset({ index: 1, routes }));
+  await press('Tout sélectionner');
+  act(() => navigation.goBack());
+  expect(dialog.mock.lastCall?.[0]).toBe('Quitter le transfert en lot ?');
+  expect(navigation.getCurrentRoute()?.name).toBe('MemberBatch');
+  dialog.mockClear();
+  await press('Retour');
+  expect(dialog).not.toHaveBeenCalled();
+  expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
+});
+
+test('an empty list says why, a failed one can be loaded again', async () => {
+  let reply = (request: string): Response | undefined =>
+    request === LIST ? new Response('down', { status: 502 }) : undefined;
+  interrupt((request) => reply(request));
+  await open();
+  await screen.findByText('Erreur serveur (502). Veuillez réessayer.');
+  const diagnostic = { message: 'Tout est parti.', stats: { 'Dans un lot': 4 }, hint: 'Patience.' };
+  reply = offer([], { diagnostic });
+  await press('Réessayer');
+  await screen.findByText('Aucun exemplaire éligible.');
+  screen.getByText(/Tout est parti\.[^]*• Dans un lot: 4[^]*Patience\./);
+  screen.getByText('Destinataire');
+  expect(screen.queryByLabelText(/^Rechercher/)).toBeNull();
+});

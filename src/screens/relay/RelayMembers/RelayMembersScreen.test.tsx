@@ -1,0 +1,57 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
+
+import type { RelayMember } from '../../../api/places';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { RelayMembersScreen } from './RelayMembersScreen';
+
+const MINE = '034 00 000 03';
+
+afterEach(() => jest.restoreAllMocks());
+
+test('the first answer, when it comes last, does not take the distances away', async () => {
+  let answerFirst = () => undefined as void;
+  interrupt((request, answer) =>
+    request === 'GET /api/depots/relays'
+      ? new Promise((resolve) => (answerFirst = () => resolve(answer())))
+      : undefined,
+  );
+  const navigation = await openScreen('RelayMembers', RelayMembersScreen, { phone: MINE });
+  const distances = await screen.findAllByText(/^\d+(\.\d)? k?m$/);
+  await act(async () => answerFirst());
+  expect(screen.getAllByText(/^\d+(\.\d)? k?m$/)).toHaveLength(distances.length);
+
+  // One card is the reader's own.
+  fireEvent.press(screen.getByRole('button', { name: 'Gérer mes transferts' }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'RelayTransfer',
+    params: { depotId: 1, depotName: expect.stringMatching(/^Relais — ./) },
+  });
+});
+
+test('what the cards say; the one that a link leads to comes into view', async () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex');
+  const rows: RelayMember[] = [
+    { member_uuid: 'a', member_name: 'Onja', distance_km: 0.9996, relay_hours: '"Lun 8h-9h"' },
+    { uuid: 'x', member_uuid: 'b', member_name: 'Hery', city: 'Ivato', books_in_transit: 2, latitude: 1, longitude: 2 },
+  ];
+  interrupt((request) =>
+    request.includes('/relays') ? Response.json({ success: true, data: rows }) : undefined,
+  );
+  await openScreen('RelayMembers', RelayMembersScreen, { params: { relayUuid: 'x' } });
+  await screen.findByLabelText('Membre-relais Hery, Ivato');
+  for (const text of ['1000 m', 'Lun 8h-9h', 'Localisation non précisée', '0', '2']) screen.getByText(text);
+  screen.getByLabelText('Voir Hery sur la carte');
+  expect(screen.queryByLabelText('Voir Onja sur la carte')).toBeNull();
+  await waitFor(() => expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ index: 1 })));
+});
+
+test('a failed list reads as an empty one', async () => {
+  interrupt((request) =>
+    request.includes('/relays') ? Response.json({ success: false, message: 'Non.' }) : undefined,
+  );
+  await openScreen('RelayMembers', RelayMembersScreen);
+  await screen.findByText('Aucun membre-relais disponible');
+  screen.getByText(/^Les membres-relais sont désignés/);
+});
