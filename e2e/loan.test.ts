@@ -1,37 +1,13 @@
-import { test, type TestContext } from 'node:test';
-import type { Page } from 'playwright-core';
+import { test } from 'node:test';
 
-import { cameraFile, holdBefore } from './cameraPicture';
-import { openApp, signIn } from './harness';
+import { openPhone } from './openPhone';
 
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).click();
+type Phone = Awaited<ReturnType<typeof openPhone>>;
 
-/** A signed-in member, whose camera can look at another member's screen. */
-async function openPhone(t: TestContext, number: string) {
-  const camera = cameraFile(number);
-  const page = await openApp(t, '/', { camera });
-  await signIn(page, `034 00 000 ${number}`);
-  return {
-    page,
-    shows: (text: string) => page.getByText(text, { exact: true }).waitFor(),
-    showLoans: () => page.getByRole('tab', { name: 'Mes livres' }).click(),
-    press: (name: string | RegExp) => press(page, name),
-    openCandide: async () => {
-      await page.getByRole('tab', { name: 'Catalogue' }).click();
-      await page.getByRole('textbox').fill('Candide');
-      await press(page, /^Candide par Voltaire/);
-    },
-    /** Reads the code on another phone's screen once `open` has brought up the camera. */
-    scan: async (other: Page, open: string | RegExp) => {
-      await other.getByText('Code de confirmation').waitFor();
-      await holdBefore(camera, await other.screenshot());
-      await press(page, open);
-      await page.getByText('Confirmé !').waitFor();
-      await press(page, /^Terminer/);
-      await press(other, 'Annuler');
-    },
-  };
+async function openCandide({ page, press }: Phone) {
+  await page.getByRole('tab', { name: 'Catalogue' }).click();
+  await page.getByRole('textbox').fill('Candide');
+  await press(/^Candide par Voltaire/);
 }
 
 test('a book goes from its holder to two readers and to a relay, by codes read from screen to screen', async (t) => {
@@ -46,7 +22,7 @@ test('a book goes from its holder to two readers and to a relay, by codes read f
   // Looking on, the holder sees the request arrive.
   await holder.showLoans();
   await holder.shows('Demandes reçues (2)');
-  await reader.openCandide();
+  await openCandide(reader);
   await reader.press(/^Demander l'emprunt de/);
   await reader.press("Envoyer la demande d'emprunt");
   await reader.press('Retour');
@@ -57,7 +33,7 @@ test('a book goes from its holder to two readers and to a relay, by codes read f
   await reader.shows('A rendre (7)');
   await holder.shows('Demandes reçues (2)');
 
-  await next.openCandide();
+  await openCandide(next);
   await next.press(/^Rejoindre la file d'attente pour/);
   await next.press('Retour');
   await reader.page.reload();

@@ -1,0 +1,33 @@
+import type { TestContext } from 'node:test';
+import type { Page } from 'playwright-core';
+
+import { cameraFile, holdBefore } from './cameraPicture';
+import { openApp, signIn } from './harness';
+
+/** A signed-in member, whose camera can look at another member's screen. */
+export async function openPhone(t: TestContext, number: string) {
+  const camera = cameraFile(number);
+  const page = await openApp(t, '/', { camera });
+  await signIn(page, `034 00 000 ${number}`);
+  const press = (name: string | RegExp, on = page) =>
+    on.getByRole('button', { name, exact: true }).click();
+  return {
+    page,
+    press: (name: string | RegExp) => press(name),
+    shows: (text: string) => page.getByText(text, { exact: true }).waitFor(),
+    showLoans: () => page.getByRole('tab', { name: 'Mes livres' }).click(),
+    openQuickAction: async (name: RegExp) => {
+      await press("Ouvrir le menu d'actions rapides");
+      await press(name);
+    },
+    /** Reads the code on another phone's screen once `open` has brought up the camera. */
+    scan: async (other: Page, open: string | RegExp) => {
+      await other.getByText('Code de confirmation').waitFor();
+      await holdBefore(camera, await other.screenshot());
+      await press(open);
+      await page.getByText('Confirmé !').waitFor();
+      await press(/^Terminer/);
+      await press('Annuler', other);
+    },
+  };
+}
