@@ -1,11 +1,9 @@
-import { setStringAsync } from 'expo-clipboard';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { QrPayload } from '../../../api/qr';
-import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
+import { CopyCode } from '../../../components/codes/CopyCode';
 import { QrImage } from '../../../components/codes/QrImage';
 import { Card } from '../../../components/lists/Card';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -13,7 +11,6 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { haptic } from '../../../utils/haptic';
 import type { GenerateMode } from './qrModes';
 import { ReceiverContactCard } from './ReceiverContactCard';
 
@@ -58,26 +55,16 @@ export function ShownCode({ code, mode, borrowUuid }: Props) {
 }
 
 /** The code as a text, for whoever cannot scan it. */
-function CodeText({ token, expiresAt }: QrPayload) {
-  const [isCopied, setCopied] = useState(false);
-
-  const copy = async () => {
-    await setStringAsync(token);
-    setCopied(true);
-    void haptic('success');
-  };
-  return (
-    <View style={styles.code}>
-      <CodeCard label="Code de confirmation" code={token} expiresAt={expiresAt} />
-      <OutlineButton
-        icon={isCopied ? 'check' : 'copy'}
-        label="Copier le code"
-        accessibilityLabel="Copier le code de confirmation dans le presse-papier"
-        onPress={copy}
-      />
-    </View>
-  );
-}
+const CodeText = ({ token, expiresAt }: QrPayload) => (
+  <View style={styles.code}>
+    <CodeCard label="Code de confirmation" code={token} expiresAt={expiresAt} />
+    <CopyCode
+      code={token}
+      label="Copier le code"
+      accessibilityLabel="Copier le code de confirmation dans le presse-papier"
+    />
+  </View>
+);
 
 /** Books that go together from one relay point to another. */
 function Batch({ fromDepot, toDepot, itemCount }: QrPayload) {

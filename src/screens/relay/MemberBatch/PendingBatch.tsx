@@ -1,24 +1,21 @@
-import { setStringAsync } from 'expo-clipboard';
 import { ScrollView, Text } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
 import { cancelMemberBatch, type MemberBatchDetail } from '../../../api/transfers';
 import { Button } from '../../../components/buttons/Button';
-import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
+import { CopyCode } from '../../../components/codes/CopyCode';
 import { QrImage } from '../../../components/codes/QrImage';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { haptic } from '../../../utils/haptic';
 
 interface Props {
   batch: MemberBatchDetail;
@@ -28,14 +25,8 @@ interface Props {
 /** A batch that waits for its receiver, with the code to scan. */
 export function PendingBatch({ batch, onCancelled }: Props) {
   const { itemCount: count, qrToken: token } = batch;
-  const { showToast } = useToast();
   const { send, isBusy } = useSend();
 
-  const copy = () => {
-    setStringAsync(token).catch(() => undefined);
-    void haptic('success');
-    showToast('Token copié dans le presse-papier.');
-  };
   const cancel = async () => {
     const answer = await send(() => cancelMemberBatch(batch.uuid), {
       done: 'Lot annulé. Les exemplaires sont de nouveau disponibles.',
@@ -73,12 +64,11 @@ export function PendingBatch({ batch, onCancelled }: Props) {
         </Text>
         <QrImage code={token} />
         <CodeCard label="Token de remise" code={token} expiresAt={batch.qrExpiresAt} look="dark" />
-        <OutlineButton
-          icon="copy"
+        <CopyCode
+          code={token}
           label="Copier le token"
           accessibilityLabel="Copier le token de remise"
-          onPress={copy}
-          style={styles.wide}
+          done="Token copié dans le presse-papier."
         />
         <SharingButtons
           message={`Tezi Varandel — Transfert en lot (${count} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}

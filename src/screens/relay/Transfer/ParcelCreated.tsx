@@ -1,16 +1,14 @@
-import { setStringAsync } from 'expo-clipboard';
 import { Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
+import { CopyCode } from '../../../components/codes/CopyCode';
 import { Icon } from '../../../components/icons/Icon';
-import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
-import { haptic } from '../../../utils/haptic';
 import type { Parcel } from './useTransfer';
 
 interface Props extends Parcel {
@@ -19,12 +17,6 @@ interface Props extends Parcel {
 
 /** The code that goes by message to whoever gets the parcel. */
 export function ParcelCreated({ code, expiresAt, onDone }: Props) {
-  const { showToast } = useToast();
-  const copyCode = async () => {
-    await setStringAsync(code);
-    void haptic('success');
-    showToast('Code copié dans le presse-papier.');
-  };
   return (
     <View style={styles.box}>
       <View style={styles.heading}>
@@ -41,11 +33,11 @@ export function ParcelCreated({ code, expiresAt, onDone }: Props) {
       <CodeCard look="large" label="Code de transfert" code={code} expiresAt={expiresAt} />
       {!!code && (
         <>
-          <OutlineButton
-            icon="copy"
+          <CopyCode
+            code={code}
             label="Copier le code"
             accessibilityLabel="Copier le code de transfert"
-            onPress={copyCode}
+            done="Code copié dans le presse-papier."
           />
           <SharingButtons
             message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Transferts > Valider) pour confirmer la réception.`}

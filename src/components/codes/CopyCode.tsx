@@ -1,0 +1,36 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useState } from 'react';
+
+import { useToast } from '../../feedback/ToastProvider';
+import { haptic } from '../../utils/haptic';
+import { OutlineButton } from '../buttons/OutlineButton';
+
+interface Props {
+  code: string;
+  label: string;
+  accessibilityLabel: string;
+  /** Said when it is copied; the button shows a check in any case. */
+  done?: string;
+}
+
+/** Copies a code, for a message or another app. */
+export function CopyCode({ code, done, ...button }: Props) {
+  const { showToast } = useToast();
+  const [copied, setCopied] = useState<string | null>(null);
+  const copy = async () => {
+    await setStringAsync(code);
+    setCopied(code);
+    void haptic('success');
+    if (done) showToast(done);
+  };
+  return (
+    <OutlineButton
+      icon={copied === code ? 'check' : 'copy'}
+      onPress={copy}
+      style={wide}
+      {...button}
+    />
+  );
+}
+
+const wide = { alignSelf: 'stretch' } as const;
