@@ -12,6 +12,7 @@ export type CacheName =
   | 'borrows_mine'
   | 'books_mine'
   | 'messages'
+  | 'messaging_allowed'
   | 'corvane_messages'
   | 'events_upcoming'
   | 'espace_gamification'

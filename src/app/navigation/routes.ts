@@ -204,14 +204,17 @@ export const pageRoutes = {
   TopContributors: soon(),
 
   // Messages and notifications
-  Messages: soon(),
-  Conversation: soon<{
+  Messages: page(() => import('../../screens/messages/Messages/MessagesScreen'), { isList: true }),
+  Conversation: page<{
     userUuid: string;
     userName?: string;
     context?: 'book';
     bookUuid?: string;
     prefillMessage?: string;
-  }>({ path: 'conversation/:userUuid', id: 'userUuid' }),
+  }>(() => import('../../screens/messages/Conversation/ConversationScreen'), {
+    path: 'conversation/:userUuid',
+    id: 'userUuid',
+  }),
   Notifications: soon({ path: 'notifications' }),
 
   // Reading salons

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+import { ReactionChip } from './ReactionChip';
+import { reactionCount } from './reactionEmoji';
+import { ReactionPicker } from './ReactionPicker';
+
+interface Props {
+  reactions?: { emoji: string; count: number; userReacted: boolean }[];
+  onReact: (emoji: string) => void;
+  onRemoveReaction: (emoji: string) => void;
+}
+
+/** The reactions to a message, and the way to add one. Without any there is nothing to see. */
+export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: Props) {
+  const [isPicking, setPicking] = useState(false);
+  if (reactions.length === 0) return null;
+  return (
+    <View style={styles.row}>
+      {reactions.map(({ emoji, count, userReacted }) => (
+        <ReactionChip
+          key={emoji}
+          emoji={emoji}
+          count={count}
+          isMine={userReacted}
+          label={`${emoji} — ${reactionCount(count)} — tap pour ${userReacted ? 'retirer' : 'réagir'}`}
+          onPress={() => (userReacted ? onRemoveReaction : onReact)(emoji)}
+        />
+      ))}
+      <Pressable
+        {...a11yBtn('Ajouter une autre réaction')}
+        hitSlop={minHitSlop}
+        onPress={() => setPicking(true)}
+        style={styles.add}
+      >
+        <Icon name="plus" size={12} color={Colors.textMuted} />
+      </Pressable>
+      <ReactionPicker
+        visible={isPicking}
+        onClose={() => setPicking(false)}
+        onPick={(emoji) => {
+          onReact(emoji);
+          setPicking(false);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.xs, marginTop: Spacing.xs },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 24,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+}));

@@ -1,0 +1,44 @@
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Picture } from '../../platform/Picture';
+import { themedStyles } from '../../theme/themedStyles';
+import { Radius, Spacing } from '../../theme/tokens';
+import { IconTouchable } from '../icons/Icon';
+import { Layer } from '../sheets/Layer';
+
+interface Props {
+  /** The picture's address; nothing is open without one. */
+  address: string | null;
+  onClose: () => void;
+}
+
+/** A picture of a chat, as large as the window. */
+export function PictureViewer({ address, onClose }: Props) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <Layer visible={address !== null} onClose={onClose} label="Aperçu de l'image" animation="fade">
+      <View style={styles.room}>
+        {address ? <Picture source={address} fit="contain" /> : null}
+        <IconTouchable
+          name="x"
+          size={22}
+          color="#fff"
+          accessibilityLabel="Fermer l'aperçu de l'image"
+          onPress={onClose}
+          style={[styles.close, { top: top + Spacing.md }]}
+        />
+      </View>
+    </Layer>
+  );
+}
+
+const styles = themedStyles(() => ({
+  room: { flex: 1, backgroundColor: 'rgba(0,0,0,0.92)' },
+  close: {
+    position: 'absolute',
+    right: Spacing.md,
+    borderRadius: Radius.full,
+    backgroundColor: 'rgba(255,255,255,0.15)',
+  },
+}));

@@ -1,0 +1,45 @@
+import { Pressable, Text } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yBtn } from '../../utils/a11y';
+
+interface Props {
+  emoji: string;
+  count: number;
+  /** This member is among those who gave it. */
+  isMine: boolean;
+  label: string;
+  onPress: () => void;
+}
+
+export const ReactionChip = ({ emoji, count, isMine, label, onPress }: Props) => (
+  <Pressable
+    {...a11yBtn(label)}
+    hitSlop={{ top: 10, bottom: 10 }}
+    onPress={onPress}
+    style={[styles.chip, isMine && styles.mine]}
+  >
+    <Text allowFontScaling={false} style={styles.emoji}>
+      {emoji}
+    </Text>
+    <Text style={[texts.fine, texts.bold, isMine && { color: Colors.gold }]}>{count}</Text>
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.xs,
+    minHeight: 26,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+  },
+  mine: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  emoji: { fontSize: 13 },
+}));

@@ -1,0 +1,30 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { useSocket } from '../app/SocketProvider';
+import { useIsInFront } from './useIsInFront';
+import { useOnlineStatus } from './useOnlineStatus';
+
+const ASK_EVERY = 8000;
+
+/**
+ * For what comes live: asks the service from time to time while the channel is down, and once more
+ * when it is back, for what came in between. Nothing is asked offline, nor for a page that is covered.
+ */
+export function useChannelGaps(ask: () => void): void {
+  const { isConnected } = useSocket();
+  const isOnline = useOnlineStatus();
+  const isInFront = useIsInFront();
+  const wasDown = useRef(false);
+  const onGap = useEffectEvent(ask);
+
+  useEffect(() => {
+    if (isConnected && wasDown.current) onGap();
+    wasDown.current = !isConnected;
+  }, [isConnected]);
+
+  useEffect(() => {
+    if (isConnected || !isOnline || !isInFront) return;
+    const timer = setInterval(() => onGap(), ASK_EVERY);
+    return () => clearInterval(timer);
+  }, [isConnected, isOnline, isInFront]);
+}

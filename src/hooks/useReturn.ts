@@ -1,0 +1,14 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { useIsInFront } from './useIsInFront';
+
+/** Calls back each time the member returns to the page from another one, not when it opens. */
+export function useReturn(onReturn: () => void): void {
+  const isInFront = useIsInFront();
+  const hasLeft = useRef(false);
+  const tell = useEffectEvent(onReturn);
+  useEffect(() => {
+    if (isInFront && hasLeft.current) tell();
+    hasLeft.current = !isInFront;
+  }, [isInFront]);
+}

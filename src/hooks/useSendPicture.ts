@@ -1,0 +1,56 @@
+import { useState } from 'react';
+
+import type { ApiResponse } from '../api/client';
+import { TeziAlert } from '../feedback/TeziAlert';
+import { compressImage } from '../utils/compressImage';
+import { haptic } from '../utils/haptic';
+import { askForGallery, pickPicture, pictureForm } from '../utils/pictures';
+
+const MEGABYTE = 1048576;
+const LARGEST = 5 * MEGABYTE;
+
+interface Options {
+  upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
+  send: (url: string) => Promise<ApiResponse>;
+  onSent: () => void;
+}
+
+/** Picks, shrinks and sends a picture to a chat; one at a time. */
+export function useSendPicture({ upload, send, onSent }: Options) {
+  const [isSending, setSending] = useState(false);
+
+  const deliver = async (uri: string) => {
+    const smaller = await compressImage(uri, 'corvane');
+    const uploaded = await upload(await pictureForm('file', 'photo.jpg', { uri: smaller }));
+    const url = uploaded.success && uploaded.data?.url;
+    const answer = url ? await send(url) : { ...uploaded, success: false };
+    if (answer.success) {
+      onSent();
+      void haptic('success');
+    } else TeziAlert.show('Erreur', answer.message || "Impossible d'envoyer la photo.");
+  };
+
+  const pick = async () => {
+    if (!(await askForGallery())) {
+      TeziAlert.show('Permission refusée', "Autorisez l'accès à la galerie dans les réglages.");
+      return;
+    }
+    const picture = await pickPicture({ quality: 0.8 });
+    if (!picture) return;
+    const { uri, size = 0 } = picture;
+    if (size > LARGEST) {
+      const megabytes = (size / MEGABYTE).toFixed(1);
+      TeziAlert.show(
+        'Image trop lourde',
+        `Cette image pèse ${megabytes} Mo. La taille maximale est de 5 Mo.`,
+      );
+      return;
+    }
+    setSending(true);
+    void haptic('light');
+    await deliver(uri).catch(() => TeziAlert.show('Erreur', "Erreur réseau lors de l'envoi."));
+    setSending(false);
+  };
+
+  return { isSending, pick: () => void pick() };
+}

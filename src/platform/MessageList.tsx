@@ -1,0 +1,55 @@
+import { useImperativeHandle, useRef } from 'react';
+import { FlatList } from 'react-native';
+
+import { OLDER_WITHIN, type MessageListProps } from './messageListProps';
+
+/** The newest message is the list's first row, drawn at the bottom: it opens there without a jump. */
+export function MessageList<Message>({
+  ref,
+  messages,
+  keyOf,
+  renderMessage,
+  top,
+  onOlderWanted,
+  onTopDistance,
+  style,
+}: MessageListProps<Message>) {
+  const list = useRef<FlatList<Message>>(null);
+  useImperativeHandle(ref, () => ({
+    scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }),
+    scrollToOldest: () => list.current?.scrollToEnd(),
+    scrollToMessage: (key) => {
+      const index = messages.findIndex((message) => keyOf(message) === key);
+      if (index < 0) return;
+      list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
+    },
+  }));
+
+  return (
+    <FlatList
+      ref={list}
+      inverted
+      data={[...messages].reverse()}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => renderMessage(item)}
+      ListFooterComponent={top}
+      // Whoever reads older messages keeps their place when one comes.
+      maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 100 }}
+      initialNumToRender={8}
+      maxToRenderPerBatch={8}
+      windowSize={10}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={100}
+      onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+        const distance = contentSize.height - layoutMeasurement.height - contentOffset.y;
+        onTopDistance?.(distance);
+        if (distance < OLDER_WITHIN) onOlderWanted?.();
+      }}
+      onScrollToIndexFailed={({ index, averageItemLength }) => {
+        list.current?.scrollToOffset({ offset: averageItemLength * index });
+        setTimeout(() => list.current?.scrollToIndex({ index, viewPosition: 0.5 }), 100);
+      }}
+      style={style}
+    />
+  );
+}

@@ -1,0 +1,58 @@
+import { memo, useImperativeHandle, useRef, type ReactElement } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { OLDER_WITHIN, type MessageListProps } from './messageListProps';
+
+interface RowProps {
+  message: unknown;
+  name: string;
+  render: (message: never) => ReactElement;
+}
+
+/** Hundreds of them stand in the page: only those that have changed are drawn again. */
+const Row = memo(function Row({ message, name, render }: RowProps) {
+  return <View id={name}>{render(message as never)}</View>;
+});
+
+/**
+ * A column that the browser scrolls from its end: it opens on the newest message, and older ones
+ * above move nothing. In the page they stand in their order, for the keyboard and screen readers.
+ */
+export function MessageList<Message>({
+  ref,
+  messages,
+  keyOf,
+  renderMessage,
+  top,
+  onOlderWanted,
+  onTopDistance,
+  style,
+}: MessageListProps<Message>) {
+  const scroller = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => ({
+    scrollToNewest: () => scroller.current?.scrollTo({ y: 0 }),
+    scrollToOldest: () => scroller.current?.scrollTo({ y: -1e6 }),
+    scrollToMessage: (key) =>
+      document.getElementById(key)?.scrollIntoView({ block: 'center', behavior: 'smooth' }),
+  }));
+
+  return (
+    <ScrollView
+      ref={scroller}
+      scrollEventThrottle={100}
+      onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+        const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
+        onTopDistance?.(distance);
+        if (distance < OLDER_WITHIN) onOlderWanted?.();
+      }}
+      style={[styles.fromEnd, style]}
+    >
+      {top}
+      {messages.map((message) => (
+        <Row key={keyOf(message)} name={keyOf(message)} message={message} render={renderMessage} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ fromEnd: { flexDirection: 'column-reverse' } });

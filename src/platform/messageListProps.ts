@@ -1,0 +1,26 @@
+import type { ReactElement, Ref } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+/** How near to its top the list asks for older messages. */
+export const OLDER_WITHIN = 50;
+
+export interface MessageListHandle {
+  scrollToNewest: () => void;
+  scrollToOldest: () => void;
+  /** Brings a message to the middle. */
+  scrollToMessage: (key: string) => void;
+}
+
+export interface MessageListProps<Message> {
+  ref?: Ref<MessageListHandle>;
+  /** The oldest first. */
+  messages: Message[];
+  keyOf: (message: Message) => string;
+  renderMessage: (message: Message) => ReactElement;
+  /** Above the oldest message. */
+  top?: ReactElement;
+  /** The member has scrolled near the top. */
+  onOlderWanted?: () => void;
+  onTopDistance?: (distance: number) => void;
+  style?: StyleProp<ViewStyle>;
+}

@@ -1,0 +1,249 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, KeyboardAvoidingView, Text, View } from 'react-native';
+
+import { members } from '../../../api/members';
+import { messages as api } from '../../../api/messages';
+import { useAuth } from '../../../app/AuthProvider';
+import type { RootParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { useSocket } from '../../../app/SocketProvider';
+import { Button } from '../../../components/buttons/Button';
+import { PictureViewer } from '../../../components/chat/PictureViewer';
+import { ReactionPicker } from '../../../components/chat/ReactionPicker';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { Notice } from '../../../components/notices/Notice';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSendPicture } from '../../../hooks/useSendPicture';
+import { MessageList } from '../../../platform/MessageList';
+import type { MessageListHandle } from '../../../platform/messageListProps';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yLive, minTapStyle } from '../../../utils/a11y';
+import { hasKey } from '../../../utils/chatMessages';
+import { Composer } from './Composer';
+import { MessageBubble } from './MessageBubble';
+import { Restriction } from './Restriction';
+import { useConversation, type Message } from './useConversation';
+import { useMessageActions } from './useMessageActions';
+import { useMessaging } from './useMessaging';
+
+const keyOf = ({ uuid, id }: Message) => uuid || String(id);
+/** Further from the top than this, there is a button for the way up. */
+const FAR_FROM_TOP = 300;
+
+const greeting = (userName: string) =>
+  `Bonjour ${userName}, je vous contacte au sujet de ce livre.`;
+
+export function ConversationScreen() {
+  const { params } = useRoute<RouteProp<RootParams, 'Conversation'>>();
+  const { userUuid, context, prefillMessage } = params;
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const { emitTyping, emitStopTyping } = useSocket();
+  const list = useRef<MessageListHandle>(null);
+  const [text, setText] = useState(
+    () => prefillMessage ?? (context === 'book' && params.userName ? greeting(params.userName) : ''),
+  );
+  const [viewed, setViewed] = useState<string | null>(null);
+  const [isFarFromTop, setFarFromTop] = useState(false);
+
+  const conversation = useConversation(userUuid);
+  const messaging = useMessaging(userUuid, params.userName);
+  const { userName } = messaging;
+  const toNewest = () => setTimeout(() => list.current?.scrollToNewest(), 50);
+  const actions = useMessageActions({
+    peer: userUuid,
+    userName,
+    conversation,
+    messaging,
+    onAdded: toNewest,
+  });
+  const picture = useSendPicture({
+    upload: api.upload,
+    send: (url) => api.sendPicture(userUuid, url),
+    onSent: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
+  });
+  const { messages, isOwn } = conversation;
+
+  const write = (next: string) => {
+    setText(next);
+    if (next) emitTyping(userUuid);
+    else emitStopTyping(userUuid);
+  };
+  const send = () => {
+    setText('');
+    actions.send(text.trim());
+  };
+  const showMessage = (key: string) => {
+    const message = messages.find((each) => hasKey(each, key));
+    if (message) list.current?.scrollToMessage(keyOf(message));
+    else {
+      showToast(
+        'Message plus ancien. Chargez les messages précédents en haut de la liste.',
+        'info',
+      );
+    }
+  };
+
+  return (
+    <Page edges={['top', 'bottom']}>
+      <PeerHeader userUuid={userUuid} userName={userName} />
+      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        {conversation.failure && messages.length === 0 && !conversation.isLoading ? (
+          <View role="alert" style={styles.failure}>
+            <Notice tone="danger" icon="alert-circle" text={conversation.failure} />
+            <Button
+              look="outline"
+              size="card"
+              label="Réessayer"
+              accessibilityLabel="Réessayer le chargement des messages"
+              onPress={conversation.retry}
+            />
+          </View>
+        ) : null}
+        {conversation.isLoading && messages.length === 0 ? (
+          <ActivityIndicator color={Colors.gold} style={styles.failure} />
+        ) : null}
+        <MessageList
+          ref={list}
+          messages={messages}
+          keyOf={keyOf}
+          renderMessage={(message) => (
+            <MessageBubble
+              message={message}
+              isMine={isOwn(message)}
+              userName={userName}
+              currentUuid={user?.uuid}
+              onResend={actions.resend}
+              onLongPress={actions.offer}
+              onQuotePress={showMessage}
+              onReactionTap={actions.react}
+              onImagePress={setViewed}
+            />
+          )}
+          top={
+            conversation.hasOlder ? (
+              <Button
+                look="tinted"
+                size="card"
+                icon="chevron-up"
+                label="Charger les messages précédents"
+                loading={conversation.isLoadingOlder}
+                onPress={conversation.loadOlder}
+                style={styles.older}
+              />
+            ) : undefined
+          }
+          onOlderWanted={conversation.loadOlder}
+          onTopDistance={(distance) => setFarFromTop(distance > FAR_FROM_TOP)}
+          style={styles.messages}
+        />
+        {isFarFromTop && (
+          <IconTouchable
+            name="chevron-up"
+            size={20}
+            color={Colors.textInverse}
+            accessibilityLabel="Revenir aux messages les plus anciens"
+            onPress={() => list.current?.scrollToOldest()}
+            style={styles.toTop}
+          />
+        )}
+        {conversation.isPeerTyping && (
+          <Text {...a11yLive()} style={[texts.small, styles.typing]}>
+            {userName} écrit…
+          </Text>
+        )}
+        {messaging.canWrite === false ? (
+          <Restriction userUuid={userUuid} userName={userName} messaging={messaging} />
+        ) : (
+          <Composer
+            userName={userName}
+            text={text}
+            onChangeText={write}
+            canWrite={messaging.canWrite}
+            replyTarget={actions.replyTarget}
+            onReplyPress={showMessage}
+            onReplyCancel={actions.clearReply}
+            isSending={actions.isSending}
+            onSend={send}
+            isSendingPicture={picture.isSending}
+            onPickPicture={picture.pick}
+          />
+        )}
+      </KeyboardAvoidingView>
+      <ReactionPicker
+        visible={actions.isPickingReaction}
+        onClose={actions.stopPicking}
+        onPick={actions.pickReaction}
+      />
+      <PictureViewer address={viewed} onClose={() => setViewed(null)} />
+    </Page>
+  );
+}
+
+interface PeerProps {
+  userUuid: string;
+  userName: string;
+}
+
+function PeerHeader({ userUuid, userName }: PeerProps) {
+  const navigation = useAppNavigation();
+  const leave = useLeavePage();
+  const { data: profile } = useRecord(['avatar', userUuid], () => members.avatar(userUuid));
+  return (
+    <View style={styles.header}>
+      <IconTouchable
+        name="arrow-left"
+        accessibilityLabel="Retour à la liste des conversations"
+        onPress={leave}
+      />
+      <Avatar
+        uri={profile?.avatar_url}
+        name={userName}
+        size={36}
+        userUuid={userUuid}
+        onPress={() => navigation.navigate('UserProfile', { userUuid })}
+      />
+      <Text {...(userName && a11yHdr(1))} numberOfLines={1} style={[texts.heading, styles.name]}>
+        {userName}
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 56,
+    paddingHorizontal: Spacing.sm,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+  },
+  name: { flex: 1 },
+  room: { flex: 1 },
+  failure: { gap: Spacing.sm, padding: Spacing.md },
+  messages: { flex: 1, paddingHorizontal: 12 },
+  older: { alignSelf: 'center', marginVertical: Spacing.sm },
+  toTop: {
+    ...minTapStyle(),
+    position: 'absolute',
+    right: Spacing.md,
+    bottom: 80,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.gold,
+  },
+  typing: {
+    paddingVertical: Spacing.xs,
+    paddingHorizontal: Spacing.md,
+    backgroundColor: Colors.goldBg,
+    fontStyle: 'italic',
+  },
+}));

@@ -1,0 +1,215 @@
+import { memo } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { ReactionChip } from '../../../components/chat/ReactionChip';
+import { reactionCount } from '../../../components/chat/reactionEmoji';
+import { Icon } from '../../../components/icons/Icon';
+import { longPress } from '../../../platform/longPress';
+import { Picture } from '../../../platform/Picture';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { serviceKey } from '../../../utils/chatMessages';
+import { formatTime } from '../../../utils/dates';
+import { mediaAddress } from '../../../utils/mediaAddress';
+import { quotedAuthor, spokenMessage, statusOf } from './messageTexts';
+import type { Message } from './useConversation';
+
+export interface BubbleActions {
+  onResend: (tempId: string) => void;
+  onLongPress: (message: Message) => void;
+  onQuotePress: (key: string) => void;
+  onReactionTap: (key: string, emoji: string, isMine: boolean) => void;
+  onImagePress: (address: string) => void;
+}
+
+interface Props extends BubbleActions {
+  message: Message;
+  isMine: boolean;
+  userName: string;
+  currentUuid?: string;
+}
+
+/** One message. Typing in the page's field draws none of them again. */
+export const MessageBubble = memo(function MessageBubble({
+  message,
+  isMine,
+  userName,
+  currentUuid,
+  onResend,
+  onLongPress,
+  onQuotePress,
+  onReactionTap,
+  onImagePress,
+}: Props) {
+  const { content, pending, failed, tempId, reply_to_uuid: quoted, reactions } = message;
+  const address =
+    message.attachment_type === 'image' ? mediaAddress(message.attachment_url) : null;
+  const held = longPress('Répondre, copier ou plus d’options', () => onLongPress(message));
+  const status = isMine ? statusOf(message) : '';
+
+  return (
+    <View
+      style={[
+        styles.bubble,
+        isMine ? styles.mine : styles.theirs,
+        pending && styles.pending,
+        failed && styles.failed,
+      ]}
+    >
+      {quoted && message.reply_to_content ? (
+        <Pressable
+          {...a11yBtn(
+            `Aller au message de ${quotedAuthor(message, currentUuid)} : ${message.reply_to_content}`,
+          )}
+          {...held}
+          delayLongPress={350}
+          onPress={() => onQuotePress(quoted)}
+          style={[styles.quote, isMine && styles.quoteInMine]}
+        >
+          <Text numberOfLines={1} style={[texts.fine, texts.accent]}>
+            {quotedAuthor(message, currentUuid)}
+          </Text>
+          <Text numberOfLines={2} style={texts.fine}>
+            {message.reply_to_content}
+          </Text>
+        </Pressable>
+      ) : null}
+      {address ? (
+        <Pressable
+          {...a11yBtn(`Image envoyée par ${isMine ? 'vous' : userName}. Tap pour agrandir.`)}
+          {...held}
+          delayLongPress={350}
+          onPress={() => onImagePress(address)}
+          style={styles.picture}
+        >
+          <Picture source={address} />
+        </Pressable>
+      ) : null}
+      <Pressable
+        {...a11yBtn(spokenMessage(message, { isMine, userName, currentUuid, status }), {
+          hint: 'Maintenir pour répondre, copier ou plus d’options',
+        })}
+        {...held}
+        delayLongPress={350}
+        style={styles.words}
+      >
+        {message.ref_book_title ? (
+          <View style={styles.book}>
+            <Icon name="book-open" size={11} />
+            <Text numberOfLines={1} style={[texts.fine, texts.accent, styles.bookTitle]}>
+              {message.ref_book_title}
+            </Text>
+          </View>
+        ) : null}
+        {content ? (
+          <Text
+            style={[texts.body, isMine && { color: Colors.gold }, pending && { color: Colors.textMuted }]}
+          >
+            {content}
+          </Text>
+        ) : null}
+        <View style={styles.meta}>
+          <Text style={[texts.fine, styles.time]}>{formatTime(message.created_at)}</Text>
+          {isMine && <StatusIcon message={message} />}
+        </View>
+      </Pressable>
+      {isMine && failed && tempId ? (
+        <Pressable
+          {...a11yBtn(`Renvoyer le message : ${content}`)}
+          hitSlop={{ top: 8, bottom: 8 }}
+          onPress={() => onResend(tempId)}
+          style={styles.resend}
+        >
+          <Icon name="refresh-cw" size={12} color={Colors.danger} />
+          <Text style={[texts.fine, texts.bold, { color: Colors.danger }]}>Renvoyer</Text>
+        </Pressable>
+      ) : null}
+      {reactions && reactions.length > 0 ? (
+        <View style={[styles.reactions, isMine && styles.reactionsOfMine]}>
+          {reactions.map(({ emoji, count, user_reacted: mine }) => (
+            <ReactionChip
+              key={emoji}
+              emoji={emoji}
+              count={count}
+              isMine={isSet(mine)}
+              label={`${emoji} ${reactionCount(count)}`}
+              onPress={() => onReactionTap(serviceKey(message), emoji, isSet(mine))}
+            />
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+});
+
+function StatusIcon({ message: { failed, pending, is_read: isRead } }: { message: Message }) {
+  if (failed) return <Icon name="alert-triangle" size={12} color={Colors.danger} />;
+  if (pending) return <Icon name="clock" size={12} color={Colors.textMuted} />;
+  if (isSet(isRead)) return <Icon name="check-circle" size={12} color={Colors.gold} />;
+  return <Icon name="check" size={12} color={Colors.textMuted} />;
+}
+
+const styles = themedStyles(() => ({
+  bubble: {
+    gap: Spacing.xs,
+    maxWidth: '78%',
+    marginBottom: 6,
+    paddingVertical: Spacing.sm,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 16,
+  },
+  mine: {
+    alignSelf: 'flex-end',
+    borderColor: Colors.goldBorder,
+    borderBottomRightRadius: 4,
+    backgroundColor: Colors.goldBg,
+  },
+  theirs: {
+    alignSelf: 'flex-start',
+    borderColor: Colors.borderFaint,
+    borderBottomLeftRadius: 4,
+    backgroundColor: Colors.bgCard,
+  },
+  pending: { opacity: 0.55 },
+  failed: { borderColor: Colors.danger },
+  quote: {
+    paddingVertical: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+    borderLeftWidth: 3,
+    borderLeftColor: Colors.gold,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgInput,
+  },
+  quoteInMine: { backgroundColor: 'rgba(255,255,255,0.5)' },
+  picture: { width: 200, maxWidth: '100%', height: 150, borderRadius: 12, overflow: 'hidden' },
+  words: { gap: Spacing.xs },
+  book: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: Spacing.xs,
+    maxWidth: '100%',
+    paddingHorizontal: Spacing.sm,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  bookTitle: { flexShrink: 1 },
+  meta: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: Spacing.xs },
+  time: { fontSize: 11 },
+  resend: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-end',
+    gap: Spacing.xs,
+    minHeight: 28,
+    paddingHorizontal: Spacing.sm,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.dangerBg,
+  },
+  reactions: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.xs },
+  reactionsOfMine: { justifyContent: 'flex-end' },
+}));

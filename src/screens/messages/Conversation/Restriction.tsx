@@ -1,0 +1,60 @@
+import { Text, View } from 'react-native';
+
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import type { useMessaging } from './useMessaging';
+
+interface Props {
+  userUuid: string;
+  userName: string;
+  messaging: ReturnType<typeof useMessaging>;
+}
+
+/** In the field's place for two members who may not write to each other. */
+export function Restriction({ userUuid, userName, messaging }: Props) {
+  const navigation = useAppNavigation();
+  const { reason, isRequested, isRequesting, request } = messaging;
+  return (
+    <View role="alert" aria-label={`Messagerie restreinte. ${reason}`} style={styles.banner}>
+      {reason ? <Text style={[texts.small, styles.reason]}>{reason}</Text> : null}
+      <View style={styles.buttons}>
+        <Button
+          size="card"
+          icon={isRequested ? 'check' : 'user-plus'}
+          label={isRequested ? 'Demande envoyée' : 'Demander en ami'}
+          accessibilityLabel={
+            isRequested ? `Demande envoyée à ${userName}` : `Demander ${userName} en ami`
+          }
+          disabled={isRequested}
+          loading={isRequesting}
+          onPress={request}
+          style={styles.button}
+        />
+        <Button
+          look="outline"
+          size="card"
+          label="Voir le profil"
+          accessibilityLabel={`Voir le profil de ${userName}`}
+          onPress={() => navigation.navigate('UserProfile', { userUuid })}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  banner: {
+    gap: Spacing.sm,
+    padding: Spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: Colors.danger,
+    backgroundColor: Colors.dangerBg,
+  },
+  reason: { color: Colors.text, textAlign: 'center' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  button: { flexGrow: 1 },
+}));

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useAuth } from '../../../app/AuthProvider';
+import { useSocket } from '../../../app/SocketProvider';
+import { messages, type DirectMessage } from '../../../api/messages';
+import type { ServerEvents } from '../../../api/realtime';
+import { useChannelGaps } from '../../../hooks/useChannelGaps';
+import { useChatPages } from '../../../hooks/useChatPages';
+import { useReturn } from '../../../hooks/useReturn';
+import { withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
+
+export type Message = DirectMessage & ChatMessage;
+
+const PAGE_SIZE = 30;
+/** A typing mark that nobody renews is over. */
+const TYPING_LASTS = 3000;
+
+/** The message stands in the payload's `message`, or its own fields beside the two members. */
+function messageIn(payload: ServerEvents['chat:message']): Message | null {
+  const message = payload.message?.uuid ? payload.message : payload;
+  return message.uuid ? (message as Message) : null;
+}
+
+/** What two members write to each other, as it comes. */
+export function useConversation(peer: string) {
+  const { user } = useAuth();
+  const { onMessage, onTyping, onStopTyping } = useSocket();
+  const isOwn = ({ sender_uuid, sender_id }: Message) =>
+    (!!sender_uuid && sender_uuid === user?.uuid) || (!!sender_id && sender_id === user?.id);
+  const chat = useChatPages<Message>({
+    ask: (page) => messages.list(peer, page, PAGE_SIZE),
+    isOwn,
+    keep: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
+  });
+  useReturn(() => void chat.loadNewest());
+  useChannelGaps(() => void chat.loadNewest({ quietly: true }));
+
+  const [typingSince, setTypingSince] = useState<object | null>(null);
+  useEffect(() => {
+    if (!typingSince) return;
+    const timer = setTimeout(() => setTypingSince(null), TYPING_LASTS);
+    return () => clearTimeout(timer);
+  }, [typingSince]);
+
+  const onCome = useEffectEvent((payload: ServerEvents['chat:message']) => {
+    const message = messageIn(payload);
+    if (!message || (payload.fromUserUuid !== peer && payload.toUserUuid !== peer)) return;
+    setTypingSince(null);
+    chat.change((list) => withLiveMessage(list, message, isOwn(message)));
+  });
+  useEffect(() => {
+    const endings = [
+      onMessage((payload) => onCome(payload)),
+      onTyping(({ fromUserUuid }) => fromUserUuid === peer && setTypingSince({})),
+      onStopTyping(({ fromUserUuid }) => fromUserUuid === peer && setTypingSince(null)),
+    ];
+    return () => endings.forEach((end) => end());
+  }, [onMessage, onTyping, onStopTyping, peer]);
+
+  return { ...chat, isOwn, isPeerTyping: typingSince !== null };
+}

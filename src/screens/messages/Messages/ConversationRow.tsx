@@ -1,0 +1,89 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { ConversationSummary } from '../../../api/messages';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { timeAgo } from '../../../utils/timeAgo';
+
+function spoken({ user_name: name, last_message: last, unread }: ConversationSummary): string {
+  const s = unread > 1 ? 's' : '';
+  const news = unread > 0 ? `, ${unread} message${s} non lu${s}` : '';
+  return `Conversation avec ${name}${news} — ${last ? last.slice(0, 60) : 'Aucun message'}`;
+}
+
+/** The avatar leads to the member, the rest to what was written. */
+export function ConversationRow({ conversation }: { conversation: ConversationSummary }) {
+  const navigation = useAppNavigation();
+  const { user_uuid: userUuid, user_name: userName, last_at: lastAt, unread } = conversation;
+  return (
+    <Card style={styles.row}>
+      <Avatar
+        uri={conversation.user_avatar_url}
+        name={userName}
+        size={48}
+        userUuid={userUuid}
+        onPress={() => navigation.navigate('UserProfile', { userUuid })}
+      />
+      <Pressable
+        {...a11yBtn(spoken(conversation), { hint: 'Ouvrir la conversation' })}
+        onPress={() => navigation.navigate('Conversation', { userUuid, userName })}
+        style={({ pressed }) => [styles.words, pressed && styles.pressed]}
+      >
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[texts.strong, styles.grows]}>
+              {userName}
+            </Text>
+            <Text style={texts.fine}>{timeAgo(lastAt, 'conversation')}</Text>
+          </View>
+          <Text
+            numberOfLines={1}
+            style={[texts.small, unread > 0 && [texts.bold, { color: Colors.text }]]}
+          >
+            {conversation.last_message}
+          </Text>
+        </View>
+        {unread > 0 && (
+          <View style={styles.count}>
+            <Text style={[texts.fine, texts.bold, { color: Colors.textInverse }]}>{unread}</Text>
+          </View>
+        )}
+      </Pressable>
+    </Card>
+  );
+}
+
+export const ConversationPlaceholder = () => (
+  <Card style={styles.row}>
+    <SkeletonBlock width={48} height={48} borderRadius={24} />
+    <View style={[styles.texts, styles.placeholder]}>
+      <SkeletonBlock width="50%" height={14} />
+      <SkeletonBlock width="80%" height={12} />
+    </View>
+  </Card>
+);
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0, padding: 12 },
+  words: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 48 },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  placeholder: { gap: Spacing.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  grows: { flex: 1 },
+  count: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 6,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.gold,
+  },
+}));

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { apiErrorMessage, RefusedError } from '../../../api/errors';
+import { messages, type ConversationSummary } from '../../../api/messages';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { ListPage } from '../../../components/pages/ListPage';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { ConversationPlaceholder, ConversationRow } from './ConversationRow';
+
+const matches = ({ user_name: name, last_message: last }: ConversationSummary, search: string) =>
+  [name, last].some((text) => (text ?? '').toLowerCase().includes(search));
+
+/** The member's conversations, the latest first. */
+export function MessagesScreen() {
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const [text, setText] = useState('');
+  const list = usePaginatedList({
+    key: ['conversations'],
+    fetcher: messages.conversations,
+    pageSize: Infinity,
+    keyOf: ({ user_uuid: uuid }) => uuid,
+    shows: ['messages'],
+    freshFor: 0,
+  });
+
+  const wanted = text.trim();
+  const found = list.data.filter((row) => !wanted || matches(row, wanted.toLowerCase()));
+  const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
+  // A refusal says nothing that a member could act on: what was there stays.
+  const failure = list.cause instanceof RefusedError ? null : list.cause;
+  return (
+    <ListPage
+      title={t('messages.title')}
+      subtitle={unread > 0 ? `${unread} non lu${unread > 1 ? 's' : ''}` : undefined}
+      right={false}
+      list={{ ...list, data: found, error: failure && list.error }}
+      keyOf={({ user_uuid: uuid }) => uuid}
+      renderItem={({ item }) => <ConversationRow conversation={item} />}
+      skeleton={ConversationPlaceholder}
+      skeletonCount={5}
+      empty={
+        wanted
+          ? {
+              icon: 'search',
+              title: 'Aucun résultat',
+              subtitle: `Aucune conversation ne correspond à « ${wanted} ».`,
+            }
+          : {
+              icon: 'message-circle',
+              title: 'Aucune conversation',
+              subtitle: 'Ajoutez des amis pour commencer à échanger.',
+              action: () => navigation.navigate('Friends'),
+              actionLabel: 'Voir mes amis',
+            }
+      }
+      // The banner says it.
+      failure={<View />}
+      end={<Text style={[texts.small, styles.end]}>— Fin de la liste —</Text>}
+    >
+      <View style={styles.above}>
+        <InfoBanner
+          variant="danger"
+          message={
+            failure && `Impossible de charger vos conversations. ${apiErrorMessage(failure)}`
+          }
+          onClose={list.reset}
+        />
+        {list.data.length > 0 && (
+          <SearchField
+            value={text}
+            onChangeText={setText}
+            placeholder="Rechercher une conversation…"
+            accessibilityLabel="Rechercher une conversation"
+          />
+        )}
+      </View>
+    </ListPage>
+  );
+}
+
+const styles = themedStyles(() => ({
+  above: { gap: Spacing.sm, paddingHorizontal: Spacing.md },
+  end: { paddingVertical: Spacing.sm, textAlign: 'center' },
+}));
