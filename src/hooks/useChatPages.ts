@@ -90,12 +90,14 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep }: 
     setOlder({ page, hasMore: answer.pagination?.hasMore ?? false });
   };
 
-  const onOpen = useEffectEvent(async () => {
-    const copy = await loadCache<Message[]>(keep.name, keep);
-    if (copy) list.change((now) => [...copy.data, ...now]);
-    await loadNewest();
+  const onOpen = useEffectEvent((copy: Message[]) => {
+    list.change((now) => [...copy, ...now]);
+    void loadNewest();
   });
-  useEffect(() => void onOpen(), []);
+  const { name, key } = keep;
+  useEffect(() => {
+    void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
+  }, [name, key]);
 
   return {
     messages,

@@ -1,4 +1,4 @@
-import { memo, useImperativeHandle, useRef, type ReactElement } from 'react';
+import { memo, useImperativeHandle, useRef, type CSSProperties, type ReactElement } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { OLDER_WITHIN, type MessageListProps } from './messageListProps';
@@ -47,12 +47,15 @@ export function MessageList<Message>({
       }}
       style={[styles.fromEnd, style]}
     >
-      {top}
+      {/* The browser keeps what it shows in its place: a message, not this. */}
+      <div style={unanchored}>{top}</div>
       {messages.map((message) => (
         <Row key={keyOf(message)} name={keyOf(message)} message={message} render={renderMessage} />
       ))}
     </ScrollView>
   );
 }
+
+const unanchored: CSSProperties = { display: 'flex', flexDirection: 'column', overflowAnchor: 'none' };
 
 const styles = StyleSheet.create({ fromEnd: { flexDirection: 'column-reverse' } });

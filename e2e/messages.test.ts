@@ -1,0 +1,72 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+
+import { openApp, signIn } from './harness';
+
+const write = async (page: Page, text: string) => {
+  await page.getByRole('textbox', { name: /^Message à/ }).fill(text);
+  await page.getByRole('button', { name: /^Envoyer le message à/ }).click();
+};
+/** The bubble with a text; in what follows, what became of it. */
+const bubble = (page: Page, text: string) => page.getByRole('button', { name: `: ${text}` });
+
+test('two members write to each other, live, also after a time without a connection', async (t) => {
+  const miora = await openApp(t);
+  const tahina = await openApp(t);
+  await signIn(miora, '034 00 000 01');
+  await signIn(tahina, '034 00 000 02');
+  await miora.goto('/conversation/a0000000-0000-4000-8000-000000000002');
+  await tahina.goto('/conversation/a0000000-0000-4000-8000-000000000001');
+
+  await tahina.getByRole('textbox', { name: /^Message à/ }).fill('Alors');
+  await miora.getByText('Tahina Rakotomavo écrit…').waitFor();
+  await write(miora, 'Samedi, dix heures ?');
+  await bubble(tahina, 'Samedi, dix heures ?').click({ button: 'right' });
+  await tahina.getByRole('button', { name: 'Répondre' }).click();
+  await write(tahina, 'Parfait');
+  await bubble(miora, 'Parfait, en réponse à Vous').click({ button: 'right' });
+  await miora.getByRole('button', { name: 'Réagir' }).click();
+  await miora.getByRole('button', { name: 'Réagir avec ❤️' }).click();
+  await tahina.getByRole('button', { name: '❤️ 1 réaction' }).waitFor();
+
+  await miora.context().setOffline(true);
+  await miora.getByText('Mode hors-ligne').waitFor();
+  await write(miora, 'Je suis dans le taxi-be');
+  await miora.getByText('Message en file, sera envoyé à la reconnexion.').waitFor();
+  await write(tahina, 'Tu es où ?');
+  await miora.context().setOffline(false);
+  await bubble(tahina, 'Je suis dans le taxi-be').waitFor();
+  await bubble(miora, 'Tu es où ?').waitFor();
+  await miora.getByRole('button', { name: /taxi-be.*(Envoyé|Lu)$/ }).waitFor();
+  for (const page of [miora, tahina]) {
+    assert.equal(await page.getByText('Je suis dans le taxi-be').count(), 1);
+  }
+});
+
+test('a long conversation opens on its newest message, and grows above without a jump', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01');
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (/\/api\/messages\/a0.*page=/.test(request.url())) asked.push(request.url());
+  });
+  await page.getByRole('button', { name: 'Actions rapides' }).click();
+  await page.getByRole('button', { name: 'Mes messages' }).click();
+  await page.getByRole('button', { name: /^Conversation avec Tahina/ }).click();
+  await bubble(page, 'Tu passes samedi ?').waitFor();
+  assert.equal(asked.length, 1);
+
+  const rows = page.getByRole('button', { name: /^(Vous|Tahina Rakotomavo) : / });
+  const oldest = page.locator(`[id="${await rows.first().evaluate((row) => row.closest('[id]')!.id)}"]`);
+  let answer = () => {};
+  const isRead = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/page=2/, (route) => isRead.then(() => route.continue()));
+  await oldest.scrollIntoViewIfNeeded();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -5000);
+  const place = await oldest.boundingBox();
+  answer();
+  await rows.nth(59).waitFor();
+  assert.deepEqual(await oldest.boundingBox(), place);
+});

@@ -1,0 +1,82 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ConversationScreen } from './ConversationScreen';
+
+const TAHINA = 'a0000000-0000-4000-8000-000000000002';
+const STRANGER = 'a0000000-0000-4000-8000-000000000011';
+
+const open = (params: object = {}) =>
+  openScreen('Conversation', ConversationScreen, {
+    params: { userUuid: TAHINA, userName: 'Tahina', ...params },
+  });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const field = () => screen.findByLabelText(/^Message à Tahina/);
+const write = async (text: string) => {
+  await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+  fireEvent.changeText(await field(), text);
+  await press('Envoyer le message à Tahina');
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a text that did not leave stays in the conversation, and goes out at the second try', async () => {
+  let isCut = true;
+  interrupt((request) =>
+    isCut && request.startsWith('POST /api/messages')
+      ? Response.json({ success: false, message: 'Trop de messages.' })
+      : undefined,
+  );
+  await open();
+  await write('  À demain  ');
+  await screen.findByText('Trop de messages.');
+  await screen.findByRole('button', { name: /^Vous : À demain — .*, Échec d'envoi$/ });
+  isCut = false;
+  await press('Renvoyer le message : À demain');
+  await screen.findByRole('button', { name: /^Vous : À demain — .*, Envoyé$/ });
+});
+
+test('a refusal for good closes the conversation, and says why', async () => {
+  const message = 'Ce membre ne reçoit plus de messages.';
+  interrupt((request) =>
+    request.startsWith('POST /api/messages')
+      ? Response.json({ success: false, code: 'MESSAGES_RESTRICTED', message })
+      : undefined,
+  );
+  await open();
+  await write('Bonjour');
+  await screen.findByLabelText(`Messagerie restreinte. ${message}`);
+  expect(screen.queryByLabelText(/^Message à/)).toBeNull();
+});
+
+test('strangers are offered to become friends', async () => {
+  await open({ userUuid: STRANGER, userName: 'Soa' });
+  await screen.findByText(/^Vous devez être ami avec .* pour envoyer des messages\.$/);
+  await press('Voir le profil de Soa');
+});
+
+test.each([
+  [{ context: 'book' }, 'Bonjour Tahina, je vous contacte au sujet de ce livre.'],
+  [{ context: 'book', prefillMessage: 'Et samedi ?' }, 'Et samedi ?'],
+  [{ context: 'book', userName: '' }, ''],
+  [{}, ''],
+])('opened with %j, the field holds "%s"', async (params, text) => {
+  await open(params);
+  expect(await field()).toHaveProp('value', text);
+});
+
+test('a conversation that cannot be read offers another try, and then shows', async () => {
+  let isCut = true;
+  interrupt((request) =>
+    isCut && request.includes('page=1')
+      ? Response.json({ success: false, message: 'Service en pause.' })
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Service en pause.');
+  isCut = false;
+  await press('Réessayer le chargement des messages');
+  await screen.findByText('Tu passes samedi ?');
+});
