@@ -1,16 +1,15 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { books, type BookJourney } from '../../../api/books';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -110,35 +109,6 @@ function JourneyPage({ bookUuid, journey, onMapMissing }: JourneyPageProps) {
   );
 }
 
-interface NoticeProps {
-  isWaiting?: boolean;
-  icon?: IconName;
-  color?: string;
-  title?: string;
-  text: string;
-  /** What can be done about it. */
-  children?: ReactNode;
-}
-
-/** Stands in the middle of the page while there is no journey to show. */
-const PageNotice = ({ isWaiting, icon, color, title, text, children }: NoticeProps) => (
-  <View style={styles.notice}>
-    {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
-    {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
-    {title ? <Text style={[texts.title, styles.centred]}>{title}</Text> : null}
-    <Text style={[texts.muted, styles.centred]}>{text}</Text>
-    {children}
-  </View>
-);
-
 const styles = themedStyles(() => ({
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
-  notice: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Spacing.md,
-    padding: Spacing.xl,
-  },
-  centred: { textAlign: 'center' },
 }));

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { apiErrorMessage, RefusedError } from '../../../api/errors';
 import {
@@ -11,10 +11,10 @@ import {
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -88,22 +88,13 @@ export function MemberBatchScreen() {
       {isLoading || failed ? (
         <View style={styles.page}>
           {purpose}
-          <View style={styles.middle}>
-            {isLoading ? (
-              <>
-                <ActivityIndicator size="large" color={Colors.gold} />
-                <Text style={texts.muted}>Chargement…</Text>
-              </>
-            ) : (
-              <>
-                <Icon name="alert-circle" size={48} color={Colors.danger} />
-                <Text role="alert" style={[texts.error, styles.centred]}>
-                  {failed?.failure}
-                </Text>
-                <OutlineButton label="Réessayer" onPress={load} />
-              </>
-            )}
-          </View>
+          {isLoading ? (
+            <PageNotice isWaiting text="Chargement…" />
+          ) : (
+            <PageNotice icon="alert-circle" color={Colors.danger} text={failed?.failure ?? ''}>
+              <OutlineButton label="Réessayer" onPress={load} />
+            </PageNotice>
+          )}
         </View>
       ) : (
         <PaginatedFlatList
@@ -207,7 +198,6 @@ function EligibleBook({ book, isPicked, onPress }: RowProps) {
 
 const styles = themedStyles(() => ({
   page: { flex: 1, padding: Spacing.md, paddingTop: Spacing.xs },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md },
   centred: { textAlign: 'center' },
   rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
   header: { gap: Spacing.md, marginBottom: Spacing.sm },

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { Icon, type IconName } from '../icons/Icon';
+
+interface Props {
+  isWaiting?: boolean;
+  icon?: IconName;
+  color?: string;
+  title?: string;
+  text: string;
+  /** What can be done about it. */
+  children?: ReactNode;
+}
+
+/**
+ * Stands in the middle of a page that shows one record: while it loads, and when there is none. A
+ * list has its own, and an `EmptyState`.
+ */
+export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Props) => (
+  <View style={styles.notice}>
+    {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
+    {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
+    {title ? <Text style={[texts.title, styles.centred]}>{title}</Text> : null}
+    <Text style={[texts.muted, styles.centred, color ? { color } : null]}>{text}</Text>
+    {children}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  notice: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.md,
+    padding: Spacing.xl,
+  },
+  centred: { textAlign: 'center' },
+}));
