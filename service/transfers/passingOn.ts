@@ -50,7 +50,7 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
   const body = await readBody(c);
   const kind = kindOf(body);
   const to = receiverNamed(store, body.toType, body.toId);
-  if (!to) return stop(c, 'Choisissez qui reçoit les livres.');
+  if (!to) return stop(c, "Ce récepteur n'est pas disponible : choisissez-en un autre.");
   if (to.type === 'member' && to.id === member.id) stop(c, 'Ces livres sont déjà chez vous.');
   const copies = ownCopies(c, body.copyUuids);
   const wanted = { kind, giverId: member.id, copyIds: copies.map(({ id }) => id), to };

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { CameraView } from 'expo-camera';
+import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
 import type { ReceiverContact } from '../../../api/qr';
@@ -79,6 +79,18 @@ test('a refused code can be tried again, typed when it came by message', async (
   type('AB12');
   await screen.findByLabelText('Scan confirmé.');
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
+});
+
+test('without the camera, the code of a parcel can be typed in all the same', async () => {
+  const refused = { granted: false, canAskAgain: false } as PermissionResponse;
+  jest.spyOn(Camera, 'getCameraPermissionsAsync').mockResolvedValue(refused);
+  const asked = interrupt();
+  await open({ mode: 'transfer_parcel' });
+  fireEvent.press(await screen.findByRole('button', { name: 'Saisir le code reçu' }));
+  fireEvent.changeText(screen.getByLabelText('Saisir le code reçu'), 'AB12CD');
+  press('Valider ce code saisi');
+  await screen.findByText('Échec');
+  expect(asked).toContain('POST /api/transfers/validate');
 });
 
 const FAILURE = 'Erreur lors de la génération du QR.';

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
@@ -30,6 +31,7 @@ export function ScanPage({ mode, instruction }: Props) {
   const leave = useLeavePage();
   const { access, ask } = useCameraAccess();
   const scan = useCodeScan(mode.validate);
+  const [isTyping, setTyping] = useState(false);
   const text = mode.instruction || instruction;
 
   if (access === 'unknown') {
@@ -39,14 +41,24 @@ export function ScanPage({ mode, instruction }: Props) {
       </Page>
     );
   }
-  if (access !== 'granted') {
+  const hasCamera = access === 'granted';
+  if (!hasCamera && !isTyping) {
     return (
       <CameraAccessPage
         text="La caméra est nécessaire pour scanner les QR codes."
         canAsk={access === 'askable'}
         onAsk={ask}
         onCancel={leave}
-      />
+      >
+        {mode.parcel && (
+          <Button
+            look="outline"
+            icon="edit-3"
+            label="Saisir le code reçu"
+            onPress={() => setTyping(true)}
+          />
+        )}
+      </CameraAccessPage>
     );
   }
   if (scan.outcome) return <ScanResult outcome={scan.outcome} onRetry={scan.scanAgain} />;
@@ -54,14 +66,22 @@ export function ScanPage({ mode, instruction }: Props) {
     <FormScreen>
       <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
-      {mode.parcel && <TypedCode isValidating={scan.isValidating} onSubmit={scan.submit} />}
-      <CodeCamera
-        isSmall={mode.parcel}
-        isValidating={scan.isValidating}
-        isStuck={scan.isStuck}
-        onCode={scan.handleScan}
-        onScanAgain={scan.scanAgain}
-      />
+      {mode.parcel && (
+        <TypedCode
+          canScan={hasCamera}
+          isValidating={scan.isValidating}
+          onSubmit={scan.submit}
+        />
+      )}
+      {hasCamera && (
+        <CodeCamera
+          isSmall={mode.parcel}
+          isValidating={scan.isValidating}
+          isStuck={scan.isStuck}
+          onCode={scan.handleScan}
+          onScanAgain={scan.scanAgain}
+        />
+      )}
     </FormScreen>
   );
 }

@@ -9,12 +9,14 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
+  /** The camera follows below. */
+  canScan: boolean;
   isValidating: boolean;
   onSubmit: (text: string) => void;
 }
 
 /** For the code of a parcel, which comes by message. */
-export function TypedCode({ isValidating, onSubmit }: Props) {
+export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
   const [text, setText] = useState('');
   return (
     <View style={styles.block}>
@@ -40,11 +42,13 @@ export function TypedCode({ isValidating, onSubmit }: Props) {
         loading={isValidating}
         onPress={() => onSubmit(text)}
       />
-      <View style={styles.divider}>
-        <View style={styles.line} />
-        <Text style={texts.small}>ou scanner en face à face</Text>
-        <View style={styles.line} />
-      </View>
+      {canScan && (
+        <View style={styles.divider}>
+          <View style={styles.line} />
+          <Text style={texts.small}>ou scanner en face à face</Text>
+          <View style={styles.line} />
+        </View>
+      )}
     </View>
   );
 }

@@ -179,7 +179,7 @@ function TransferWay({ mode, chooseMode, parcelType, chooseParcelType }: Transfe
 function Sending({ selected, kind, receiver, mode, isSending, submit, clear }: Transfer) {
   const label = RECEIVERS.find(({ key }) => key === kind)?.label;
   const isMissing = kind !== 'org' && receiver === null;
-  const choice = kind === 'org' ? '' : isMissing ? ' (à choisir)' : ' ✓';
+  const choice = kind === 'org' ? '' : isMissing ? ' (à choisir)' : '\u00a0✓';
   return (
     <View style={styles.section}>
       <Text style={texts.medium}>

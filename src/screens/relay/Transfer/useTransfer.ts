@@ -41,9 +41,9 @@ export interface Parcel {
   expiresAt?: string | null;
 }
 
-const parcelOf = (data: ParcelCode = {}): Parcel => ({
-  code: data.transferCode || data.transfer_code || data.code || data.token || '',
-  expiresAt: data.expiresAt || data.expires_at,
+const parcelOf = (data?: ParcelCode | null): Parcel => ({
+  code: data?.transferCode || data?.transfer_code || data?.code || data?.token || '',
+  expiresAt: data?.expiresAt || data?.expires_at,
 });
 
 /** The copies that were chosen so far, by title: asked for once, until some have moved. */
