@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Typography } from '../../theme/tokens';
+import { Colors } from '../../theme/tokens';
 import { Icon } from '../icons/Icon';
 import { Card } from '../lists/Card';
 import { CoverImage } from './CoverImage';
@@ -46,11 +47,11 @@ export function BookRow({
         style={coverStyle}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={2} style={texts.strong}>
           {title}
         </Text>
         {author ? (
-          <Text numberOfLines={1} style={styles.author}>
+          <Text numberOfLines={1} style={texts.small}>
             {author}
           </Text>
         ) : null}
@@ -64,6 +65,4 @@ export function BookRow({
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 3 },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
-  author: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
 }));

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../api/books';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../utils/a11y';
@@ -71,7 +72,7 @@ export function CardFrame({
           <Text numberOfLines={1} style={styles.title}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={styles.author}>
+          <Text numberOfLines={1} style={texts.fine}>
             {author}
           </Text>
           <CardStatus {...facts} />
@@ -174,7 +175,6 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.sm,
   },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 13, lineHeight: 17 },
-  author: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 16 },
   distance: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   distanceText: {
     flexShrink: 1,

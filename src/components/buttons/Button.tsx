@@ -36,6 +36,8 @@ export interface ButtonProps {
   /** Shows a spinner in the label's place, or before `busyLabel`. */
   loading?: boolean;
   busyLabel?: string;
+  /** Where the label gets smaller rather than wrap. */
+  isOneLine?: boolean;
   /** Cannot be pressed offline, and says so. */
   needsNetwork?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -75,6 +77,7 @@ function ButtonFace({
   disabled = false,
   loading = false,
   busyLabel,
+  isOneLine = false,
   isCutOff = false,
   style,
   accessibilityLabel = label,
@@ -110,7 +113,10 @@ function ButtonFace({
     >
       <View style={[styles.content, isCovered && styles.covered]} {...(isCovered && a11yHidden)}>
         {loading && busyLabel ? spinner : icon && <Icon name={icon} size={iconSize} color={color} />}
-        <WholeWords style={[styles.label, isFilled && styles.filledLabel, { color }]}>
+        <WholeWords
+          {...(isOneLine && { numberOfLines: 1 })}
+          style={[styles.label, isFilled && styles.filledLabel, { color }]}
+        >
           {(loading && busyLabel) || label}
         </WholeWords>
         {endIcon && <Icon name={endIcon} size={iconSize} color={color} />}

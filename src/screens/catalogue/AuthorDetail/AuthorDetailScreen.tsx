@@ -29,7 +29,9 @@ export function AuthorDetailScreen() {
   if (params?.author) return <AuthorPage author={params.author} />;
   return (
     <Page title="Auteur" right={false}>
-      <Notice text="Auteur introuvable." />
+      <View style={styles.missing}>
+        <Notice text="Auteur introuvable." />
+      </View>
     </Page>
   );
 }
@@ -155,6 +157,7 @@ function Notice({ text, children }: { text: string; children?: ReactNode }) {
 }
 
 const styles = themedStyles(() => ({
+  missing: { flex: 1, justifyContent: 'center' },
   page: { gap: 0, paddingTop: Spacing.md },
   back: {
     alignSelf: 'flex-start',

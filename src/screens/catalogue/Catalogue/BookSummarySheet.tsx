@@ -89,11 +89,11 @@ function Identity({ book }: { book: Book }) {
         style={styles.cover}
       />
       <View style={styles.names}>
-        <Text numberOfLines={3} style={styles.title}>
+        <Text numberOfLines={3} style={texts.heading}>
           {book.title}
         </Text>
         {book.subtitle ? (
-          <Text numberOfLines={2} style={styles.subtitle}>
+          <Text numberOfLines={2} style={texts.small}>
             {book.subtitle}
           </Text>
         ) : null}
@@ -124,8 +124,8 @@ function Facts({ book }: { book: Book }) {
     <View style={styles.facts}>
       {facts.map(([name, value]) => (
         <View key={name} style={styles.fact}>
-          <Text style={styles.factName}>{name}</Text>
-          <Text style={styles.factValue}>{value}</Text>
+          <Text style={[texts.small, styles.factName]}>{name}</Text>
+          <Text style={[texts.medium, styles.factValue]}>{value}</Text>
         </View>
       ))}
     </View>
@@ -137,8 +137,6 @@ const styles = themedStyles(() => ({
   identity: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 96, height: 144, borderRadius: Radius.sm },
   names: { flex: 1, gap: Spacing.xs },
-  title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18, lineHeight: 24 },
-  subtitle: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   author: { color: Colors.textMuted, fontFamily: Typography.sansMedium, fontSize: 14 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: Spacing.xs },
   badge: {
@@ -167,7 +165,7 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  factName: { width: 72, color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
-  factValue: { flex: 1, color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 13 },
+  factName: { width: 72 },
+  factValue: { flex: 1 },
   heading: { marginTop: Spacing.sm },
 }));

@@ -133,6 +133,11 @@ export function MapScreen({ embedded = false }: Props) {
       {isAwaited ? (
         <View style={styles.cover}>
           <Waiting text="Chargement de la carte…" />
+          {!embedded && (
+            <View style={styles.overCover}>
+              <Heading />
+            </View>
+          )}
         </View>
       ) : (
         <>
@@ -203,6 +208,7 @@ const styles = themedStyles(() => ({
   frame: { flex: 1, backgroundColor: Colors.bg },
   page: { flex: 1 },
   cover: { position: 'absolute', inset: 0, backgroundColor: Colors.bg },
+  overCover: { position: 'absolute', top: 0, left: 0, padding: Spacing.md },
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.sm },
   back: {
     borderWidth: 1,

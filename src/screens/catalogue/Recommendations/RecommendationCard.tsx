@@ -5,6 +5,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { StrategyBadge } from '../../../components/book/StrategyBadge';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden } from '../../../utils/a11y';
@@ -42,12 +43,12 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
       </View>
       <View style={styles.middle}>
         <View {...a11yHidden} style={styles.shown}>
-          <Text numberOfLines={2} style={styles.title}>
+          <Text numberOfLines={2} style={texts.strong}>
             {title}
           </Text>
           <View style={styles.facts}>
             {author ? (
-              <Text numberOfLines={1} style={styles.author}>
+              <Text numberOfLines={1} style={[texts.small, styles.author]}>
                 {author}
               </Text>
             ) : null}
@@ -102,15 +103,8 @@ const styles = themedStyles(() => ({
   shown: { pointerEvents: 'none' },
   cover: { width: 60, height: 90, borderRadius: 6 },
   middle: { flex: 1, pointerEvents: 'box-none' },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
-  author: {
-    flexShrink: 1,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    lineHeight: 20,
-  },
+  author: { flexShrink: 1 },
   genre: {
     paddingHorizontal: 6,
     borderRadius: 4,

@@ -4,8 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '../../../components/icons/Icon';
 import { toneColors } from '../../../components/notices/tones';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { STRATEGY_EXPLAINER, type StrategyExplainer } from '../../../utils/recommendationStrategies';
 
 interface Props {
@@ -25,14 +26,14 @@ export function StrategiesSheet({ visible, onClose }: Props) {
       onClose={onClose}
     >
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}>
-        <Text style={styles.text}>
+        <Text style={texts.small}>
           Vos recommandations sont calculées à partir de votre activité de lecture. Voici les 3
           façons dont nous trouvons des livres pour vous :
         </Text>
         {STRATEGY_EXPLAINER.map((entry, index) => (
           <Entry key={entry.key} entry={entry} isFirst={index === 0} />
         ))}
-        <Text style={styles.tip}>
+        <Text style={[texts.small, styles.tip]}>
           Astuce : utilisez le bouton ↻ en haut de l&apos;écran pour recalculer vos recommandations
           après avoir emprunté ou rendu un livre.
         </Text>
@@ -49,8 +50,8 @@ function Entry({ entry, isFirst }: { entry: StrategyExplainer; isFirst: boolean 
         <Icon name={entry.icon} size={16} color={text} />
       </View>
       <View style={styles.words}>
-        <Text style={styles.label}>{entry.label}</Text>
-        <Text style={styles.text}>{entry.description}</Text>
+        <Text style={texts.strong}>{entry.label}</Text>
+        <Text style={texts.small}>{entry.description}</Text>
       </View>
     </View>
   );
@@ -58,7 +59,6 @@ function Entry({ entry, isFirst }: { entry: StrategyExplainer; isFirst: boolean 
 
 const styles = themedStyles(() => ({
   content: { paddingHorizontal: Spacing.md },
-  text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 20 },
   entry: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
   ruled: { borderTopWidth: 1, borderTopColor: Colors.borderFaint },
   disc: {
@@ -70,15 +70,5 @@ const styles = themedStyles(() => ({
     borderRadius: 18,
   },
   words: { flex: 1, gap: 2 },
-  label: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15 },
-  tip: {
-    paddingTop: 12,
-    borderTopWidth: 1,
-    borderTopColor: Colors.borderFaint,
-    color: Colors.textMuted,
-    fontFamily: Typography.sans,
-    fontSize: 13,
-    fontStyle: 'italic',
-    lineHeight: 20,
-  },
+  tip: { paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint, fontStyle: 'italic' },
 }));

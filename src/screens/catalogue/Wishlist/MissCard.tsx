@@ -2,11 +2,12 @@ import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
 import type { SearchMiss } from '../../../api/searchMisses';
 import { CoverImage } from '../../../components/book/CoverImage';
-import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
@@ -62,14 +63,19 @@ export function MissCard({
         </Pressable>
       </View>
       <View style={styles.actions}>
-        <ActionButton
+        <Button
+          size="card"
+          look="outline"
+          isOneLine
           icon="rotate-ccw"
           label="Rechercher"
           accessibilityLabel={`Rechercher à nouveau ${name} dans le catalogue`}
           onPress={onSearch}
           style={[styles.action, requested && styles.dimmed]}
         />
-        <ActionButton
+        <Button
+          size="card"
+          isOneLine
           icon={requested ? 'check' : 'send'}
           label={requested ? 'Demande envoyée' : 'Demander catalogage'}
           accessibilityLabel={
@@ -81,7 +87,7 @@ export function MissCard({
           }
           look={requested ? 'done' : 'gold'}
           disabled={requested}
-          busy={isConverting}
+          loading={isConverting}
           onPress={onConvert}
           style={styles.action}
         />
@@ -95,26 +101,26 @@ function Description({ miss }: { miss: SearchMiss }) {
   const edition = editionOf(miss);
   return (
     <View style={styles.texts}>
-      <Text numberOfLines={2} style={styles.title}>
+      <Text numberOfLines={2} style={texts.strong}>
         {shownTitle(miss)}
       </Text>
       {author ? (
-        <Text numberOfLines={1} style={styles.muted}>
+        <Text numberOfLines={1} style={texts.small}>
           {author}
         </Text>
       ) : null}
       {edition ? (
-        <Text numberOfLines={1} style={[styles.muted, styles.italic]}>
+        <Text numberOfLines={1} style={[texts.small, styles.italic]}>
           {edition}
         </Text>
       ) : null}
       {description ? (
-        <Text numberOfLines={2} style={styles.muted}>
+        <Text numberOfLines={2} style={texts.small}>
           {description}
         </Text>
       ) : null}
       {title && query && title !== query ? (
-        <Text numberOfLines={1} style={[styles.muted, styles.italic]}>
+        <Text numberOfLines={1} style={[texts.small, styles.italic]}>
           Recherche : « {query} »
         </Text>
       ) : null}
@@ -150,8 +156,6 @@ const styles = themedStyles(() => ({
   upper: { flexDirection: 'row', gap: 12 },
   cover: { width: 60, height: 90, borderRadius: 6 },
   texts: { flex: 1, gap: 3 },
-  title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
-  muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
   italic: { fontStyle: 'italic' },
   date: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
   badge: { marginVertical: 2 },

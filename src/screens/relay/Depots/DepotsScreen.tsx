@@ -10,6 +10,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
@@ -60,9 +61,10 @@ function Heading({ count, isSorted }: { count: number | null; isSorted: boolean 
         <Text {...a11yHdr()} style={texts.title}>
           {t('depots.title')}
         </Text>
-        <Text style={[texts.small, styles.subtitle]}>
-          {count !== null && `${count} point${count > 1 ? 's' : ''} disponibles${order}`}
-        </Text>
+        {/* Its line is there from the start: the list would move. */}
+        <OneLineText style={texts.small}>
+          {count === null ? ' ' : `${count} point${count > 1 ? 's' : ''} disponibles${order}`}
+        </OneLineText>
       </View>
       <Button
         size="card"
@@ -86,7 +88,5 @@ const styles = themedStyles(() => ({
     paddingRight: Spacing.md,
   },
   titles: { flex: 1, gap: 2 },
-  // Two lines from the start: the order comes with the position.
-  subtitle: { minHeight: 38 },
   map: { paddingHorizontal: 14, borderRadius: Radius.full },
 }));
