@@ -6,6 +6,7 @@ import type { Session } from './auth/auth';
 import { sessionOf } from './auth/sessions';
 import { accountById } from './members/accounts';
 import type { Account } from './members/members';
+import { mayRead } from './salons/salonAccess';
 import type { Store } from './store';
 
 interface Connected {
@@ -25,7 +26,8 @@ function field(payload: unknown, name: string): string {
 }
 
 /** Passes on what members tell one another directly: typing marks, read marks, salon visits. */
-function relay(socket: Phone, { uuid, name }: Account): void {
+function relay(store: Store, socket: Phone, member: Account): void {
+  const { uuid, name } = member;
   const from = { fromUserUuid: uuid };
 
   for (const event of ['chat:typing', 'chat:stop_typing'] as const) {
@@ -42,12 +44,13 @@ function relay(socket: Phone, { uuid, name }: Account): void {
 
   const visitor = { userUuid: uuid, userName: name };
   socket.on('salon:join', (salonUuid: unknown) => {
-    if (typeof salonUuid !== 'string' || !salonUuid) {
+    const salon = store.salons.find((each) => each.uuid === salonUuid);
+    if (!salon || !mayRead(salon, member)) {
       socket.emit('salon:join_error', { salonUuid });
       return;
     }
-    void socket.join(salonRoom(salonUuid));
-    socket.to(salonRoom(salonUuid)).emit('salon:user_joined', { salonUuid, ...visitor });
+    void socket.join(salonRoom(salon.uuid));
+    socket.to(salonRoom(salon.uuid)).emit('salon:user_joined', { salonUuid: salon.uuid, ...visitor });
   });
   socket.on('salon:leave', (salonUuid) => {
     if (!socket.rooms.has(salonRoom(salonUuid))) return;
@@ -85,11 +88,13 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
     socket.use((_event, next) => {
       if (member.status === 'active') next();
     });
-    relay(socket, member);
+    relay(store, socket, member);
   });
 
   store.channel = {
     emitTo: (uuid, event, payload) => (io as Server).to(memberRoom(uuid)).emit(event, payload),
+    emitToSalon: (uuid, event, payload) => (io as Server).to(salonRoom(uuid)).emit(event, payload),
+    showOut: (uuid, salonUuid) => io.in(memberRoom(uuid)).socketsLeave(salonRoom(salonUuid)),
     isOnline: (uuid) => io.of('/').adapter.rooms.has(memberRoom(uuid)),
     close: (session) =>
       io.of('/').sockets.forEach((socket) => {

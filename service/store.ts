@@ -25,6 +25,14 @@ interface Channel {
     event: Event,
     payload: ServerEvents[Event],
   ): void;
+  /** To whoever has the salon's room open. */
+  emitToSalon<Event extends ServerEvent>(
+    salonUuid: string,
+    event: Event,
+    payload: ServerEvents[Event],
+  ): void;
+  /** Closes a salon's room on a member's phones. */
+  showOut(memberUuid: string, salonUuid: string): void;
   isOnline(memberUuid: string): boolean;
   close(session: Session): void;
 }

@@ -46,7 +46,13 @@ function fill(store: Store): void {
 
 export function freshStore(): Store {
   // Without a server to attach a channel to, nobody is connected.
-  const channel = { emitTo: () => {}, isOnline: () => false, close: () => {} };
+  const channel = {
+    emitTo: () => {},
+    emitToSalon: () => {},
+    showOut: () => {},
+    isOnline: () => false,
+    close: () => {},
+  };
   const store = { channel } as unknown as Store;
   fill(store);
   return store;

@@ -1,7 +1,7 @@
 import type { NotificationData } from '../../src/api/notifications';
 import type { Title } from '../books/books';
 import type { Account } from '../members/members';
-import { SALON_NAME, SALON_UUID } from '../salons/salons';
+import { INVITING_SALON, WANTED_SALON } from '../salons/seedSalons';
 import type { StoredNotification } from './notifications';
 
 const HOUR = 3600 * 1000;
@@ -33,15 +33,20 @@ function round(book: Title, friend: Account, reader: Account, relay: Account): T
 
 /** Those that are answered on the spot, stand for several members, or are of a kind yet unknown. */
 function special(friend: Account, reader: Account, admirers: Account[]): Text[] {
-  const salon = { roomUuid: SALON_UUID, roomName: SALON_NAME };
+  const roomOf = ({ uuid, name }: typeof WANTED_SALON) => ({ roomUuid: uuid, roomName: name });
   const actors = admirers.map(({ uuid, name, avatar_url: avatar }) => ({ uuid, name, avatar }));
   return [
-    ['corvane_invite', 'Invitation', `${friend.name} vous invite dans « ${SALON_NAME} ».`, salon],
+    [
+      'corvane_invite',
+      'Invitation',
+      `${friend.name} vous invite dans « ${INVITING_SALON.name} ».`,
+      roomOf(INVITING_SALON),
+    ],
     [
       'corvane_join_request',
       'Demande à rejoindre',
-      `${reader.name} aimerait rejoindre « ${SALON_NAME} ».`,
-      { ...salon, requesterUuid: reader.uuid, requesterName: reader.name },
+      `${reader.name} aimerait rejoindre « ${WANTED_SALON.name} ».`,
+      { ...roomOf(WANTED_SALON), requesterUuid: reader.uuid, requesterName: reader.name },
     ],
     ['review_like', 'Vos revues plaisent', '', { actors, count: 12 }],
     ['event_reminder', 'Café lecture samedi', 'À 15 h, à Analakely.', undefined, true],

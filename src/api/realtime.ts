@@ -1,43 +1,5 @@
 import type { DirectMessage } from './messages';
-
-interface SalonReaction {
-  emoji: string;
-  count: number;
-  userReacted: boolean;
-}
-
-export interface SalonMessage {
-  uuid: string;
-  content: string;
-  author_uuid: string;
-  author_name: string;
-  author_avatar?: string | null;
-  author_role?: string | null;
-  created_at: string;
-  updated_at?: string | null;
-  is_deleted?: 0 | 1;
-  is_edited?: 0 | 1;
-  is_pinned?: 0 | 1;
-  attachment_url?: string | null;
-  attachment_type?: string | null;
-  reply_to_uuid?: string | null;
-  reply_content?: string | null;
-  reply_author_name?: string | null;
-  reactions?: SalonReaction[];
-  message_type?: string;
-}
-
-export interface SalonPoll {
-  uuid: string;
-  question: string;
-  options: string[];
-  isMultiple: boolean;
-  isClosed: boolean;
-  votes: { optionIndex: number; count: number; userReacted: boolean }[];
-  my_votes?: number[];
-  total_votes?: number;
-  myVote?: number | null;
-}
+import type { SalonMessage, SalonPoll } from './salons';
 
 interface FromMember {
   fromUserUuid: string;

@@ -1,13 +1,272 @@
+import type { Flag } from './auth';
 import { api, type RequestOptions } from './client';
-import { path } from './path';
+import type { MemberSummary } from './members';
+import { path, withQuery } from './path';
+
+export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avatar_url'> {
+  /** "moderator"; anything else is a plain member. */
+  role: string;
+}
+
+/** The salon's book as its record names it: with or without the beginning "book_". */
+export interface SalonBookRecord {
+  uuid?: string;
+  id?: number;
+  title?: string;
+  author?: string | null;
+  cover_url?: string | null;
+  cover_external?: string | null;
+  current_milestone?: string | null;
+  currentMilestone?: string | null;
+  book_uuid?: string;
+  book_id?: number;
+  book_title?: string;
+  book_author?: string | null;
+  book_cover?: string | null;
+  book_cover_external?: string | null;
+}
+
+/** A reading salon. Lists and the salon's own record each fill part of the fields. */
+export interface Salon {
+  uuid: string;
+  name: string;
+  theme?: string | null;
+  description?: string | null;
+  is_private: Flag;
+  is_archived?: Flag;
+  creator_uuid?: string;
+  creator_name?: string;
+  created_at?: string;
+  member_count?: number;
+  message_count?: number;
+  unread_count?: number;
+  last_message?: string | null;
+  last_activity?: string | null;
+  /** "moderator", another word for a plain member, nothing for who does not belong to it. */
+  my_role?: string | null;
+  my_invitation_status?: 'pending' | 'accepted' | null;
+  members?: SalonMember[];
+  current_book?: SalonBookRecord | null;
+  averageRating?: number | null;
+  tags?: string[];
+}
+
+export interface SalonReaction {
+  emoji: string;
+  count: number;
+  userReacted: boolean;
+}
+
+export interface SalonMessage {
+  uuid: string;
+  content: string;
+  author_uuid: string;
+  author_name: string;
+  author_avatar?: string | null;
+  author_role?: string | null;
+  created_at: string;
+  updated_at?: string | null;
+  is_deleted?: 0 | 1;
+  is_edited?: 0 | 1;
+  is_pinned?: 0 | 1;
+  attachment_url?: string | null;
+  attachment_type?: string | null;
+  reply_to_uuid?: string | null;
+  reply_content?: string | null;
+  reply_author_name?: string | null;
+  reactions?: SalonReaction[];
+  message_type?: string;
+}
+
+export interface SalonPoll {
+  uuid: string;
+  question: string;
+  /** Named by their place, from 0. */
+  options: string[];
+  isMultiple: boolean;
+  isClosed: boolean;
+  votes: { optionIndex: number; count: number; userReacted: boolean }[];
+  my_votes?: number[];
+  total_votes?: number;
+  myVote?: number | null;
+}
+
+export interface SalonQuote {
+  uuid: string;
+  quote_text: string;
+  page_number?: string | number | null;
+  book_id?: number | null;
+  book_uuid?: string | null;
+  book_title?: string | null;
+  user_uuid?: string;
+  user_name?: string | null;
+  created_at: string;
+}
+
+export interface SalonMilestone {
+  uuid: string;
+  title: string;
+}
+
+/** A member's rating of the salon's book. Of two names for one field, the first that is there counts. */
+export interface SalonRating {
+  id?: number;
+  uuid?: string;
+  rating: number;
+  review?: string | null;
+  author_uuid?: string;
+  userUuid?: string;
+  user_uuid?: string;
+  author_name?: string;
+  userName?: string;
+  author_avatar?: string | null;
+  user_avatar?: string | null;
+  createdAt?: string;
+  created_at?: string;
+}
+
+export interface SalonEvent {
+  uuid: string;
+  title: string;
+  description?: string | null;
+  eventDate?: string | null;
+  event_date?: string | null;
+  milestoneId?: string | null;
+  milestone_title?: string | null;
+}
+
+/** What a change of book answers, in words of its own. */
+export interface ChosenBook {
+  bookUuid?: string;
+  bookId?: number;
+  bookTitle?: string;
+  bookAuthor?: string | null;
+  bookCover?: string | null;
+  currentMilestone?: string | null;
+}
+
+export interface SalonText {
+  name: string;
+  theme: string;
+  description: string;
+  is_private: boolean;
+}
+
+interface Part {
+  limit: number;
+  offset: number;
+  q?: string;
+}
 
 /** Sent once: asked for twice, the second would be refused for what the first has done. */
 const once: RequestOptions = { retries: 0, touches: ['salons'] };
+/** What the room itself shows at once, and hears of on the channel. */
+const inRoom: RequestOptions = { retries: 0 };
+
+const messagePath = (salon: string, message: string) =>
+  path`/api/corvane/${salon}/messages/${message}`;
 
 export const salons = {
+  list: (part: Part) => api.get<Salon[]>(withQuery('/api/corvane', { ...part })),
+  mine: (part: Part) => api.get<Salon[]>(withQuery('/api/corvane/mine', { ...part })),
+  get: (uuid: string) => api.get<Salon>(path`/api/corvane/${uuid}`),
+  create: (salon: SalonText) => api.post<{ uuid: string }>('/api/corvane', salon, once),
+  update: (uuid: string, salon: SalonText) => api.patch(path`/api/corvane/${uuid}`, salon, once),
+  archive: (uuid: string) => api.patch(path`/api/corvane/${uuid}`, { is_archived: true }, once),
+  setTags: (uuid: string, tags: string[]) =>
+    api.patch(path`/api/corvane/${uuid}/tags`, { tags }, once),
+
+  /** The code "JOIN_REQUEST_SENT" of a refusal: the creator of a private salon has been asked. */
+  join: (uuid: string) => api.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}, once),
+  leave: (uuid: string) => api.delete(path`/api/corvane/${uuid}/leave`, once),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     api.post(path`/api/corvane/${uuid}/invitation/respond`, { action }, once),
+  invite: (uuid: string, userUuid: string) =>
+    api.post(path`/api/corvane/${uuid}/invite`, { userUuid }, once),
   /** Lets in a member who has asked to join. */
   letIn: (uuid: string, userUuid: string) =>
     api.post(path`/api/corvane/${uuid}/invite`, { userUuid, action: 'approve_join' }, once),
+  setModerator: (uuid: string, userUuid: string, action: 'promote' | 'demote') =>
+    api.post(path`/api/corvane/${uuid}/moderators`, { userUuid, action }, once),
+  exclude: (uuid: string, member: string) =>
+    api.delete(path`/api/corvane/${uuid}/members/${member}`, once),
+
+  /** At most the `limit` newest. */
+  messages: (uuid: string, query: { limit: number; type?: string | null; milestone_id?: string | null }) =>
+    api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
+  markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
+  /** Waits on the phone while there is no connection. */
+  send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
+    api.postOffline<{ uuid: string }>(path`/api/corvane/${uuid}/messages`, message),
+  /** A form with the picture as its part "file". */
+  upload: (uuid: string, picture: FormData) =>
+    api.upload<{ url: string }>(path`/api/corvane/${uuid}/attachments`, picture),
+  sendPicture: (uuid: string, url: string) =>
+    api.post(
+      path`/api/corvane/${uuid}/messages`,
+      { content: '', attachment_url: url, attachment_type: 'image' },
+      inRoom,
+    ),
+  editMessage: (uuid: string, message: string, content: string) =>
+    api.patch(messagePath(uuid, message), { content }, inRoom),
+  removeMessage: (uuid: string, message: string) => api.delete(messagePath(uuid, message), inRoom),
+  pin: (uuid: string, message: string, pinned: boolean) =>
+    api.patch(`${messagePath(uuid, message)}/pin`, { pinned }, inRoom),
+  react: (uuid: string, message: string, emoji: string) =>
+    api.post(`${messagePath(uuid, message)}/react`, { emoji }, inRoom),
+  removeReaction: (uuid: string, message: string, emoji: string) =>
+    api.delete(`${messagePath(uuid, message)}/react`, { ...inRoom, body: JSON.stringify({ emoji }) }),
+  pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
+  search: (uuid: string, q: string) =>
+    api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/search`, { q })),
+
+  setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
+    api.put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book, inRoom),
+  removeBook: (uuid: string) => api.delete(path`/api/corvane/${uuid}/current-book`, inRoom),
+
+  quotes: (uuid: string) => api.get<SalonQuote[]>(path`/api/corvane/${uuid}/quotes`),
+  addQuote: (
+    uuid: string,
+    quote: { quoteText: string; messageUuid?: string; bookId?: string | number; pageNumber?: string },
+  ) => api.post(path`/api/corvane/${uuid}/quotes`, quote, inRoom),
+  removeQuote: (uuid: string, quote: string) =>
+    api.delete(path`/api/corvane/${uuid}/quotes/${quote}`, inRoom),
+
+  polls: (uuid: string) => api.get<SalonPoll[]>(path`/api/corvane/${uuid}/polls`),
+  addPoll: (uuid: string, poll: Pick<SalonPoll, 'question' | 'options' | 'isMultiple'>) =>
+    api.post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll, inRoom),
+  vote: (uuid: string, poll: string, optionIndex: number) =>
+    api.post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }, inRoom),
+  /** One of the member's votes, or all of them. */
+  removeVote: (uuid: string, poll: string, optionIndex?: number) =>
+    api.delete(path`/api/corvane/${uuid}/polls/${poll}/vote`, {
+      ...inRoom,
+      ...(optionIndex !== undefined && { body: JSON.stringify({ optionIndex }) }),
+    }),
+  closePoll: (uuid: string, poll: string) =>
+    api.patch(path`/api/corvane/${uuid}/polls/${poll}/close`, undefined, inRoom),
+
+  milestones: (uuid: string) => api.get<SalonMilestone[]>(path`/api/corvane/${uuid}/milestones`),
+  addMilestone: (
+    uuid: string,
+    milestone: { title: string; description?: string; targetDate?: string },
+  ) => api.post<SalonMilestone>(path`/api/corvane/${uuid}/milestones`, milestone, inRoom),
+  removeMilestone: (uuid: string, milestone: string) =>
+    api.delete(path`/api/corvane/${uuid}/milestones/${milestone}`, inRoom),
+
+  /** The list itself, or wrapped as `ratings`. */
+  ratings: (uuid: string) =>
+    api.get<SalonRating[] | { ratings: SalonRating[] }>(path`/api/corvane/${uuid}/ratings`),
+  rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
+    api.post(path`/api/corvane/${uuid}/ratings`, rating, inRoom),
+
+  events: (uuid: string) => api.get<SalonEvent[]>(path`/api/corvane/${uuid}/events`),
+  addEvent: (
+    uuid: string,
+    event: { title: string; description?: string; eventDate: string; milestoneId?: string },
+  ) => api.post<SalonEvent>(path`/api/corvane/${uuid}/events`, event, inRoom),
+  removeEvent: (uuid: string, event: string) =>
+    api.delete(path`/api/corvane/${uuid}/events/${event}`, inRoom),
+
+  memberOfTheMonth: (uuid: string) => api.get(path`/api/corvane/${uuid}/member-of-the-month`),
 };

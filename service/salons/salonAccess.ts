@@ -1,0 +1,57 @@
+import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type { ServerEvent, ServerEvents } from '../../src/api/realtime';
+import { refuse } from '../http';
+import { isAdmin } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { MemberEnv } from '../signedIn';
+import type { Store } from '../store';
+import type { StoredSalon } from './salons';
+
+/** Ends the request: the app says why. */
+export const stop = (c: Context, message: string, status: 400 | 404 | 409 = 409) =>
+  new HTTPException(status, { res: refuse(c, status, message) });
+
+export function salonOf(c: Context<MemberEnv>): StoredSalon {
+  const salon = c.var.store.salons.find(({ uuid }) => uuid === c.req.param('salon'));
+  if (!salon) throw stop(c, 'Salon introuvable.', 404);
+  return salon;
+}
+
+export const isModerator = (salon: StoredSalon, member: Account) =>
+  salon.creatorId === member.id || salon.roles.get(member.id) === 'moderator' || isAdmin(member);
+
+export const mayRead = (salon: StoredSalon, member: Account) =>
+  !salon.isPrivate || salon.roles.has(member.id) || isAdmin(member);
+
+/** The salon for who reads it: what is said in a private one stays among its members. */
+export function readable(c: Context<MemberEnv>): StoredSalon {
+  const salon = salonOf(c);
+  if (!mayRead(salon, c.var.member)) throw stop(c, 'Ce salon est réservé à ses membres.');
+  return salon;
+}
+
+/** The salon for who writes in it. An archived one is only read. */
+export function writable(c: Context<MemberEnv>): StoredSalon {
+  const salon = readable(c);
+  if (salon.isArchived) throw stop(c, 'Ce salon est archivé.');
+  return salon;
+}
+
+/** The salon for who looks after it. */
+export function moderated(c: Context<MemberEnv>): StoredSalon {
+  const salon = salonOf(c);
+  if (!isModerator(salon, c.var.member)) throw stop(c, "Réservé à l'équipe du salon.");
+  return salon;
+}
+
+/** Tells everybody who has the room open, and those who belong to it. */
+export function tellSalon<Event extends ServerEvent>(
+  { channel }: Store,
+  { uuid }: StoredSalon,
+  event: Event,
+  payload: Omit<ServerEvents[Event], 'salonUuid'>,
+): void {
+  channel.emitToSalon(uuid, event, { salonUuid: uuid, ...payload } as unknown as ServerEvents[Event]);
+}

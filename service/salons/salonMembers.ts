@@ -1,0 +1,133 @@
+import { type Context, Hono } from 'hono';
+
+import { ok, readTexts, refuse } from '../http';
+import { accountById, accountByUuid } from '../members/accounts';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { moderated, salonOf, stop } from './salonAccess';
+import type { StoredSalon } from './salons';
+
+export const salonMembers = new Hono<MemberEnv>();
+salonMembers.use(membersOnly);
+
+const roomOf = ({ uuid, name }: StoredSalon) => ({ roomUuid: uuid, roomName: name });
+
+function letIn({ roles, invitations, requests }: StoredSalon, { id }: Account) {
+  roles.set(id, 'member');
+  invitations.delete(id);
+  requests.delete(id);
+}
+
+salonMembers.post('/:salon/join', (c) => {
+  const { store, member } = c.var;
+  const salon = salonOf(c);
+  if (salon.roles.has(member.id)) return refuse(c, 409, 'Vous êtes déjà membre de ce salon.');
+  if (salon.isArchived) return refuse(c, 409, 'Ce salon est archivé.');
+  if (!salon.isPrivate || salon.invitations.get(member.id) === 'pending') {
+    letIn(salon, member);
+    return ok(c, undefined, { message: 'Vous avez rejoint le salon.' });
+  }
+  const creator = accountById(store, salon.creatorId);
+  if (creator && !salon.requests.has(member.id)) {
+    notify(store, creator, {
+      type: 'corvane_join_request',
+      title: 'Demande à rejoindre',
+      body: `${member.name} aimerait rejoindre « ${salon.name} ».`,
+      data: {
+        corvaneUuid: salon.uuid,
+        ...roomOf(salon),
+        requesterUuid: member.uuid,
+        requesterName: member.name,
+      },
+    });
+  }
+  salon.requests.add(member.id);
+  return refuse(c, 409, 'Votre demande a été envoyée au créateur du salon.', {
+    code: 'JOIN_REQUEST_SENT',
+  });
+});
+
+salonMembers.post('/:salon/invitation/respond', async (c) => {
+  const { member } = c.var;
+  const salon = salonOf(c);
+  const { action } = await readTexts(c, 'action');
+  if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
+  if (salon.invitations.get(member.id) !== 'pending') {
+    return refuse(c, 409, "Cette invitation n'est plus en attente.");
+  }
+  if (action === 'decline') salon.invitations.delete(member.id);
+  else letIn(salon, member);
+  return ok(c);
+});
+
+function otherMember(c: Context<MemberEnv>, uuid: string): Account {
+  const account = accountByUuid(c.var.store, uuid);
+  if (!account || account.status !== 'active') throw stop(c, 'Utilisateur introuvable.', 404);
+  return account;
+}
+
+/** Invites a member, or lets in one who has asked. */
+salonMembers.post('/:salon/invite', async (c) => {
+  const { store, member } = c.var;
+  const salon = moderated(c);
+  const { userUuid, action } = await readTexts(c, 'userUuid', 'action');
+  const guest = otherMember(c, userUuid);
+  if (salon.roles.has(guest.id)) return refuse(c, 409, 'Ce membre est déjà dans le salon.');
+  if (action === 'approve_join') {
+    letIn(salon, guest);
+    notify(store, guest, {
+      type: 'corvane_join_approved',
+      title: 'Demande acceptée',
+      body: `Vous êtes maintenant membre du salon « ${salon.name} ».`,
+      data: roomOf(salon),
+    });
+    return ok(c);
+  }
+  if (salon.invitations.get(guest.id) === 'pending') {
+    return refuse(c, 409, 'Ce membre est déjà invité.');
+  }
+  salon.invitations.set(guest.id, 'pending');
+  notify(store, guest, {
+    type: 'corvane_invite',
+    title: 'Invitation',
+    body: `${member.name} vous invite dans « ${salon.name} ».`,
+    data: roomOf(salon),
+  });
+  return ok(c);
+});
+
+salonMembers.post('/:salon/moderators', async (c) => {
+  const salon = moderated(c);
+  const { userUuid, action } = await readTexts(c, 'userUuid', 'action');
+  const { id } = otherMember(c, userUuid);
+  if (action !== 'promote' && action !== 'demote') return refuse(c, 400, 'Action inconnue.');
+  if (!salon.roles.has(id)) return refuse(c, 409, "Ce membre n'est plus dans le salon.");
+  if (id === salon.creatorId) return refuse(c, 409, 'Le créateur du salon garde son rôle.');
+  salon.roles.set(id, action === 'promote' ? 'moderator' : 'member');
+  return ok(c);
+});
+
+salonMembers.delete('/:salon/members/:member', (c) => {
+  const { store } = c.var;
+  const salon = moderated(c);
+  const excluded = otherMember(c, c.req.param('member'));
+  if (excluded.id === salon.creatorId) {
+    return refuse(c, 409, 'Le créateur du salon ne peut pas en être exclu.');
+  }
+  salon.roles.delete(excluded.id);
+  salon.invitations.delete(excluded.id);
+  store.channel.emitTo(excluded.uuid, 'salon:force_leave', { salonUuid: salon.uuid });
+  store.channel.showOut(excluded.uuid, salon.uuid);
+  return ok(c);
+});
+
+/** Whoever only reads a public salon has nothing to give up. */
+salonMembers.delete('/:salon/leave', (c) => {
+  const salon = salonOf(c);
+  if (salon.creatorId === c.var.member.id) {
+    return refuse(c, 409, 'Le créateur ne peut pas quitter son salon.');
+  }
+  salon.roles.delete(c.var.member.id);
+  return ok(c);
+});

@@ -1,0 +1,186 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+
+import { folded } from '../folded';
+import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+import { receiveFile } from '../uploads/uploads';
+import { isModerator, moderated, readable, stop, tellSalon, writable } from './salonAccess';
+import { messageRecord, messagesOf } from './salonRecords';
+import type { StoredSalon, StoredSalonMessage } from './salons';
+
+const LONGEST = 2000;
+
+export const salonMessages = new Hono<MemberEnv>();
+salonMessages.use(membersOnly);
+
+const records = (c: Context<MemberEnv>, salon: StoredSalon, rows: StoredSalonMessage[]) =>
+  ok(c, rows.map((row) => messageRecord(c.var.store, salon, row, c.var.member)));
+
+salonMessages.get('/:salon/messages', (c) => {
+  const salon = readable(c);
+  const limit = Math.min(Number(c.req.query('limit')) || 60, 200);
+  return records(c, salon, messagesOf(c.var.store, salon).slice(-limit));
+});
+
+salonMessages.get('/:salon/pinned', (c) => {
+  const salon = readable(c);
+  return records(c, salon, messagesOf(c.var.store, salon).filter(({ isPinned }) => isPinned));
+});
+
+salonMessages.get('/:salon/search', (c) => {
+  const salon = readable(c);
+  const wanted = folded(c.req.query('q') ?? '');
+  const found = messagesOf(c.var.store, salon).filter((row) => folded(row.content).includes(wanted));
+  return records(c, salon, wanted ? found : []);
+});
+
+salonMessages.post('/:salon/read', (c) => {
+  readable(c).readAt.set(c.var.member.id, new Date().toISOString());
+  return ok(c);
+});
+
+salonMessages.post('/:salon/attachments', async (c) => {
+  writable(c);
+  return ok(c, { url: await receiveFile(c, 'file', 5) });
+});
+
+/** One notification a salon, for as long as it is unread: it tells how many have written. */
+function tellMembers(store: Store, salon: StoredSalon, message: StoredSalonMessage, author: Account) {
+  const actor = { uuid: author.uuid, name: author.name, avatar: author.avatar_url ?? null };
+  for (const id of salon.roles.keys()) {
+    const member = accountById(store, id);
+    if (!member || member === author) continue;
+    const isOfSalon = (data: unknown) =>
+      (data as { corvaneUuid?: string } | undefined)?.corvaneUuid === salon.uuid;
+    const former = store.notifications.find(
+      (row) => row.accountId === id && row.type === 'corvane' && !row.is_read && isOfSalon(row.data),
+    );
+    const known = typeof former?.data === 'object' ? (former.data.actors ?? []) : [];
+    const actors = [actor, ...known.filter(({ uuid }) => uuid !== author.uuid)];
+    store.notifications = store.notifications.filter((row) => row !== former);
+    notify(store, member, {
+      type: 'corvane',
+      title: salon.name,
+      body: `${author.name} : ${message.content || 'Photo'}`,
+      data: {
+        corvaneUuid: salon.uuid,
+        messageUuid: message.uuid,
+        actors: actors.slice(0, 5),
+        count: actors.length,
+      },
+    });
+  }
+}
+
+salonMessages.post('/:salon/messages', async (c) => {
+  const { store, member } = c.var;
+  const salon = writable(c);
+  const { content, reply_to_uuid: replyTo, attachment_url: attachment } = await readBody(c);
+  const text = textOrNull(content) ?? '';
+  const picture = textOrNull(attachment);
+  if (!text && !picture) return refuse(c, 400, 'Écrivez votre message.');
+  if (text.length > LONGEST) return refuse(c, 400, `${LONGEST} caractères au plus.`);
+  if (picture && !store.uploads.has(picture.replace('/uploads/', ''))) {
+    return refuse(c, 400, "Cette image n'est plus là. Envoyez-la de nouveau.");
+  }
+  // Who reads a public salon belongs to it from the first word on.
+  if (!salon.roles.has(member.id)) salon.roles.set(member.id, 'member');
+  const answered = messagesOf(store, salon).find(({ uuid }) => uuid === replyTo);
+  const message: StoredSalonMessage = {
+    uuid: randomUUID(),
+    salonUuid: salon.uuid,
+    memberId: member.id,
+    content: text,
+    attachment_url: picture,
+    replyToUuid: answered?.uuid ?? null,
+    created_at: new Date().toISOString(),
+    reactions: [],
+  };
+  store.salonMessages.push(message);
+  // Without reactions it reads the same for everybody.
+  tellSalon(store, salon, 'salon:message', { message: messageRecord(store, salon, message, member) });
+  tellMembers(store, salon, message, member);
+  return ok(c, { uuid: message.uuid });
+});
+
+function messageOf(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage {
+  const message = messagesOf(c.var.store, salon).find(({ uuid }) => uuid === c.req.param('message'));
+  if (!message) throw stop(c, 'Message introuvable.', 404);
+  return message;
+}
+
+/** The message for its author, or for who looks after the salon. */
+function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage {
+  const message = messageOf(c, salon);
+  if (message.memberId !== c.var.member.id && !isModerator(salon, c.var.member)) {
+    throw stop(c, "Ce message est celui d'un autre membre.");
+  }
+  return message;
+}
+
+salonMessages.patch('/:salon/messages/:message', async (c) => {
+  const salon = writable(c);
+  const message = ownMessage(c, salon);
+  const { content } = await readTexts(c, 'content');
+  const text = content.trim();
+  if (!text || text.length > LONGEST) return refuse(c, 400, 'Le message ne peut pas être vide.');
+  const updated_at = new Date().toISOString();
+  Object.assign(message, { content: text, isEdited: true, updated_at });
+  tellSalon(c.var.store, salon, 'message_edited', {
+    messageUuid: message.uuid,
+    content: text,
+    attachment_url: message.attachment_url,
+    attachment_type: message.attachment_url ? 'image' : null,
+    updated_at,
+  });
+  return ok(c);
+});
+
+salonMessages.delete('/:salon/messages/:message', (c) => {
+  const { store } = c.var;
+  const salon = writable(c);
+  const message = ownMessage(c, salon);
+  store.salonMessages = store.salonMessages.filter((row) => row !== message);
+  tellSalon(store, salon, 'message_deleted', { messageUuid: message.uuid });
+  return ok(c);
+});
+
+salonMessages.patch('/:salon/messages/:message/pin', async (c) => {
+  const salon = moderated(c);
+  const message = messageOf(c, salon);
+  const { pinned } = await readBody(c);
+  message.isPinned = pinned === true;
+  tellSalon(c.var.store, salon, 'message_pinned', {
+    messageUuid: message.uuid,
+    isPinned: message.isPinned,
+  });
+  return ok(c);
+});
+
+/** Gives the message a reaction of the member, or takes it back. */
+async function react(c: Context<MemberEnv>, isGiven: boolean) {
+  const { store, member } = c.var;
+  const salon = writable(c);
+  const message = messageOf(c, salon);
+  const { emoji } = await readTexts(c, 'emoji');
+  if (!emoji || emoji.length > 8) return refuse(c, 400, 'Réaction inconnue.');
+  const isOwn = (row: { memberId: number; emoji: string }) =>
+    row.memberId === member.id && row.emoji === emoji;
+  if (message.reactions.some(isOwn) === isGiven) return ok(c);
+  if (isGiven) message.reactions.push({ memberId: member.id, emoji });
+  else message.reactions = message.reactions.filter((row) => !isOwn(row));
+  tellSalon(store, salon, 'reaction_changed', {
+    messageUuid: message.uuid,
+    userUuid: member.uuid,
+    ...(isGiven ? { emoji } : { previousEmoji: emoji }),
+  });
+  return ok(c);
+}
+
+salonMessages.post('/:salon/messages/:message/react', (c) => react(c, true));
+salonMessages.delete('/:salon/messages/:message/react', (c) => react(c, false));

@@ -1,0 +1,99 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+
+import { folded } from '../folded';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { moderated, salonOf } from './salonAccess';
+import { salonRecord, wholeSalon } from './salonRecords';
+import type { StoredSalon } from './salons';
+
+export const salonRoutes = new Hono<MemberEnv>();
+salonRoutes.use(membersOnly);
+
+/** Those last written in come first. `offset` counts rows. */
+function list(c: Context<MemberEnv>, rows: StoredSalon[]) {
+  const { store, member } = c.var;
+  const limit = Math.min(Number(c.req.query('limit')) || 20, 100);
+  const offset = Math.max(Number(c.req.query('offset')) || 0, 0);
+  const records = rows
+    .map((salon) => salonRecord(store, salon, member))
+    .sort((a, b) =>
+      (b.last_activity ?? b.created_at ?? '').localeCompare(a.last_activity ?? a.created_at ?? ''),
+    );
+  const pagination = { total: rows.length, hasMore: offset + limit < rows.length };
+  return ok(c, records.slice(offset, offset + limit), { pagination });
+}
+
+salonRoutes.get('/', (c) => {
+  const wanted = folded(c.req.query('q') ?? '');
+  const found = c.var.store.salons.filter(({ name, theme }) =>
+    folded(`${name} ${theme}`).includes(wanted),
+  );
+  return list(c, found);
+});
+
+salonRoutes.get('/mine', (c) =>
+  list(c, c.var.store.salons.filter(({ roles }) => roles.has(c.var.member.id))),
+);
+
+type Written = Pick<StoredSalon, 'name' | 'theme' | 'description' | 'isPrivate'>;
+
+/** What the salon's form says, or why it cannot stay so. */
+function written(body: Record<string, unknown>): Written | string {
+  const name = textOrNull(body.name);
+  const theme = textOrNull(body.theme) ?? '';
+  const description = textOrNull(body.description) ?? '';
+  if (!name) return 'Donnez un nom au salon.';
+  if (name.length > 100 || theme.length > 255 || description.length > 1000) {
+    return 'Ce texte est trop long.';
+  }
+  return { name, theme, description, isPrivate: body.is_private === true || body.is_private === 1 };
+}
+
+salonRoutes.post('/', async (c) => {
+  const { store, member } = c.var;
+  const text = written(await readBody(c));
+  if (typeof text === 'string') return refuse(c, 400, text);
+  const salon: StoredSalon = {
+    ...text,
+    uuid: randomUUID(),
+    isArchived: false,
+    creatorId: member.id,
+    created_at: new Date().toISOString(),
+    roles: new Map([[member.id, 'moderator']]),
+    invitations: new Map(),
+    requests: new Set(),
+    readAt: new Map(),
+    book: null,
+    tags: [],
+  };
+  store.salons.push(salon);
+  return ok(c, { uuid: salon.uuid });
+});
+
+salonRoutes.get('/:salon', (c) => ok(c, wholeSalon(c.var.store, salonOf(c), c.var.member)));
+
+salonRoutes.patch('/:salon', async (c) => {
+  const salon = moderated(c);
+  const body = await readBody(c);
+  if ('is_archived' in body) {
+    if (salon.creatorId !== c.var.member.id && c.var.member.role !== 'super_admin') {
+      return refuse(c, 409, 'Seul le créateur du salon peut l’archiver.');
+    }
+    salon.isArchived = body.is_archived === true || body.is_archived === 1;
+    return ok(c);
+  }
+  const text = written(body);
+  if (typeof text === 'string') return refuse(c, 400, text);
+  Object.assign(salon, text);
+  return ok(c);
+});
+
+salonRoutes.patch('/:salon/tags', async (c) => {
+  const salon = moderated(c);
+  const { tags } = await readBody(c);
+  if (!Array.isArray(tags)) return refuse(c, 400, 'Étiquettes manquantes.');
+  salon.tags = tags.map(String).slice(0, 20);
+  return ok(c);
+});
