@@ -14,6 +14,9 @@ export type AccountStatus =
   | 'disabled'
   | 'rejected';
 
+export const isAdmin = (member?: { role?: string } | null): boolean =>
+  member?.role === 'admin' || member?.role === 'super_admin';
+
 /** The signed-in member's own record. */
 export interface User {
   id: number;

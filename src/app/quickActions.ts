@@ -1,4 +1,4 @@
-import { isSet, type User } from '../api/auth';
+import { isAdmin, isSet, type User } from '../api/auth';
 import type { IconName } from '../components/icons/Icon';
 import type { MainStackParams, TabParams } from './navigation/params';
 
@@ -18,7 +18,6 @@ export type QuickAction = {
 } & Destination;
 
 const isRelay = (user: User) => isSet(user.is_relay_member);
-const isAdmin = ({ role }: User) => role === 'admin' || role === 'super_admin';
 const isNotAdmin = (user: User) => !isAdmin(user);
 
 const ACTIONS: QuickAction[] = [

@@ -4,6 +4,7 @@ import { Icon } from '../icons/Icon';
 import { useAnnouncement } from '../../hooks/useAnnouncement';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { counted } from '../../utils/counted';
 
 const WARNING = "Limite atteinte — retournez un livre avant d'en emprunter un nouveau.";
 
@@ -17,10 +18,9 @@ interface Props {
 export function QuotaBar({ count, limit }: Props) {
   const isReached = count >= limit;
   useAnnouncement(isReached && WARNING);
-  const s = count > 1 ? 's' : '';
   const name = isReached
-    ? `Limite atteinte : ${count} emprunt${s} sur ${limit}. Retournez un livre pour continuer.`
-    : `${count} emprunt${s} actif${s} sur ${limit} maximum.`;
+    ? `Limite atteinte : ${counted(count, 'emprunt')} sur ${limit}. Retournez un livre pour continuer.`
+    : `${counted(count, 'emprunt actif')} sur ${limit} maximum.`;
   const fill = isReached ? Colors.danger : count === limit - 1 ? Colors.warning : Colors.gold;
 
   return (

@@ -15,6 +15,7 @@ import { WordDivider } from '../shared/WordDivider';
 import { CODE_LENGTH } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';
 import { StepDots } from '../../../components/figures/StepDots';
+import { counted } from '../../../utils/counted';
 import type { CodeStepState } from './useCodeStep';
 
 /** Late enough for the clipboard to answer an app that has just come to the front. */
@@ -33,7 +34,6 @@ export function CodeStep({ step, onChangeNumber }: Props) {
   const { cells, isChecking, lookAtClipboard } = step;
   const filled = cells.join('').length;
   const isComplete = filled === CODE_LENGTH;
-  const s = filled > 1 ? 's' : '';
 
   const lookAtFirst = useEffectEvent(lookAtClipboard);
   useEffect(() => {
@@ -59,7 +59,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           cells={cells}
           onChange={step.setCells}
           onFilled={step.checkWhole}
-          fieldLabel={`Code de vérification — ${filled} chiffre${s} saisi${s} sur 6`}
+          fieldLabel={`Code de vérification — ${counted(filled, 'chiffre saisi')} sur 6`}
           cellLabel={(position, digit) =>
             `Chiffre ${position} du code, ${digit ? `saisi : ${digit}` : 'vide'}`
           }

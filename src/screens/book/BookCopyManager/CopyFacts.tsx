@@ -6,6 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { copyPlace } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
@@ -37,7 +38,7 @@ function historyOf({ borrow_history_count: loans, last_returned_at: returned }: 
   const count = Number(loans) || 0;
   const date = longDate(returned);
   return count > 0
-    ? `${count} emprunt${count > 1 ? 's' : ''}${date && ` (dernier retour : ${date})`}`
+    ? `${counted(count, 'emprunt')}${date && ` (dernier retour : ${date})`}`
     : '';
 }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { isSet } from '../../../api/auth';
+import { isAdmin, isSet } from '../../../api/auth';
 import { books, type Book, type BookCopy } from '../../../api/books';
 import { retroactive } from '../../../api/retroactive';
 import { useAuth } from '../../../app/AuthProvider';
@@ -85,8 +85,7 @@ export function ReviewControl({ book }: { book: Book }) {
   const mayReview =
     isSet(book.has_borrowed_returned) ||
     isSet(user?.is_contributor) ||
-    user?.role === 'admin' ||
-    user?.role === 'super_admin';
+    isAdmin(user);
   if (!mayReview) {
     return (
       <Text style={[texts.small, styles.note]}>

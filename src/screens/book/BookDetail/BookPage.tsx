@@ -1,7 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isSet } from '../../../api/auth';
+import { isAdmin, isSet } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -43,8 +43,7 @@ export function BookPage({ book, params, queue, member, keptCopy, ...detail }: P
   const leave = useLeavePage();
   const { user } = useAuth();
   const wish = useWish(book, detail.bookAnswer);
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
-  const isAdminView = isAdmin && !!params.adminMode;
+  const isAdminView = isAdmin(user) && !!params.adminMode;
   const status = book.withdrawal_status;
 
   const { data: copies = [], summary } = detail.copies ?? {};
@@ -70,7 +69,7 @@ export function BookPage({ book, params, queue, member, keptCopy, ...detail }: P
         copies={copies}
         summary={summary}
         targetCopyUuid={params.copyUuid}
-        mayManage={isAdmin || isSet(user?.is_relay_member)}
+        mayManage={isAdmin(user) || isSet(user?.is_relay_member)}
       />
       {!isSet(book.is_available) && <ClaimButton book={book} />}
       <ReviewsSection bookUuid={book.uuid} />

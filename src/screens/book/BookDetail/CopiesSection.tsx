@@ -11,6 +11,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { BookCopyManager } from '../BookCopyManager/BookCopyManager';
 import { copyPlace, isFree } from '../shared/copyPlace';
@@ -134,7 +135,7 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
       ) : null}
       {loans > 0 && (
         <Text style={[texts.fine, styles.history]}>
-          {`${loans} emprunt${loans > 1 ? 's' : ''}${lastReturn && ` · dernier retour ${lastReturn}`}`}
+          {`${counted(loans, 'emprunt')}${lastReturn && ` · dernier retour ${lastReturn}`}`}
         </Text>
       )}
       <QueueList members={copy.queue_members} />

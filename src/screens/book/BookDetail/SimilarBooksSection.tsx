@@ -8,6 +8,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 
 const MOST = 6;
 
@@ -21,14 +22,13 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
   const { data } = useRecord(['books of genre', genre], () => books.ofGenre(genre));
   const found = Array.isArray(data) ? data : [];
   const others = found.filter((other) => other.uuid !== uuid).slice(0, MOST);
-  const s = others.length > 1 ? 's' : '';
 
   if (others.length === 0) return null;
   return (
     <View style={styles.section}>
       <View>
         <SectionTitle look="capitals">Dans le même genre</SectionTitle>
-        <Text style={[texts.small, styles.subtitle]}>{`${others.length} autre${s} livre${s} · ${genre}`}</Text>
+        <Text style={[texts.small, styles.subtitle]}>{`${counted(others.length, 'autre livre')} · ${genre}`}</Text>
       </View>
       <ScrollView
         horizontal

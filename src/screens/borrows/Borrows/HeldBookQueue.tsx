@@ -16,6 +16,7 @@ import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { shortMoment } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { greeting } from '../shared/loanTexts';
@@ -25,8 +26,6 @@ import { BorrowsSection } from './BorrowsSection';
 const MOST_SHOWN = 5;
 const SKIP_NOTE =
   "Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
-
-const plural = (count: number) => (count > 1 ? 's' : '');
 
 /** Whether a held book can be had at once, or who waits for it. */
 export function HeldBookQueue({ book }: { book: Book }) {
@@ -47,7 +46,7 @@ export function HeldBookQueue({ book }: { book: Book }) {
         <Text style={texts.muted}>{"Information sur la file d'attente indisponible."}</Text>
       ) : isFree ? (
         <Text style={[texts.muted, styles.free]}>
-          {`✓ ${queue.copiesAvailable} exemplaire${plural(queue.copiesAvailable)} disponible${plural(queue.copiesAvailable)} — pas de file d'attente.`}
+          {`✓ ${counted(queue.copiesAvailable, 'exemplaire disponible')} — pas de file d'attente.`}
         </Text>
       ) : queue.totalInQueue ? (
         <WaitingMembers book={book} queue={queue} />
@@ -65,7 +64,7 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
   return (
     <>
       <Text style={[texts.muted, texts.accent]}>
-        {`⏳ ${waiting} membre${plural(waiting)} en attente de ce livre.`}
+        {`⏳ ${counted(waiting, 'membre')} en attente de ce livre.`}
       </Text>
       {isSet(queue.canSkipQueue) && <Text style={[texts.small, styles.note]}>{SKIP_NOTE}</Text>}
       {members?.slice(0, MOST_SHOWN).map((member, index) => (

@@ -13,6 +13,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 
 interface Props {
   book: Book;
@@ -25,7 +26,6 @@ interface Props {
 export function HeldBookRow({ book, requestCount, onOpen }: Props) {
   const { title, author } = book;
   const isAsked = requestCount > 0;
-  const s = requestCount > 1 ? 's' : '';
   return (
     <Pressable
       {...a11yBtn(`Details de ${title}${isAsked ? ' — demande de remise en attente' : ''}`)}
@@ -56,7 +56,7 @@ export function HeldBookRow({ book, requestCount, onOpen }: Props) {
           <View style={styles.requests}>
             <Icon name="alert-circle" size={12} color={Colors.gold} />
             <Text style={[texts.fine, texts.accent, styles.count]}>
-              {`${requestCount} demande${s} de remise`}
+              {`${counted(requestCount, 'demande')} de remise`}
             </Text>
           </View>
         )}

@@ -15,6 +15,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { BorrowsSection } from './BorrowsSection';
 import { HandoverRequests } from './HandoverRequests';
 import { HeldBookQueue } from './HeldBookQueue';
@@ -64,8 +65,6 @@ const WITHDRAWALS = new Map<WithdrawalStatus, TranslationKey>([
   ['damaged', 'borrows.withdraw_damaged'],
 ]);
 
-const plural = (count: number) => (count > 1 ? 's' : '');
-
 /** What there is to know of the book itself. */
 function BookInformation({ book }: { book: Book }) {
   const { t } = useLanguage();
@@ -112,14 +111,14 @@ function BookInformation({ book }: { book: Book }) {
             icon="layers"
             text={
               copies > 0
-                ? `${copies} exemplaire${plural(copies)} actif${plural(copies)}`
+                ? counted(copies, 'exemplaire actif')
                 : 'Aucun exemplaire actif'
             }
           />
           <IconLine
             icon="book-open"
             color={loans > 0 ? Colors.gold : undefined}
-            text={loans > 0 ? `${loans} emprunt${plural(loans)} en cours` : 'Aucun emprunt en cours'}
+            text={loans > 0 ? `${counted(loans, 'emprunt')} en cours` : 'Aucun emprunt en cours'}
           />
           <IconLine icon="clipboard" text={isbn && `ISBN ${isbn}`} />
         </Card>

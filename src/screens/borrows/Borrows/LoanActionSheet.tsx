@@ -16,6 +16,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
@@ -74,8 +75,7 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
 function LoanFacts({ loan }: { loan: Borrow }) {
   const { owner_name, holder_phone } = loan;
   const days = daysLeft(loan, loan.relay_deadline ?? loan.due_date);
-  const s = days > 1 ? 's' : '';
-  const remaining = days < 0 ? `En retard de ${-days}j` : `${days} jour${s} restant${s}`;
+  const remaining = days < 0 ? `En retard de ${-days}j` : counted(days, 'jour restant');
   return (
     <View style={styles.book}>
       <CoverImage

@@ -1,4 +1,4 @@
-import { isSet } from '../../../api/auth';
+import { isAdmin, isSet } from '../../../api/auth';
 import type { Book, BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import { useAuth } from '../../../app/AuthProvider';
@@ -26,11 +26,10 @@ export function ManageHeldBook({ book, onClose }: Props) {
   const { isRestoring, restore } = useRestoring(book, onClose);
   const { uuid, title, author, cover_url, cover_external, withdrawal_status: withdrawal } = book;
 
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
   const isContributor = isSet(user?.is_contributor) || user?.role === 'contributor';
   const hasRead = isSet(book.has_borrowed_returned);
   // Relay members and administrators look after the copies; others review what they have read.
-  const canManage = isAdmin || isSet(user?.is_relay_member);
+  const canManage = isAdmin(user) || isSet(user?.is_relay_member);
   const canDeclare = canManage && !withdrawal;
   const canRestore = canManage && !!withdrawal && withdrawal !== 'lost';
   const canReview = hasRead || isContributor || user?.role === 'super_admin';

@@ -11,6 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { a11yLive } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import type { ScanOutcome } from './useCodeScan';
 
 /** Time to read that it worked. */
@@ -32,8 +33,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
     return () => clearTimeout(timer);
   }, [success]);
 
-  const plural = transferred > 1 ? 's' : '';
-  const count = transferred > 0 ? `${transferred} livre${plural} transféré${plural}` : '';
+  const count = transferred > 0 ? counted(transferred, 'livre transféré') : '';
   const spoken = success
     ? `Scan confirmé. ${message}${count && ` ${count}.`}`
     : `Échec du scan. ${message}`;

@@ -11,6 +11,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import type { GenerateMode } from './qrModes';
 import { ReceiverContactCard } from './ReceiverContactCard';
 
@@ -73,7 +74,7 @@ function Batch({ fromDepot, toDepot, itemCount }: QrPayload) {
     <Card style={styles.batch}>
       <IconLine icon="map-pin" text={fromDepot} />
       <IconLine icon="flag" text={toDepot} />
-      <IconLine icon="package" text={`${count} livre${count > 1 ? 's' : ''}`} />
+      <IconLine icon="package" text={counted(count, 'livre')} />
     </Card>
   );
 }

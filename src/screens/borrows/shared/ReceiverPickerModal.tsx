@@ -8,6 +8,7 @@ import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 
 /** Known by its `id`, else by its `uuid`. */
@@ -99,7 +100,7 @@ function SearchedList({
         accessibilityLabel={placeholder}
       />
       <Text style={texts.small}>
-        {`${shown.length} résultat${shown.length > 1 ? 's' : ''}`}
+        {counted(shown.length, 'résultat')}
         {search ? ` pour « ${search} »` : ''}
       </Text>
       <FlatList

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
+import { isAdmin, isSet } from '../../../api/auth';
 import { books, type BookStats } from '../../../api/books';
 import { useAuth } from '../../../app/AuthProvider';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -55,7 +55,6 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
     await Promise.all([list.startOver(), totals.refresh()]);
     setRefreshing(false);
   };
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
   const count = list.books.length;
   const isAnswered = text.trim() === filters.query.trim();
   const isLoading = list.isLoading || (count === 0 && !isAnswered);
@@ -86,7 +85,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
               chooseGenre={chooseGenre}
               viewMode={viewMode}
               setViewMode={setViewMode}
-              mayFilterCopies={isAdmin || isSet(user?.is_relay_member)}
+              mayFilterCopies={isAdmin(user) || isSet(user?.is_relay_member)}
               result={isLoading || list.failure ? '' : result}
             />
           </View>
@@ -100,7 +99,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
         isLoading={isLoading}
         viewMode={viewMode}
         isReview={params.mode === 'review'}
-        isAdmin={isAdmin}
+        isAdmin={isAdmin(user)}
         isRefreshing={isRefreshing}
         onRefresh={() => void refresh()}
       >

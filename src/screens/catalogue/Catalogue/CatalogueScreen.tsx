@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState, type ComponentType } from 'react';
 import { Text, View } from 'react-native';
 
+import { isAdmin } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import { lazyScreen } from '../../../app/navigation/lazyScreen';
 import type { TabParams } from '../../../app/navigation/params';
@@ -101,11 +102,10 @@ function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }
   const navigation = useAppNavigation();
   const { user } = useAuth();
   const { t } = useLanguage();
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
   return (
     <View style={styles.header}>
       <View style={styles.titleRow}>
-        {isAdmin && (
+        {isAdmin(user) && (
           <IconTouchable
             name="arrow-left"
             accessibilityLabel={t('catalogue.back_to_admin')}

@@ -12,6 +12,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import {
   getStrategyExplainer,
   resolveStrategyBadge,
@@ -118,7 +119,7 @@ export function RecommendationsScreen() {
 
 /** Speaks of all that the service recommends, whatever the filter lets through. */
 function Summary({ all }: { all: Recommendation[] }) {
-  const count = `${all.length} recommandation${all.length > 1 ? 's' : ''}`;
+  const count = counted(all.length, 'recommandation');
   const main = all[0]?.strategy;
   const reason = main
     ? ` · surtout basées sur la ${resolveStrategyBadge(main).label.toLowerCase()}`

@@ -12,6 +12,7 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 
 const keyOf = ({ copy_uuid, uuid }: Book) => copy_uuid || uuid;
 
@@ -61,7 +62,7 @@ export function DepotBooksScreen() {
     >
       {/* Its line is there from the start: the rows would move. */}
       <Text style={[texts.small, styles.centred]}>
-        {held.loading || held.error ? ' ' : `${count} livre${count > 1 ? 's' : ''} ${place}`}
+        {held.loading || held.error ? ' ' : `${counted(count, 'livre')} ${place}`}
       </Text>
     </ListPage>
   );

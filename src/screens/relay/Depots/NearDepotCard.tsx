@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { isAdmin } from '../../../api/auth';
 import type { Depot } from '../../../api/places';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -53,7 +54,6 @@ function Actions({ depot }: { depot: Depot }) {
   const navigation = useAppNavigation();
   const links = useRelayLinks();
   const { user } = useAuth();
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
   const params = { depotId: id, depotName: name };
   return (
     <View style={styles.actions}>
@@ -83,7 +83,7 @@ function Actions({ depot }: { depot: Depot }) {
           onPress={() => links.call(phone)}
         />
       ) : null}
-      {isAdmin || user?.id === keeper ? (
+      {isAdmin(user) || user?.id === keeper ? (
         <Button
           size="card"
           icon="refresh-cw"

@@ -14,6 +14,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
 import { PinBanner, usePickedPosition } from './PinBanner';
 import { RelaySkeletonCard } from './RelayCard';
@@ -48,7 +49,6 @@ export function FindRelayScreen() {
   const { data, failure, isLoading } = directory;
   const relays = visibleRelays(data?.items ?? [], tab, query);
   const isMeasured = !!data?.myPosition;
-  const plural = relays.length > 1 ? 's' : '';
   const order = isMeasured ? 'triés par distance' : 'triés par nom';
   const searched = query.trim();
 
@@ -98,7 +98,7 @@ export function FindRelayScreen() {
             }
       }
       failure={{ icon: 'map-pin', title: 'Aucun relais disponible' }}
-      end={<Text style={[texts.small, styles.end]}>{`${relays.length} relai${plural} · ${order}`}</Text>}
+      end={<Text style={[texts.small, styles.end]}>{`${counted(relays.length, 'relai')} · ${order}`}</Text>}
     >
       {isSearching && (
         <SearchField

@@ -22,6 +22,7 @@ import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 import { BatchReceiver, type Receiver } from './BatchReceiver';
 import { EligibleHeading } from './EligibleHeading';
@@ -65,7 +66,7 @@ export function MemberBatchScreen() {
       Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais
     </Text>
   );
-  const count = `${picked.length} livre${picked.length > 1 ? 's' : ''}`;
+  const count = counted(picked.length, 'livre');
   return (
     <Page
       title="Transfert en lot"

@@ -16,6 +16,7 @@ import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
@@ -53,7 +54,7 @@ export function PendingBatch({ batch, onCancelled }: Props) {
         <Card style={styles.state}>
           <Icon name="clock" size={48} color={Colors.orange} />
           <Text style={[texts.heading, styles.centred]}>
-            {`${count} livre${count > 1 ? 's' : ''} à transférer`}
+            {`${counted(count, 'livre')} à transférer`}
           </Text>
           <Text style={[texts.muted, styles.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
         </Card>
