@@ -192,12 +192,12 @@ export const pageRoutes = {
 
   // Reviews and friends
   Reviews: soon<{ filter?: 'mine' } | undefined>({ path: 'reviews' }),
-  ReviewDetail: soon<{
+  ReviewDetail: page<{
     reviewUuid: string;
     authorUuid?: string;
     listMode?: boolean;
     scrollCommentUuid?: string | null;
-  }>({ id: 'reviewUuid' }),
+  }>(() => import('../../screens/social/ReviewDetail/ReviewDetailScreen'), { id: 'reviewUuid' }),
   BookReview: soon<{ book?: Book; reviewUuid?: string; editMode?: boolean }>(),
   Friends: soon(),
   UserProfile: soon<{ userUuid: string }>({ path: 'profile/:userUuid', id: 'userUuid' }),

@@ -1,4 +1,13 @@
-import { memo, useEffect, useEffectEvent, useLayoutEffect, useRef, type ReactElement } from 'react';
+import {
+  memo,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  type ReactElement,
+  type Ref,
+} from 'react';
 import {
   FlatList,
   Text,
@@ -36,6 +45,7 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   ListErrorComponent?: ReactElement;
   /** The row that a link or a notification leads to: it comes into view, each time the rows change. */
   isSought?: (item: Item) => boolean;
+  ref?: Ref<FlatList<Item>>;
 }
 
 interface RowProps extends ListRenderItemInfo<unknown> {
@@ -73,9 +83,11 @@ export function PaginatedFlatList<Item>({
   ListEmptyComponent,
   ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
   isSought,
+  ref,
   ...list
 }: Props<Item>) {
   const rows = useRef<FlatList<Item>>(null);
+  useImperativeHandle(ref, () => rows.current!);
   useLayoutEffect(() => {
     if (loading) rows.current?.scrollToOffset({ offset: 0, animated: false });
   }, [loading]);

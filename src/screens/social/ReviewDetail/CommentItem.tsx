@@ -1,0 +1,224 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { CommentReaction, ReviewComment } from '../../../api/reviews';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import type { Choice } from '../../../hooks/useToggle';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { timeAgo } from '../../../utils/timeAgo';
+import { MentionText } from './MentionText';
+import { countOf, KINDS, kindOf, ownReaction, withReaction } from './reactions';
+import type { Draft } from './useCommentDraft';
+
+const STEP = 24;
+const DEEPEST = 5;
+const AVATAR = 32;
+
+/** How far a row stands to the right of the comments on the review itself. */
+export const insetOf = (depth: number) => Spacing.sm + Math.min(depth, DEEPEST) * STEP;
+
+interface Props {
+  comment: ReviewComment;
+  depth: number;
+  hasReacted: (comment: string, choice: Choice) => boolean;
+  onReact: (comment: string, emoji: string) => void;
+  isPicking: boolean;
+  /** Opens the choice of reactions for a comment, and closes any other. */
+  onPick: (comment: string | null) => void;
+  onReply: (target: Draft['target']) => void;
+  onRemove: (comment: ReviewComment) => unknown;
+}
+
+/** A comment, and what can be done with it. */
+export function CommentItem({
+  comment,
+  depth,
+  hasReacted,
+  onReact,
+  isPicking,
+  onPick,
+  onReply,
+  onRemove,
+}: Props) {
+  const { user } = useAuth();
+  const { uuid, author_name: name } = comment;
+  const isOwn = !!user && comment.author_uuid === user.uuid;
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const said = ownReaction(comment.reactions);
+  const chosen =
+    [said, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ?? false;
+
+  const askToRemove = () =>
+    alert('Supprimer ce commentaire ?', '', [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Supprimer', style: 'destructive', onPress: () => void onRemove(comment) },
+    ]);
+  return (
+    <View style={[styles.row, { marginLeft: insetOf(depth) }]}>
+      {depth > 0 && <View style={styles.thread} />}
+      <View style={styles.top}>
+        <AuthorPicture comment={comment} isOwn={isOwn} />
+        <Text style={[texts.fine, styles.about]}>
+          <Text style={[texts.medium, texts.bold]}>{name}</Text>
+          {` · ${timeAgo(comment.created_at, 'comment')}`}
+        </Text>
+        {(isOwn || isAdmin) && (
+          <IconTouchable
+            name="trash-2"
+            size={16}
+            color={Colors.red}
+            accessibilityLabel={`Supprimer le commentaire de ${name}`}
+            onPress={askToRemove}
+            style={styles.remove}
+          />
+        )}
+      </View>
+      <View style={styles.below}>
+        <MentionText text={comment.body} style={texts.small} />
+        <View style={styles.actions}>
+          <Action
+            icon="smile"
+            label="Réagir"
+            accessibilityLabel="Réagir au commentaire"
+            isGold={isPicking}
+            onPress={() => onPick(isPicking ? null : uuid)}
+          />
+          {depth < DEEPEST && (
+            <Action
+              icon="message-square"
+              label="Répondre"
+              accessibilityLabel={`Répondre à ${name}`}
+              isGold
+              onPress={() => onReply({ uuid, name })}
+            />
+          )}
+          <Summary reactions={withReaction(comment.reactions, chosen)} />
+        </View>
+        {isPicking && <Picker chosen={chosen} onReact={(emoji) => onReact(uuid, emoji)} />}
+      </View>
+    </View>
+  );
+}
+
+function AuthorPicture({ comment, isOwn }: { comment: ReviewComment; isOwn: boolean }) {
+  const navigation = useAppNavigation();
+  const { author_uuid: userUuid, author_name: name, author_avatar: picture } = comment;
+  const avatar = <Avatar uri={picture} name={name} userUuid={userUuid} size={AVATAR} />;
+  if (!userUuid || isOwn) return avatar;
+  return (
+    <Pressable
+      {...a11yBtn(`Voir le profil de ${name}`)}
+      hitSlop={minHitSlop}
+      onPress={() => navigation.navigate('UserProfile', { userUuid })}
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      {avatar}
+    </Pressable>
+  );
+}
+
+interface ActionProps {
+  icon: IconName;
+  label: string;
+  accessibilityLabel: string;
+  isGold: boolean;
+  onPress: () => void;
+}
+
+function Action({ icon, label, accessibilityLabel, isGold, onPress }: ActionProps) {
+  const color = isGold ? Colors.gold : Colors.textMuted;
+  return (
+    <Pressable
+      {...a11yBtn(accessibilityLabel)}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={13} color={color} />
+      <Text style={[texts.fine, { color }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+function Summary({ reactions }: { reactions: CommentReaction[] }) {
+  const total = reactions.reduce((sum, reaction) => sum + countOf(reaction), 0);
+  if (total === 0) return null;
+  return (
+    <View {...a11yHidden} style={styles.summary}>
+      {reactions.map((reaction) => {
+        const { icon, color } = kindOf(reaction.emoji);
+        const ink = reaction.userReacted ? Colors[color] : Colors.textMuted;
+        return (
+          <View key={reaction.emoji} style={styles.count}>
+            <Icon name={icon} size={11} color={ink} />
+            <Text style={[texts.fine, texts.bold, { color: ink }]}>{countOf(reaction)}</Text>
+          </View>
+        );
+      })}
+      <Text style={texts.fine}>{total}</Text>
+    </View>
+  );
+}
+
+interface PickerProps {
+  chosen: string | false;
+  onReact: (emoji: string) => void;
+}
+
+const Picker = ({ chosen, onReact }: PickerProps) => (
+  <View style={styles.picker}>
+    {KINDS.map(({ emoji, icon, color, label }) => {
+      const isChosen = emoji === chosen;
+      return (
+        <Pressable
+          key={emoji}
+          {...a11yBtn(`${isChosen ? 'Retirer' : 'Ajouter'} la réaction ${label}`)}
+          onPress={() => onReact(emoji)}
+          style={({ pressed }) => [styles.kind, isChosen && styles.chosen, pressed && styles.pressed]}
+        >
+          <Icon name={icon} size={20} color={isChosen ? Colors[color] : Colors.textMuted} />
+        </Pressable>
+      );
+    })}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  row: { paddingLeft: Spacing.sm, paddingRight: Spacing.md, paddingBottom: Spacing.sm },
+  // From the picture down, as far as the row goes.
+  thread: {
+    position: 'absolute',
+    top: AVATAR,
+    bottom: 0,
+    left: Spacing.sm + AVATAR / 2 - 1,
+    width: 2,
+    backgroundColor: Colors.borderFaint,
+  },
+  top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: AVATAR },
+  about: { flex: 1 },
+  // Its touch area is higher than the line.
+  remove: { marginVertical: -6, marginRight: -14 },
+  below: { paddingLeft: AVATAR + Spacing.sm },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.md },
+  action: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, minHeight: 36 },
+  summary: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginLeft: 'auto' },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  picker: { flexDirection: 'row', gap: Spacing.sm, paddingBottom: Spacing.sm },
+  kind: {
+    width: 40,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: Radius.sm,
+  },
+  chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.7 },
+}));

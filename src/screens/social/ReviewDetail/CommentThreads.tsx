@@ -1,0 +1,164 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, Text, View, type FlatList } from 'react-native';
+
+import type { Review } from '../../../api/reviews';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { Icon } from '../../../components/icons/Icon';
+import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
+import { CommentItem, insetOf } from './CommentItem';
+import { ReviewCard } from './ReviewCard';
+import { threadRows, type ThreadRow } from './threadRows';
+import type { Draft } from './useCommentDraft';
+import type { useReview } from './useReview';
+
+const BEFORE_SCROLL = 300;
+/** A row's height, as long as it has not been drawn. */
+const USUAL_HEIGHT = 80;
+const MOST_STEPS = 5;
+
+interface Props {
+  page: ReturnType<typeof useReview>;
+  review: Review;
+  onReply: (target: Draft['target']) => void;
+  /** What led here: its comment comes into view, once for each time that the member is led here. */
+  soughtBy: MainStackParams['ReviewDetail'];
+}
+
+const keyOf = (row: ThreadRow) => (row.comment ? row.comment.uuid : `showmore-${row.root}`);
+
+/** The review and, below it, its comments with their answers. */
+export function CommentThreads({ page, review, onReply, soughtBy }: Props) {
+  const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
+  const [picker, setPicker] = useState<string | null>(null);
+  const rows = threadRows(page.comments, open);
+  const { list, measureCard, scrollToFirst, onRowNotDrawn } = useScrolling(rows, soughtBy);
+
+  const turn = (root: string) =>
+    setOpen((now) => new Set(now.has(root) ? [...now].filter((other) => other !== root) : [...now, root]));
+  const reply = (target: Draft['target']) => {
+    setPicker(null);
+    onReply(target);
+  };
+  return (
+    <PaginatedFlatList
+      ref={list}
+      data={rows}
+      keyExtractor={keyOf}
+      renderItem={({ item: row }) =>
+        row.comment ? (
+          <CommentItem
+            comment={row.comment}
+            depth={row.depth}
+            hasReacted={page.hasReacted}
+            onReact={page.react}
+            isPicking={picker === row.comment.uuid}
+            onPick={setPicker}
+            onReply={reply}
+            onRemove={page.removeComment}
+          />
+        ) : (
+          <Fold {...row} onPress={() => turn(row.root)} />
+        )
+      }
+      ListHeaderComponent={
+        <View onLayout={({ nativeEvent }) => measureCard(nativeEvent.layout.height)}>
+          <ReviewCard
+            review={review}
+            isLiking={page.isLiking}
+            onLike={page.toggleLike}
+            onShowComments={rows.length > 0 ? scrollToFirst : undefined}
+          />
+        </View>
+      }
+      ListEmptyComponent={
+        <Text style={[texts.muted, styles.nothing]}>Aucun commentaire. Soyez le premier !</Text>
+      }
+      ListFooterComponent={null}
+      refreshing={page.isRefreshing}
+      onRefresh={() => void page.refresh()}
+      onScrollToIndexFailed={onRowNotDrawn}
+      keyboardShouldPersistTaps="handled"
+      style={styles.list}
+    />
+  );
+}
+
+/** Brings a comment into view: the first one, or the one that the member was led here for. */
+function useScrolling(rows: ThreadRow[], soughtBy: Props['soughtBy']) {
+  const list = useRef<FlatList<ThreadRow>>(null);
+  const cardHeight = useRef(0);
+  const followed = useRef<Props['soughtBy'] | null>(null);
+  const [steps, setSteps] = useState(0);
+  const { scrollCommentUuid: sought } = soughtBy;
+  const place = sought ? rows.findIndex(({ comment }) => comment?.uuid === sought) : -1;
+
+  useEffect(() => {
+    if (place < 0 || followed.current === soughtBy) return;
+    const timer = setTimeout(() => {
+      followed.current = soughtBy;
+      list.current?.scrollToIndex({ index: place, viewPosition: 0.5 });
+    }, BEFORE_SCROLL);
+    return () => clearTimeout(timer);
+  }, [place, soughtBy, steps]);
+
+  return {
+    list,
+    measureCard: (height: number) => {
+      cardHeight.current = height;
+    },
+    scrollToFirst: () => list.current?.scrollToOffset({ offset: cardHeight.current }),
+    /** Only rows near the view have been drawn: it goes about there first, then tries again. */
+    onRowNotDrawn: ({ index }: { index: number }) => {
+      list.current?.scrollToOffset({ offset: cardHeight.current + index * USUAL_HEIGHT });
+      if (steps === MOST_STEPS) return;
+      followed.current = null;
+      setSteps(steps + 1);
+    },
+  };
+}
+
+interface FoldProps {
+  hidden: number;
+  isOpen: boolean;
+  onPress: () => void;
+}
+
+function Fold({ hidden, isOpen, onPress }: FoldProps) {
+  const label = isOpen ? 'Masquer les réponses' : `Voir les ${hidden} réponses`;
+  return (
+    <Pressable
+      {...a11yBtn(label)}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.fold, { marginLeft: insetOf(1) }, pressed && styles.pressed]}
+    >
+      <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={14} />
+      <Text style={texts.link}>
+        {isOpen ? label : `Voir les ${hidden} réponse${hidden > 1 ? 's' : ''}`}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  list: { flex: 1 },
+  nothing: { padding: Spacing.md, textAlign: 'center' },
+  fold: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 36,
+    marginBottom: Spacing.md,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  pressed: { opacity: 0.7 },
+}));

@@ -1,0 +1,170 @@
+import { useEffect, useRef, useState, type ComponentProps } from 'react';
+import {
+  Pressable,
+  ScrollView,
+  Text,
+  View,
+  useWindowDimensions,
+  type TextInput,
+} from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { friends } from '../../../api/friends';
+import { Icon } from '../../../components/icons/Icon';
+import { GrowingField } from '../../../components/inputs/GrowingField';
+import { Avatar } from '../../../components/members/Avatar';
+import { useRecord } from '../../../hooks/useRecord';
+import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { tint } from '../../../theme/palettes';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { EVERYONE_COLOR } from './MentionText';
+import { insertMention, typedName } from './mentions';
+
+const PAUSE = 250;
+const LIMIT = 8;
+const TALLEST = 220;
+/** The field at its tallest, and what stands around it. */
+const BELOW_LIST = 180;
+
+/** The name to search for, once the member has stopped typing it; empty as soon as none is typed. */
+function useSearchedName(text: string): string {
+  const name = typedName(text);
+  const [searched, setSearched] = useState('');
+  if (name === '' && searched !== '') setSearched('');
+  useEffect(() => {
+    if (name === '') return;
+    const timer = setTimeout(() => setSearched(name), PAUSE);
+    return () => clearTimeout(timer);
+  }, [text, name]);
+  return searched;
+}
+
+interface Props extends ComponentProps<typeof GrowingField> {
+  /** Whether the member may name everybody at once. */
+  canUseAll: boolean;
+}
+
+/** A field in which "@" and the beginning of a name suggest members to mention. */
+export function MentionInput({ canUseAll, ...field }: Props) {
+  const { value, onChangeText } = field;
+  const input = useRef<TextInput>(null);
+  const searched = useSearchedName(value);
+  const choose = (name: string) => {
+    onChangeText(insertMention(value, searched, name));
+    input.current?.focus();
+  };
+  return (
+    <View style={styles.place}>
+      <GrowingField {...field} ref={input} />
+      {searched !== '' && (
+        <Suggestions
+          searched={searched}
+          withEveryone={canUseAll && /^a/i.test(typedName(value))}
+          onChoose={choose}
+        />
+      )}
+    </View>
+  );
+}
+
+interface SuggestionsProps {
+  searched: string;
+  withEveryone: boolean;
+  onChoose: (name: string) => void;
+}
+
+function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
+  const { height } = useWindowDimensions();
+  const room = useKeyboardRoom() ?? height;
+  const { data: members = [], isLoading } = useRecord(
+    ['mention', searched],
+    () => friends.searchPublic(searched, { limit: LIMIT, mention: 1 }),
+    { freshFor: 0 },
+  );
+  const isEmpty = members.length === 0 && !withEveryone;
+  return (
+    <View style={[styles.list, { maxHeight: Math.min(TALLEST, room - BELOW_LIST) }]}>
+      {isLoading || isEmpty ? (
+        <Text {...a11yLive()} style={[texts.small, styles.notice]}>
+          {isLoading ? 'Recherche…' : 'Aucun membre trouvé.'}
+        </Text>
+      ) : (
+        <ScrollView keyboardShouldPersistTaps="always">
+          {withEveryone && (
+            <Pressable
+              {...a11yBtn('Mentionner tous les membres (@all)')}
+              onPress={() => onChoose('all')}
+              style={({ pressed }) => [styles.row, styles.everyone, pressed && styles.pressed]}
+            >
+              <View style={styles.disc}>
+                <Icon name="users" size={14} color="#fff" />
+              </View>
+              <View style={styles.name}>
+                <Text style={[texts.medium, texts.bold, { color: EVERYONE_COLOR }]}>all</Text>
+                <Text style={texts.fine}>Notifier tous les membres</Text>
+              </View>
+            </Pressable>
+          )}
+          {members.map(({ uuid, name, pseudo, avatar_url: picture, is_contributor: writes }) => {
+            const shown = pseudo || name;
+            return (
+              <Pressable
+                key={uuid}
+                {...a11yBtn(`Mentionner ${shown}`)}
+                onPress={() => {
+                  if (shown) onChoose(shown);
+                }}
+                style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+              >
+                <Avatar uri={picture} name={shown} userUuid={uuid} size={24} />
+                <Text numberOfLines={1} style={[texts.medium, texts.bold, styles.name]}>
+                  {shown}
+                </Text>
+                {isSet(writes) && <Icon name="award" size={12} />}
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  place: { flex: 1 },
+  list: {
+    position: 'absolute',
+    bottom: '100%',
+    left: 0,
+    right: 0,
+    borderTopWidth: 2,
+    borderColor: Colors.gold,
+    backgroundColor: Colors.bgCard,
+    boxShadow: '0 -4px 12px rgba(0,0,0,0.12)',
+  },
+  notice: { padding: Spacing.md },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: MIN_TAP_SIZE,
+    paddingVertical: Spacing.xs,
+    paddingHorizontal: 12,
+    borderBottomWidth: 1,
+    borderColor: Colors.borderFaint,
+  },
+  pressed: { opacity: 0.7 },
+  everyone: { backgroundColor: tint(EVERYONE_COLOR, 0.08) },
+  disc: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: EVERYONE_COLOR,
+  },
+  name: { flexShrink: 1 },
+}));

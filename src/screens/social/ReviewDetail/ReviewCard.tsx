@@ -1,0 +1,169 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Review } from '../../../api/reviews';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Stars } from '../../../components/figures/Stars';
+import { Icon } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+
+interface Props {
+  review: Review;
+  isLiking: boolean;
+  onLike: () => void;
+  /** Nothing while there are no comments to go to. */
+  onShowComments?: () => void;
+}
+
+/** The review itself: its book, its author, the text, and who likes it. */
+export function ReviewCard({ review, isLiking, onLike, onShowComments }: Props) {
+  const { title, body, likes_count: likes = 0, comments_count: comments = 0 } = review;
+  const isLiked = isSet(review.my_liked);
+  return (
+    <View>
+      <BookBand review={review} />
+      <View style={styles.content}>
+        <AuthorLine review={review} />
+        {title ? (
+          <Text {...a11yHdr(2)} style={texts.title}>
+            {title}
+          </Text>
+        ) : null}
+        {body ? <Text style={texts.body}>{body}</Text> : null}
+        <View style={styles.stats}>
+          <Pressable
+            {...a11yBtn(isLiked ? 'Ne plus aimer cette revue' : 'Aimer cette revue', {
+              disabled: isLiking,
+            })}
+            disabled={isLiking}
+            onPress={onLike}
+            style={({ pressed }) => [
+              minTapStyle(styles.stat),
+              (isLiking || pressed) && styles.dimmed,
+            ]}
+          >
+            <Icon
+              name="heart"
+              size={18}
+              color={isLiked ? Colors.red : Colors.textMuted}
+              fill={isLiked ? Colors.red : 'none'}
+            />
+            <Text style={[texts.small, isLiked && styles.liked]}>{likes}</Text>
+          </Pressable>
+          <Pressable
+            {...a11yBtn('Aller aux commentaires', { disabled: !onShowComments })}
+            disabled={!onShowComments}
+            onPress={onShowComments}
+            style={({ pressed }) => [minTapStyle(styles.stat), pressed && styles.dimmed]}
+          >
+            <Icon name="message-circle" size={18} color={Colors.textMuted} />
+            <Text style={texts.small}>{`${comments} commentaire${comments > 1 ? 's' : ''}`}</Text>
+          </Pressable>
+        </View>
+        <View style={styles.divider} />
+        <Text {...a11yHdr(2)} style={texts.heading}>
+          Commentaires
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const isAddress = (cover?: string | null) => !!cover?.startsWith('http');
+
+function BookBand({ review }: { review: Review }) {
+  const title = review.book_title ?? review.ext_title ?? 'Livre non précisé';
+  const author = review.book_author ?? review.ext_author;
+  const genre = review.ext_genre ?? review.book_genre;
+  const cover = review.ext_cover_url;
+  return (
+    <View>
+      <CoverImage
+        coverExternal={review.book_cover_external || (isAddress(cover) ? cover : null)}
+        coverUrl={review.book_cover || (isAddress(cover) ? null : cover)}
+        iconSize={40}
+        accessibilityLabel={`Couverture du livre ${title}`}
+        style={styles.cover}
+      />
+      <View style={styles.veil}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[texts.title, styles.onVeil]}>
+          {title}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[texts.small, styles.onVeil]}>
+            {author}
+          </Text>
+        ) : null}
+        {genre ? (
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[texts.fine, styles.genre]}>
+            {genre}
+          </Text>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+function AuthorLine({ review }: { review: Review }) {
+  const navigation = useAppNavigation();
+  const { author_uuid: userUuid, author_name: name, rating, created_at: written } = review;
+  return (
+    <Pressable
+      {...a11yBtn(`Voir le profil de ${name}`)}
+      disabled={!userUuid}
+      onPress={() => {
+        if (userUuid) navigation.navigate('UserProfile', { userUuid });
+      }}
+      style={({ pressed }) => [styles.author, pressed && styles.dimmed]}
+    >
+      <Avatar uri={review.author_avatar} name={name} userUuid={userUuid} size={36} />
+      <View style={styles.about}>
+        <View style={styles.names}>
+          <Text style={texts.strong}>{name}</Text>
+          {rating ? (
+            <View style={styles.rating}>
+              <Stars rating={rating} size={14} />
+              <Text style={texts.fine}>{`${rating}/5`}</Text>
+            </View>
+          ) : null}
+        </View>
+        <Text style={texts.fine}>{formatDate(written, { weekday: undefined })}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  cover: { height: 200 },
+  veil: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    minHeight: 110,
+    justifyContent: 'flex-end',
+    paddingVertical: 12,
+    paddingHorizontal: Spacing.md,
+    backgroundColor: 'rgba(0,0,0,0.55)',
+    pointerEvents: 'none',
+  },
+  onVeil: { color: '#fff' },
+  // The palettes' own gold is too dark to be read on the veil.
+  genre: { color: '#F0D9A8' },
+  content: { gap: 12, padding: Spacing.md, paddingBottom: Spacing.md },
+  author: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
+  about: { flex: 1 },
+  names: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  stats: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.lg },
+  stat: { flexDirection: 'row', gap: 6 },
+  liked: { color: Colors.red, fontFamily: Typography.sansBold },
+  dimmed: { opacity: 0.5 },
+  divider: { height: 1, backgroundColor: Colors.borderFaint },
+}));

@@ -1,0 +1,111 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
+
+import type { Review } from '../../../api/reviews';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { Page } from '../../../components/pages/Page';
+import { useClosePage } from '../../../hooks/useClosePage';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { CommentComposer } from './CommentComposer';
+import { CommentThreads } from './CommentThreads';
+import { useCommentDraft } from './useCommentDraft';
+import { useReview } from './useReview';
+
+/** A review, what members say of it, and a field to answer them. */
+export function ReviewDetailScreen() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'ReviewDetail'>>();
+  const { t } = useLanguage();
+  const page = useReview(params.reviewUuid);
+  const comment = useCommentDraft(params.reviewUuid, page.post);
+  const { review } = page;
+
+  if (!review) {
+    return (
+      <Page style={styles.waiting}>
+        <Text style={texts.muted}>Chargement…</Text>
+      </Page>
+    );
+  }
+  return (
+    <Page
+      title={t('reviewDetail.title')}
+      right={<ReviewControls review={review} onRemove={page.remove} />}
+      edges={['top', 'bottom']}
+    >
+      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        <CommentThreads page={page} review={review} onReply={comment.reply} soughtBy={params} />
+        <CommentComposer comment={comment} isSending={page.isPosting} />
+      </KeyboardAvoidingView>
+    </Page>
+  );
+}
+
+interface ControlsProps {
+  review: Review;
+  onRemove: () => Promise<boolean>;
+}
+
+/** For the author and for administrators, who correct reviews; only the highest removes one. */
+function ReviewControls({ review, onRemove }: ControlsProps) {
+  const { user } = useAuth();
+  const navigation = useAppNavigation();
+  const closePage = useClosePage();
+  const isOwn = !!user && review.author_uuid === user.uuid;
+  const mayRemove = isOwn || user?.role === 'super_admin';
+  if (!mayRemove && user?.role !== 'admin') return <View style={styles.nothing} />;
+
+  const remove = async () => {
+    if (await onRemove()) closePage();
+  };
+  const askToRemove = () =>
+    alert(
+      'Supprimer cette revue ?',
+      'Cette action est irréversible. La revue et tous ses commentaires seront supprimés définitivement.',
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Supprimer', style: 'destructive', onPress: () => void remove() },
+      ],
+      { cancelable: true },
+    );
+  const { uuid: reviewUuid } = review;
+  return (
+    <View style={styles.controls}>
+      <Pressable
+        {...a11yBtn('Modifier la revue')}
+        onPress={() => navigation.navigate('BookReview', { reviewUuid, editMode: true })}
+        style={({ pressed }) => [minTapStyle(styles.edit), pressed && styles.pressed]}
+      >
+        <Icon name="edit-3" size={14} />
+        <Text maxFontSizeMultiplier={1.4} style={texts.link}>
+          Modifier
+        </Text>
+      </Pressable>
+      {mayRemove && (
+        <IconTouchable
+          name="trash-2"
+          size={18}
+          color={Colors.danger}
+          accessibilityLabel="Supprimer la revue"
+          onPress={askToRemove}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  waiting: { alignItems: 'center', justifyContent: 'center' },
+  room: { flex: 1 },
+  nothing: { width: 50 },
+  controls: { flexDirection: 'row', alignItems: 'center' },
+  edit: { flexDirection: 'row', gap: Spacing.xs },
+  pressed: { opacity: 0.7 },
+}));

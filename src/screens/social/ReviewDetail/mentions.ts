@@ -1,0 +1,48 @@
+/** The characters that a name typed after "@" may hold; a blank belongs to it while it is typed. */
+const TYPED = /^[\w.\-À-ÿ ]{0,50}$/;
+const BRACKETS = /@\[([^\]]+)\]/g;
+const SIMPLE = /@([\w.\-À-ÿ]+)/g;
+
+const afterSign = (text: string) => text.slice(text.lastIndexOf('@') + 1);
+
+/** The name that is being typed after the last "@"; empty when none is. */
+export function typedName(text: string): string {
+  const name = text.includes('@') ? afterSign(text) : '';
+  return TYPED.test(name) ? name.trim() : '';
+}
+
+/** Puts a mention in the place of the "@" and of the name that was `searched`. What was typed since stays. */
+export function insertMention(text: string, searched: string, name: string): string {
+  const place = text.lastIndexOf('@');
+  if (place < 0) return text;
+  const typed = afterSign(text);
+  const blanks = typed.length - typed.trimStart().length;
+  const rest = typed.slice(blanks + searched.length);
+  return `${text.slice(0, place)}@[${name}]${/^\s/.test(rest) ? '' : ' '}${rest}`;
+}
+
+export interface Segment {
+  text: string;
+  isMention: boolean;
+}
+
+/** Cuts a text at what `pattern` finds. A name is a mention from two characters on. */
+function cut(text: string, pattern: RegExp, between: (text: string) => Segment[]): Segment[] {
+  const segments: Segment[] = [];
+  let end = 0;
+  for (const { 0: match, 1: content = '', index } of text.matchAll(pattern)) {
+    const name = content.trim();
+    const isMention = name.length > 1;
+    segments.push(...between(text.slice(end, index)), { text: isMention ? name : match, isMention });
+    end = index + match.length;
+  }
+  return [...segments, ...between(text.slice(end))];
+}
+
+const plain = (text: string): Segment[] => (text ? [{ text, isMention: false }] : []);
+
+/** A stored text and the members whom it names: "@[Name of a member]", or "@name" typed by hand. */
+export const segmentsOf = (text: string): Segment[] =>
+  cut(text, BRACKETS, (stretch) => cut(stretch, SIMPLE, plain));
+
+export const isEveryone = (name: string) => name.toLowerCase() === 'all';

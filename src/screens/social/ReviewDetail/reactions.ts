@@ -1,0 +1,47 @@
+import { isSet } from '../../../api/auth';
+import type { CommentReaction } from '../../../api/reviews';
+import type { IconName } from '../../../components/icons/Icon';
+
+interface Kind {
+  emoji: string;
+  icon: IconName;
+  color: 'danger' | 'gold';
+  label: string;
+}
+
+/** The ways to react to a comment. */
+export const KINDS: Kind[] = [
+  { emoji: 'heart', icon: 'heart', color: 'danger', label: 'J’aime' },
+  { emoji: 'thumbsup', icon: 'thumbs-up', color: 'gold', label: 'Bravo' },
+  { emoji: 'smile', icon: 'smile', color: 'gold', label: 'Cool' },
+];
+
+/** A kind that this version of the app does not know is drawn all the same. */
+export const kindOf = (emoji: string) =>
+  KINDS.find((kind) => kind.emoji === emoji) ?? { icon: 'heart', color: 'gold' as const };
+
+type Reactions = CommentReaction[] | null | undefined;
+
+export const countOf = ({ count }: CommentReaction) => Number(count) || 0;
+
+/** How the member has reacted, or false. */
+export const ownReaction = (reactions: Reactions): string | false =>
+  reactions?.find(({ userReacted }) => isSet(userReacted))?.emoji ?? false;
+
+/** The reactions as they are once the member's own is `choice`, of which there is one at most. */
+export function withReaction(reactions: Reactions, choice: string | false): CommentReaction[] {
+  const all = reactions ?? [];
+  if (ownReaction(all) === choice) return all;
+  const others = all
+    .map((entry) =>
+      isSet(entry.userReacted) ? { ...entry, count: countOf(entry) - 1, userReacted: false } : entry,
+    )
+    .filter((entry) => countOf(entry) > 0);
+  if (choice === false) return others;
+  const isChosen = ({ emoji }: CommentReaction) => emoji === choice;
+  return others.some(isChosen)
+    ? others.map((entry) =>
+        isChosen(entry) ? { ...entry, count: countOf(entry) + 1, userReacted: true } : entry,
+      )
+    : [...others, { emoji: choice, count: 1, userReacted: true }];
+}

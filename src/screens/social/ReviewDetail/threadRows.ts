@@ -1,0 +1,50 @@
+import type { ReviewComment } from '../../../api/reviews';
+
+/** How many answers a question shows at first. */
+const SHOWN = 2;
+
+interface CommentRow {
+  comment: ReviewComment;
+  /** 0 for a comment on the review itself, one more for each answer to an answer. */
+  depth: number;
+}
+
+/** Opens or folds the answers to a question. */
+interface FoldRow {
+  comment?: undefined;
+  /** The question's uuid. */
+  root: string;
+  hidden: number;
+  isOpen: boolean;
+}
+
+export type ThreadRow = CommentRow | FoldRow;
+
+const moment = ({ created_at }: ReviewComment) => Date.parse(created_at);
+const oldestFirst = (comments: ReviewComment[]) =>
+  comments.sort((one, other) => moment(one) - moment(other));
+
+/**
+ * The service's flat list as threads: each comment before its answers, the oldest first. Of a
+ * question with many answers the first ones show, until `open` holds its uuid.
+ */
+export function threadRows(comments: ReviewComment[], open: ReadonlySet<string>): ThreadRow[] {
+  const answers = new Map(comments.map(({ id }): [number, ReviewComment[]] => [id, []]));
+  const roots: ReviewComment[] = [];
+  for (const comment of comments) {
+    // The question may have been deleted: its answers then stand for themselves.
+    (answers.get(comment.parent_comment_id ?? NaN) ?? roots).push(comment);
+  }
+
+  const rows: ThreadRow[] = [];
+  const add = (comment: ReviewComment, depth: number) => {
+    const all = oldestFirst(answers.get(comment.id) ?? []);
+    const isLong = depth === 0 && all.length > SHOWN;
+    const isOpen = isLong && open.has(comment.uuid);
+    rows.push({ comment, depth });
+    for (const answer of isLong && !isOpen ? all.slice(0, SHOWN) : all) add(answer, depth + 1);
+    if (isLong) rows.push({ root: comment.uuid, hidden: all.length - SHOWN, isOpen });
+  };
+  for (const root of oldestFirst(roots)) add(root, 0);
+  return rows;
+}

@@ -1,0 +1,48 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+
+export interface Draft {
+  text: string;
+  /** The comment that it answers. */
+  target: { uuid: string; name: string } | null;
+}
+
+const EMPTY: Draft = { text: '', target: null };
+
+/** What was written while the comment was on its way is not part of it. */
+const withoutSent = (now: Draft, sent: Draft): Draft => ({
+  text: now.text.startsWith(sent.text) ? now.text.slice(sent.text.length).trimStart() : now.text,
+  target: now.target === sent.target ? null : now.target,
+});
+
+/**
+ * The comment that the member is writing. What could not be sent stays, also for whoever has left
+ * the page meanwhile: it is there again when they come back.
+ */
+export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
+  const cache = useQueryClient();
+  const unsent = ['unsent comment', review];
+  const [draft, setDraft] = useState(() => cache.getQueryData<Draft>(unsent) ?? EMPTY);
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    cache.removeQueries({ queryKey: ['unsent comment', review] });
+    return () => {
+      isOpen.current = false;
+    };
+  }, [cache, review]);
+
+  return {
+    draft,
+    write: (text: string) => setDraft((now) => ({ ...now, text })),
+    /** Starts an answer with an empty text; with nobody to answer, the text stays. */
+    reply: (target: Draft['target']) => setDraft((now) => ({ text: target ? '' : now.text, target })),
+    send: async () => {
+      if (draft.text.trim() === '') return;
+      const isPosted = await post(draft);
+      if (isPosted) setDraft((now) => withoutSent(now, draft));
+      else if (isOpen.current) setDraft((now) => (now.text ? now : draft));
+      else cache.setQueryData(unsent, draft);
+    },
+  };
+}

@@ -1,0 +1,152 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { isSet } from '../../../api/auth';
+import type { ApiResponse } from '../../../api/client';
+import { NetworkError, failureOf } from '../../../api/errors';
+import { reviews, type Review, type ReviewComment } from '../../../api/reviews';
+import { useAuth } from '../../../app/AuthProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useToggle } from '../../../hooks/useToggle';
+import { attempt } from '../../../utils/attempt';
+import { ownReaction, withReaction } from './reactions';
+import type { Draft } from './useCommentDraft';
+
+const ALL = '';
+
+/** What the error says; without a connection, `cutOff`. */
+const reason =
+  (otherwise: string, cutOff?: string) =>
+  (error: unknown): string =>
+    (cutOff && error instanceof NetworkError ? cutOff : (error as Error).message) || otherwise;
+
+const withLike = (review: Review, isLiked: boolean): Review => {
+  const added = Number(isLiked) - Number(isSet(review.my_liked));
+  return { ...review, my_liked: isLiked, likes_count: (review.likes_count ?? 0) + added };
+};
+
+/** A review with its comments, and all that a member does with them. */
+export function useReview(uuid: string) {
+  const { user } = useAuth();
+  const cache = useQueryClient();
+  const queryKey = ['review', uuid];
+  const record = useRecord(queryKey, () => reviews.get(uuid), {
+    shows: [`reviews ${uuid}`],
+    freshFor: 0,
+  });
+  const { data: review, answer, change } = record;
+  const comments = review?.comments ?? [];
+  const commentOf = (key: string) => comments.find((comment) => comment.uuid === key);
+
+  /** An answer that was asked for before the member's press would take it back. */
+  const keep = (apply: (review: Review) => Review) => {
+    change(apply);
+    if (cache.isFetching({ queryKey, exact: true }) > 0) record.retry();
+  };
+  const askAnew = async () => {
+    const { success, data } = await reviews.get(uuid);
+    if (!success || !data) return undefined;
+    keep(() => data);
+    return data;
+  };
+
+  const likes = useToggle({
+    said: () => isSet(review?.my_liked),
+    saidAt: answer,
+    send: async (_, wanted) => {
+      const reply = await reviews.like(uuid);
+      if (reply.success) keep((now) => withLike(now, wanted === true));
+      return reply;
+    },
+    ask: async () => {
+      const now = await askAnew();
+      return now && isSet(now.my_liked);
+    },
+    failure: reason('Erreur lors du like.', 'Erreur réseau. Vérifiez votre connexion.'),
+  });
+
+  const reactions = useToggle({
+    said: (key) => ownReaction(commentOf(key)?.reactions),
+    saidAt: answer,
+    // The same request once more takes a reaction back.
+    send: async (key, wanted, held) => {
+      const reply = await reviews.react(uuid, key, String(wanted || held));
+      const react = (comment: ReviewComment) =>
+        comment.uuid === key
+          ? { ...comment, reactions: withReaction(comment.reactions, wanted && String(wanted)) }
+          : comment;
+      if (reply.success) keep((now) => ({ ...now, comments: now.comments?.map(react) }));
+      return reply;
+    },
+    ask: async (key) => {
+      const now = await askAnew();
+      return now && ownReaction(now.comments?.find((comment) => comment.uuid === key)?.reactions);
+    },
+    failure: reason('Erreur.', 'Erreur réseau.'),
+  });
+
+  const { send, isBusy } = useSend();
+  const [postedOn, setPostedOn] = useState<unknown>(null);
+  /** A lost answer is no refusal: the review itself tells whether it was done. */
+  const certain = (request: () => Promise<ApiResponse>, isDone: (now: ApiResponse<Review>) => boolean) =>
+    request().catch(async (error: unknown) => {
+      const now = failureOf(error) === 'cut' ? await attempt(() => reviews.get(uuid)) : null;
+      if (now && isDone(now)) return { success: true };
+      throw error;
+    });
+
+  return {
+    review: review && withLike(review, likes.isOn(ALL)),
+    comments,
+    isRefreshing: record.isRefreshing,
+    refresh: record.refresh,
+
+    isLiking: likes.isSending(ALL),
+    toggleLike: () => likes.toggle(ALL),
+    hasReacted: reactions.isOn,
+    react: reactions.toggle,
+
+    /** Until the comment shows among the others. */
+    isPosting: isBusy('comment') || (postedOn === answer && !record.failure),
+    post: async ({ text, target }: Draft): Promise<boolean> => {
+      const body = text.trim();
+      const known = new Set(comments.map((comment) => comment.uuid));
+      const isNew = (comment: ReviewComment) =>
+        comment.author_uuid === user?.uuid && comment.body === body && !known.has(comment.uuid);
+      const posted = await send(
+        () =>
+          certain(
+            () => reviews.comment(uuid, { body, ...(target && { parent_comment_id: target.uuid }) }),
+            ({ data }) => !!data?.comments?.some(isNew),
+          ),
+        { key: 'comment', failure: () => 'Erreur réseau' },
+      );
+      if (posted) setPostedOn(answer);
+      return posted !== null;
+    },
+    removeComment: (comment: ReviewComment) => {
+      const isOwn = comment.author_uuid === user?.uuid;
+      const request = isOwn ? reviews.removeComment : reviews.removeCommentAsAdmin;
+      const isGone = ({ data }: ApiResponse<Review>) =>
+        !!data && !data.comments?.some((other) => other.uuid === comment.uuid);
+      return send(() => certain(() => request(uuid, comment.uuid), isGone), {
+        key: comment.uuid,
+        failure: reason('Erreur'),
+      });
+    },
+    remove: async (): Promise<boolean> => {
+      const removed = await send(
+        () => certain(() => reviews.remove(uuid), ({ success }) => !success),
+        {
+          key: uuid,
+          done: 'Revue supprimée',
+          refusal: 'Suppression impossible.',
+          failure: reason('Suppression impossible.'),
+        },
+      );
+      if (removed) cache.removeQueries({ queryKey, exact: true });
+      return removed !== null;
+    },
+  };
+}
