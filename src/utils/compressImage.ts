@@ -1,5 +1,3 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-
 const COVER = { width: 600, compress: 0.82 };
 const PRESETS = new Map([
   ['avatar', { width: 400, compress: 0.8 }],
@@ -12,6 +10,7 @@ const PRESETS = new Map([
 export async function compressImage(uri: string, preset = 'cover'): Promise<string> {
   const { width, compress } = PRESETS.get(preset) ?? COVER;
   try {
+    const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
     const context = ImageManipulator.manipulate(uri).resize({ width });
     const image = await context.renderAsync();
     const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress });
