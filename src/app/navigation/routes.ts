@@ -220,13 +220,16 @@ export const pageRoutes = {
   // Reading salons
   Corvane: soon({ path: 'corvane' }),
   CorvaneDetail: soon<{ uuid: string; name?: string }>({ id: 'uuid' }),
-  CorvaneRoom: soon<{
+  CorvaneRoom: page<{
     uuid: string;
     name?: string;
     pendingRequester?: { uuid?: string; name?: string };
     initialTab?: 'discussion' | 'pinned' | 'quotes' | 'polls' | 'notes';
     initialMessageUuid?: string;
-  }>({ path: 'salon/:uuid', id: 'uuid' }),
+  }>(() => import('../../screens/salons/CorvaneRoom/CorvaneRoomScreen'), {
+    path: 'salon/:uuid',
+    id: 'uuid',
+  }),
   CorvaneForm: soon<{ salon?: Loaded | null } | undefined>(),
 
   // Events, challenges, living books

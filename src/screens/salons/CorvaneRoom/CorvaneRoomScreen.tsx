@@ -1,0 +1,97 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { Text, View } from 'react-native';
+
+import type { RootParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { useSalon } from '../shared/useSalon';
+import { InvitationPrompt } from './invitations/InvitationPrompt';
+import { JoinRequestDialog } from './invitations/JoinRequestDialog';
+import { Room } from './Room';
+import { RoomHeader } from './RoomHeader';
+
+export function CorvaneRoomScreen() {
+  const { params } = useRoute<RouteProp<RootParams, 'CorvaneRoom'>>();
+  const navigation = useAppNavigation();
+  const leavePage = useLeavePage();
+  const { salon, isMember, isMod, isArchived, hasPendingInvite, failure, retry } = useSalon(
+    params.uuid,
+  );
+
+  if (!salon) {
+    return (
+      <Page title={params.name ?? ''} right={false}>
+        {failure ? (
+          <PageNotice icon="lock" title={failure} text={UNREACHABLE}>
+            <View style={styles.buttons}>
+              <Button look="outline" label="Réessayer" onPress={retry} />
+              <Button label="Retour" onPress={leavePage} />
+            </View>
+          </PageNotice>
+        ) : (
+          <PageNotice isWaiting text="Chargement…" />
+        )}
+      </Page>
+    );
+  }
+  const panel = { salon, isMod, isArchived };
+  return (
+    <Page edges={['top', 'bottom']}>
+      <RoomHeader {...panel} isMember={isMember} />
+      {isArchived && (
+        <View accessible aria-label="Ce salon est archivé, lecture seule" style={styles.archived}>
+          <Icon name="archive" size={14} color="#555" />
+          <Text style={[texts.fine, { color: '#555' }]}>Salon archivé</Text>
+        </View>
+      )}
+      {isMember ? (
+        <Room
+          {...panel}
+          initialTab={params.initialTab}
+          initialMessage={params.initialMessageUuid}
+        />
+      ) : hasPendingInvite ? (
+        <InvitationPrompt salon={salon} />
+      ) : (
+        <PageNotice icon="lock" title={salon.name} text={FOR_MEMBERS}>
+          <Button
+            label="Retour"
+            accessibilityLabel="Retour à la liste des salons"
+            onPress={leavePage}
+          />
+        </PageNotice>
+      )}
+      {isMember && (
+        <JoinRequestDialog
+          salon={salon}
+          requester={params.pendingRequester}
+          onClose={() => navigation.setParams({ pendingRequester: undefined })}
+        />
+      )}
+    </Page>
+  );
+}
+
+const UNREACHABLE =
+  "Vous n'avez peut-être pas accès à ce salon, ou il a été supprimé.";
+const FOR_MEMBERS =
+  "Vous n'êtes pas membre de ce salon. Retournez à la liste pour demander à le rejoindre.";
+
+const styles = themedStyles(() => ({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: Spacing.sm },
+  archived: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingVertical: 6,
+    backgroundColor: '#EFEFEF',
+  },
+}));

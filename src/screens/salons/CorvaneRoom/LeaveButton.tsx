@@ -1,0 +1,44 @@
+import { Pressable, Text } from 'react-native';
+
+import { salons, type Salon } from '../../../api/salons';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useClosePage } from '../../../hooks/useClosePage';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { Colors } from '../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+
+/** Leaves the salon, once confirmed. */
+export function LeaveButton({ salon: { uuid, name } }: { salon: Salon }) {
+  const { send, isBusy } = useSend();
+  const closePage = useClosePage();
+
+  const leave = async () => {
+    const answer = await send(() => salons.leave(uuid));
+    void haptic(answer ? 'success' : 'error');
+    if (answer) closePage();
+  };
+  const ask = () => {
+    void haptic('heavy');
+    TeziAlert.show('Quitter ce salon ?', 'Vous pourrez le rejoindre à nouveau plus tard.', [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Quitter', style: 'destructive', onPress: () => void leave() },
+    ]);
+  };
+  return (
+    <Pressable
+      {...a11yBtn(`Quitter le salon ${name}`, {
+        disabled: isBusy(),
+        hint: 'Vous pourrez rejoindre de nouveau plus tard',
+      })}
+      disabled={isBusy()}
+      onPress={ask}
+      style={minTapStyle({ paddingHorizontal: 8, opacity: isBusy() ? 0.5 : 1 })}
+    >
+      <Text maxFontSizeMultiplier={1.4} style={[texts.medium, { color: Colors.danger }]}>
+        Quitter
+      </Text>
+    </Pressable>
+  );
+}

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
+import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { currentBookOf } from '../shared/currentBook';
+import type { SalonPanelProps } from '../shared/useSalon';
+import { Discussion } from './Discussion';
+import { CurrentBookCard } from './panels/CurrentBookCard';
+import { EventsPanel } from './panels/EventsPanel';
+import { PinnedTab } from './panels/PinnedTab';
+import { PollsTab } from './panels/PollsTab';
+import { QuotesTab } from './panels/QuotesTab';
+import { RatingsTab } from './panels/RatingsTab';
+
+type TabKey = 'discussion' | 'pinned' | 'quotes' | 'polls' | 'notes';
+
+const TABS: Tab<TabKey>[] = [
+  { key: 'discussion', label: 'Discussion', icon: 'message-circle' },
+  { key: 'pinned', label: 'Épinglés', icon: 'bookmark' },
+  { key: 'quotes', label: 'Citations', icon: 'edit-3' },
+  { key: 'polls', label: 'Sondages', icon: 'bar-chart' },
+];
+/** Only about a book. */
+const NOTES: Tab<TabKey> = { key: 'notes', label: 'Notes', icon: 'star' };
+
+interface Props extends SalonPanelProps {
+  initialTab?: TabKey;
+  /** The message that a notification tells of. */
+  initialMessage?: string;
+}
+
+/** A salon's room as its members see it. */
+export function Room({ initialTab, initialMessage, ...panel }: Props) {
+  const isKeyboardOpen = useKeyboardRoom() !== null;
+  const tabs = currentBookOf(panel.salon) ? [...TABS, NOTES] : TABS;
+  const [chosen, setChosen] = useState<TabKey>(
+    TABS.find(({ key }) => key === initialTab)?.key ?? 'discussion',
+  );
+  const tab = tabs.some(({ key }) => key === chosen) ? chosen : 'discussion';
+  if (tab !== chosen) setChosen(tab);
+
+  // Asked for again, a message is shown again: hence an object.
+  const [wanted, setWanted] = useState(initialMessage ? { uuid: initialMessage } : null);
+  const showMessage = (uuid: string) => {
+    setChosen('discussion');
+    setWanted({ uuid });
+  };
+  const [applied, setApplied] = useState(initialMessage);
+  if (initialMessage && initialMessage !== applied) {
+    setApplied(initialMessage);
+    showMessage(initialMessage);
+  }
+
+  return (
+    <>
+      <CurrentBookCard {...panel} isKeyboardOpen={isKeyboardOpen} />
+      {!isKeyboardOpen && <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setChosen} />}
+      {/* What is being written there, and the place in the list, outlast a look at another tab. */}
+      <View style={tab === 'discussion' ? styles.body : styles.away}>
+        <Discussion {...panel} isKeyboardOpen={isKeyboardOpen} wanted={wanted} />
+      </View>
+      {tab === 'pinned' && <PinnedTab {...panel} onJumpToMessage={showMessage} />}
+      {tab === 'quotes' && <QuotesTab {...panel} />}
+      {tab === 'polls' && <PollsTab {...panel} />}
+      {tab === 'notes' && (
+        <ScrollView contentContainerStyle={styles.notes}>
+          <RatingsTab {...panel} />
+          <EventsPanel {...panel} />
+        </ScrollView>
+      )}
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  body: { flex: 1 },
+  away: { display: 'none' },
+  notes: { paddingBottom: Spacing.xl },
+}));

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { Salon } from '../../../api/salons';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { InviteSheet } from './invitations/InviteSheet';
+import { MembersSheet } from './invitations/MembersSheet';
+import { LeaveButton } from './LeaveButton';
+
+interface Props {
+  salon: Salon;
+  isMember: boolean;
+  isMod: boolean;
+  isArchived: boolean;
+}
+
+/** The salon's name and what can be done about the salon itself. */
+export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
+  const navigation = useAppNavigation();
+  const leavePage = useLeavePage();
+  const [sheet, setSheet] = useState<'invite' | 'members' | null>(null);
+  const { uuid, name, theme, member_count: members, is_private: isPrivate } = salon;
+  const close = () => setSheet(null);
+  return (
+    <View style={styles.header}>
+      <View style={styles.row}>
+        <IconTouchable name="arrow-left" accessibilityLabel="Retour" onPress={leavePage} />
+        <Text
+          {...a11yHdr(1)}
+          accessibilityLabel={`Salon ${name}, ${members ?? 0} membres`}
+          numberOfLines={1}
+          style={[texts.heading, styles.name]}
+        >
+          {name}
+        </Text>
+        {isMod && (
+          <IconTouchable
+            name="user-plus"
+            size={20}
+            accessibilityLabel={`Inviter des amis dans le salon ${name}`}
+            onPress={() => setSheet('invite')}
+          />
+        )}
+        {isMod && isMember && (
+          <IconTouchable
+            name="users"
+            size={20}
+            accessibilityLabel={`Gérer les membres du salon ${name}`}
+            onPress={() => setSheet('members')}
+          />
+        )}
+        {isMember && (
+          <IconTouchable
+            name="info"
+            size={20}
+            accessibilityLabel={`Voir les détails du salon ${name}`}
+            onPress={() => navigation.navigate('CorvaneDetail', { uuid, name })}
+          />
+        )}
+        {isMember && !isMod && <LeaveButton salon={salon} />}
+      </View>
+      <View {...a11yHidden} style={styles.facts}>
+        {theme ? <Fact icon="tag" text={theme} /> : null}
+        <Fact icon="users" text={String(members ?? '')} />
+        {Number(isPrivate) === 1 ? (
+          <Fact icon="lock" text="Privé" />
+        ) : (
+          <Fact icon="globe" text="Public" />
+        )}
+      </View>
+      <InviteSheet salon={salon} visible={sheet === 'invite'} onClose={close} />
+      <MembersSheet
+        salon={salon}
+        isArchived={isArchived}
+        visible={sheet === 'members'}
+        onClose={close}
+      />
+    </View>
+  );
+}
+
+const Fact = ({ icon, text }: { icon: string; text: string }) => (
+  <View style={styles.fact}>
+    <Icon name={icon} size={12} color={Colors.textFaint} />
+    <Text numberOfLines={1} style={[texts.fine, styles.factText]}>
+      {text}
+    </Text>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  header: {
+    paddingHorizontal: Spacing.sm,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+    backgroundColor: Colors.bgCard,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
+  name: { flex: 1 },
+  facts: { flexDirection: 'row', gap: 12, paddingLeft: 44, paddingBottom: Spacing.sm },
+  fact: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  factText: { flexShrink: 1 },
+}));

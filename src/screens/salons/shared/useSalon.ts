@@ -1,0 +1,45 @@
+import { isSet, type User } from '../../../api/auth';
+import { salons, type Salon } from '../../../api/salons';
+import { useAuth } from '../../../app/AuthProvider';
+import { useRecord } from '../../../hooks/useRecord';
+
+/** What every panel of a salon's room is given; it loads its own records by itself. */
+export interface SalonPanelProps {
+  salon: Salon;
+  isMod: boolean;
+  /** The salon is only read. */
+  isArchived: boolean;
+}
+
+/** Whoever reads a public salon counts as a member of it. */
+const isMemberOf = ({ my_role: role, is_private: isPrivate }: Salon) => !!role || isPrivate === 0;
+
+const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: User | null) =>
+  role === 'moderator' ||
+  user?.role === 'admin' ||
+  user?.role === 'super_admin' ||
+  (!!creator && creator === user?.uuid);
+
+/**
+ * A salon's record, and how the member stands to it. Every part of the room that asks shares one
+ * answer; `change` shows a change at once in all of them.
+ */
+export function useSalon(uuid: string) {
+  const { user } = useAuth();
+  const record = useRecord(['salon', uuid], () => salons.get(uuid), {
+    shows: [`salons ${uuid}`],
+    freshFor: 0,
+    refusal: 'Impossible de charger ce salon.',
+  });
+  const { data: salon } = record;
+  const isMember = !!salon && isMemberOf(salon);
+  return {
+    ...record,
+    salon,
+    isMember,
+    /** Not always a member: the association's administrators look after every salon. */
+    isMod: !!salon && isModeratorOf(salon, user),
+    isArchived: isSet(salon?.is_archived),
+    hasPendingInvite: !isMember && salon?.my_invitation_status === 'pending',
+  };
+}
