@@ -3,6 +3,7 @@ import { Platform, Text, View, type StyleProp, type ViewStyle } from 'react-nati
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { boundQuotes } from '../../utils/boundQuotes';
 import { Icon, type IconName } from '../icons/Icon';
 import { toneColors, type Tone } from './tones';
 
@@ -15,9 +16,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
 }
-
-/** Neither guillemet is left alone at the edge of a line. */
-const bound = (text: string) => text.replace(/« /g, '«\u00a0').replace(/ »/g, '\u00a0»');
 
 /** A tinted box that tells how things stand. What has just happened is an `InfoBanner`. */
 export function Notice({ tone, icon, title, text, style, accessibilityLabel }: Props) {
@@ -33,7 +31,7 @@ export function Notice({ tone, icon, title, text, style, accessibilityLabel }: P
       <View style={styles.texts}>
         {title ? <Text style={[texts.medium, { color: ink }]}>{title}</Text> : null}
         {text ? (
-          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{bound(text)}</Text>
+          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{boundQuotes(text)}</Text>
         ) : null}
       </View>
     </View>

@@ -16,6 +16,7 @@ import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { boundQuotes } from '../../../utils/boundQuotes';
 import { counted } from '../../../utils/counted';
 
 interface Props {
@@ -59,9 +60,9 @@ export function PendingBatch({ batch, onCancelled }: Props) {
           <Text style={[texts.muted, styles.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
         </Card>
         <Text style={[texts.muted, styles.centred]}>
-          Présentez ce QR code au destinataire. Il devra le scanner dans l&apos;app (FAB → « Scanner QR
-          de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique
-          des livres.
+          {boundQuotes(
+            "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique des livres.",
+          )}
         </Text>
         <QrImage code={token} />
         <CodeCard label="Token de remise" code={token} expiresAt={batch.qrExpiresAt} look="dark" />
