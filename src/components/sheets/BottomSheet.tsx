@@ -25,6 +25,8 @@ interface Props extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   /** The sheet has gone: what follows it starts here. */
   onClosed?: () => void;
   dismissable?: boolean;
+  /** A tap beside the sheet does nothing: what is being written in it is not lost by a slip. */
+  staysOnOutsideTap?: boolean;
   /** The colour over the page behind. */
   dimColor?: string;
 }
@@ -35,6 +37,7 @@ export function BottomSheet({
   onClose,
   onClosed,
   dismissable = true,
+  staysOnOutsideTap = false,
   dimColor,
   locked = false,
   ...panel
@@ -48,6 +51,7 @@ export function BottomSheet({
   const dismiss = () => {
     if (!isHeld) onClose?.();
   };
+  const dim = [styles.dim, dimColor ? { backgroundColor: dimColor } : null];
   return (
     <Layer
       visible={visible}
@@ -63,13 +67,17 @@ export function BottomSheet({
         onDismiss={dismiss}
       />
       {/* Behind the sheet, but after it for the keyboard and for screen readers. */}
-      <Pressable
-        accessibilityRole="alert"
-        accessibilityLabel={panel.closeLabel ?? 'Fermer la fenêtre'}
-        tabIndex={-1}
-        onPress={dismiss}
-        style={[styles.dim, dimColor ? { backgroundColor: dimColor } : null]}
-      />
+      {staysOnOutsideTap ? (
+        <View style={dim} />
+      ) : (
+        <Pressable
+          accessibilityRole="alert"
+          accessibilityLabel={panel.closeLabel ?? 'Fermer la fenêtre'}
+          tabIndex={-1}
+          onPress={dismiss}
+          style={dim}
+        />
+      )}
     </Layer>
   );
 }

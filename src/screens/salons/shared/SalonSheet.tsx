@@ -1,0 +1,16 @@
+import type { ComponentProps } from 'react';
+
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+
+type Props = Omit<ComponentProps<typeof BottomSheet>, 'closeLabel' | 'staysOnOutsideTap' | 'dimColor'>;
+
+/** The sheets of a salon's room: as tall as what they hold, and closed by their button only. */
+export const SalonSheet = (sheet: Props) => (
+  <BottomSheet
+    maxHeight="88%"
+    {...sheet}
+    closeLabel="Fermer"
+    staysOnOutsideTap
+    dimColor="rgba(0,0,0,0.55)"
+  />
+);
