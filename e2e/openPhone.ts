@@ -22,7 +22,7 @@ export async function openPhone(t: TestContext, number: string) {
     },
     /** Reads the code on another phone's screen once `open` has brought up the camera. */
     scan: async (other: Page, open: string | RegExp) => {
-      await other.getByText('Code de confirmation').waitFor();
+      await other.getByRole('img', { name: 'QR code' }).locator('svg').waitFor();
       await holdBefore(camera, await other.screenshot());
       await press(open);
       await page.getByText('Confirmé !').waitFor();
