@@ -15,6 +15,7 @@ import { pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
+import { promisedCopies } from '../transfers/copiesUnderWay';
 import { depotRecord, distanceKm } from './depotRecord';
 import { seedOrganization, seedRelayPoints } from './seedRelayPoints';
 
@@ -168,7 +169,10 @@ routes.get('/:id', (c) => {
   const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
   if (!point) return refuse(c, 404, 'Point relais introuvable.');
   const copies = keptCopies(store);
-  const held = copiesAt(copies, { type: 'depot', id: point.id }).filter(({ isFree }) => isFree);
+  const promised = promisedCopies(store);
+  const held = copiesAt(copies, { type: 'depot', id: point.id }).filter(
+    ({ id, isFree }) => isFree && !promised.has(id),
+  );
   return ok(c, { ...depotRecord(store, copies, point, null), books: held.map(copyRecord) });
 });
 

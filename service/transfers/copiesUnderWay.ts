@@ -2,7 +2,7 @@ import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 
 import type { Place } from '../books/books';
 import type { Store } from '../store';
-import type { CopyTransfer } from './transfers';
+import type { CopyTransfer, RelayBatch } from './transfers';
 
 const HOUR = 3600 * 1000;
 /** Without letters and digits that are mistaken for one another. */
@@ -28,6 +28,20 @@ export function copiesUnderWay(store: Store): Set<number> {
   const shipped = store.relayBatches.filter(({ status }) => status === 'accepted');
   return new Set([...sent, ...shipped].flatMap(({ copyIds }) => copyIds));
 }
+
+/** A batch that nobody has confirmed stays in sight for a day after its time. */
+export const stateOf = ({ status, expires_at }: RelayBatch) =>
+  status === 'pending' && Date.parse(expires_at) + 24 * HOUR <= Date.now() ? 'expired' : status;
+
+export const isOnItsWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
+
+/** Copies that have a receiver already: a relay point sends them nowhere else. */
+export const promisedCopies = (store: Store): Set<number> =>
+  new Set([
+    ...store.copyTransfers.filter(isOut).flatMap(({ copyIds }) => copyIds),
+    ...store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds),
+    ...store.relayTransfers.filter(({ status }) => status === 'pending').map(({ copyId }) => copyId),
+  ]);
 
 const keyOf = (copyIds: number[], to: Place) =>
   JSON.stringify([[...copyIds].sort((a, b) => a - b), to]);

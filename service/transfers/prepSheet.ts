@@ -7,7 +7,8 @@ import { estimatedDate } from '../lending/bookQueue';
 import { liveCode } from '../lending/handoverCodes';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { stateOf, titlesIn } from './relayBatches';
+import { isOnItsWay } from './copiesUnderWay';
+import { titlesIn } from './relayBatches';
 
 /** What the member who runs a relay point has to prepare there. */
 export const prepSheet = new Hono<MemberEnv>();
@@ -47,7 +48,7 @@ prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
       }),
   );
   const batches = store.relayBatches.filter(
-    (batch) => batch.fromId === point.id && ['pending', 'accepted'].includes(stateOf(batch)),
+    (batch) => batch.fromId === point.id && isOnItsWay(batch),
   );
   return ok<PrepSheet>(c, {
     depot: point,

@@ -9,10 +9,9 @@ import { lendersAt } from '../lending/lendersAt';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
-import { transferOf } from './copiesUnderWay';
+import { promisedCopies, stateOf } from './copiesUnderWay';
 import { checkManager, destinationOf, pointById, relayPointOf } from './relayPointOf';
 import { copiesIn } from './takeDelivery';
-import type { RelayBatch } from './transfers';
 
 const HOUR = 3600 * 1000;
 const CODE_HOURS = 7 * 24;
@@ -26,18 +25,12 @@ export const BATCH_HOURS: Record<BatchType, number> = {
 };
 const isType = (type: unknown): type is BatchType => Object.hasOwn(BATCH_HOURS, String(type));
 
-const isPast = (time: string, hours = 0) => Date.parse(time) + hours * HOUR <= Date.now();
-
-/** A batch that nobody has confirmed stays in sight for a day after its time. */
-export const stateOf = ({ status, expires_at }: RelayBatch) =>
-  status === 'pending' && isPast(expires_at, 24) ? 'expired' : status;
+const isPast = (time: string) => Date.parse(time) <= Date.now();
 
 export const titlesIn = (store: Store, copyIds: number[]) =>
   copiesIn(store, copyIds).map(
     ({ bookUuid }) => store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '',
   );
-
-const isUnderWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
 
 /** Books that go together from one relay point to another. */
 export const relayBatches = new Hono<MemberEnv>();
@@ -71,10 +64,9 @@ relayBatches.post('/depots/:id/batch-transfers', membersOnly, async (c) => {
   const to = destinationOf(c, from, toDepotId);
   if (!isType(transferType)) return refuse(c, 400, 'Choisissez un type de transfert.');
   const named = Array.isArray(copyUuids) ? copyUuids : [];
-  const sent = new Set(store.relayBatches.filter(isUnderWay).flatMap(({ copyIds }) => copyIds));
+  const promised = promisedCopies(store);
   const copies = copiesAt(keptCopies(store), { type: 'depot', id: from.id }).filter(
-    ({ id, uuid, isFree }) =>
-      named.includes(uuid) && isFree && !sent.has(id) && !transferOf(store, id),
+    ({ id, uuid, isFree }) => named.includes(uuid) && isFree && !promised.has(id),
   );
   if (copies.length === 0 || copies.length < named.length) {
     return refuse(c, 409, "Un des livres choisis n'est plus disponible dans votre dépôt.");

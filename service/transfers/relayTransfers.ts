@@ -7,7 +7,7 @@ import { ok, readBody, refuse, textOrNull } from '../http';
 import { lendersAt } from '../lending/lendersAt';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { transferOf } from './copiesUnderWay';
+import { promisedCopies } from './copiesUnderWay';
 import { checkManager, destinationOf, pointById, relayPointOf } from './relayPointOf';
 import { copiesIn, deliver } from './takeDelivery';
 
@@ -41,12 +41,9 @@ relayTransfers.post('/:id/transfers', membersOnly, async (c) => {
   const from = relayPointOf(c);
   const { bookUuid, toDepotId, note } = await readBody(c);
   const to = destinationOf(c, from, toDepotId);
-  const offered = new Set(
-    store.relayTransfers.filter(({ status }) => status === 'pending').map(({ copyId }) => copyId),
-  );
+  const promised = promisedCopies(store);
   const copy = copiesAt(keptCopies(store), { type: 'depot', id: from.id }).find(
-    ({ id, title, isFree }) =>
-      title.uuid === bookUuid && isFree && !offered.has(id) && !transferOf(store, id),
+    ({ id, title, isFree }) => title.uuid === bookUuid && isFree && !promised.has(id),
   );
   if (!copy) return refuse(c, 409, "Ce livre n'est plus disponible dans votre dépôt.");
   store.relayTransfers.push({

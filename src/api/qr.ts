@@ -41,7 +41,7 @@ interface Scanned {
 /** A change is sent once: a code used up by the first time would fail the second. */
 const once: RequestOptions = { retries: 0 };
 /** Asking for a code hands nothing over yet; reading one does. */
-const scanned: RequestOptions = { ...once, touches: ['loans', 'copies'] };
+const scanned: RequestOptions = { ...once, touches: ['loans', 'copies', 'transfers'] };
 
 export const qr = {
   forLoan: (borrow: string, kind: LoanCode) =>

@@ -133,8 +133,14 @@ export const pageRoutes = {
     () => import('../../screens/relay/RelayMembers/RelayMembersScreen'),
     { isList: true },
   ),
-  RelayTransfer: soon<{ depotId?: number; depotName?: string } | undefined>(),
-  RelayPrepSheet: soon({ guard: 'relay' }),
+  RelayTransfer: page<{ depotId?: number; depotName?: string } | undefined>(
+    () => import('../../screens/relay/RelayTransfer/RelayTransferScreen'),
+    { id: 'depotId', isList: true },
+  ),
+  RelayPrepSheet: page(() => import('../../screens/relay/RelayPrepSheet/RelayPrepSheetScreen'), {
+    guard: 'relay',
+    isList: true,
+  }),
   Transfer: page(() => import('../../screens/relay/Transfer/TransferScreen')),
   MemberBatch: page(() => import('../../screens/relay/MemberBatch/MemberBatchScreen'), {
     guard: 'admin',

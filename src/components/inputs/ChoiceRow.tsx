@@ -32,7 +32,8 @@ interface Props {
   markColor?: string;
   /** "plain" in a list that has a frame itself. */
   look?: 'framed' | 'plain';
-  tone?: 'gold' | 'blue' | 'danger';
+  /** Its colour when it is chosen. */
+  tone?: 'gold' | 'blue' | 'green' | 'warning' | 'red' | 'danger';
   role?: ChoiceRole;
   disabled?: boolean;
   /** Why it cannot be chosen: said below, and the row is blocked. */
@@ -79,7 +80,14 @@ export function ChoiceRow({
   const isStep = isChosen === undefined;
   const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={(isChosen && markColor) || ink} />;
   return (
-    <View style={[styles[look], isChosen && styles[tone], !!beside && styles.line, style]}>
+    <View
+      style={[
+        styles[look],
+        isChosen && { borderColor: accent, backgroundColor: Colors[`${tone}Bg`] },
+        !!beside && styles.line,
+        style,
+      ]}
+    >
       {beside}
       <Pressable
         {...a11yChoice(isStep ? 'button' : role, accessibilityLabel, isChosen, {
@@ -134,9 +142,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   plain: { borderRadius: Radius.md },
-  gold: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  blue: { borderColor: Colors.blue, backgroundColor: Colors.blueBg },
-  danger: { borderColor: Colors.danger, backgroundColor: Colors.dangerBg },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

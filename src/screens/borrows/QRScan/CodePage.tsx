@@ -31,7 +31,7 @@ export function CodePage({ name, mode, params }: Props) {
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
 
   // Whoever showed a code may have handed the book over: this phone is not told for certain.
-  useEffect(() => () => tellChanged('loans', 'copies'), []);
+  useEffect(() => () => tellChanged('loans', 'copies', 'transfers'), []);
 
   return (
     <Page>

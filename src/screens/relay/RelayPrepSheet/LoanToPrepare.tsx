@@ -1,0 +1,94 @@
+import { Linking, Pressable, Text, View } from 'react-native';
+
+import type { PrepSheetBorrow } from '../../../api/transfers';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useNow } from '../../../hooks/useNow';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+import { phoneLink } from '../../../utils/outsideLinks';
+
+/** Where nothing can dial, there is nothing more to say. */
+const call = (phone: string) => void Linking.openURL(phoneLink(phone)).catch(() => undefined);
+
+/** A borrower who will come for a book that lies at the relay point. */
+export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
+  const { title, author, borrower_name: name, borrower_phone: phone } = loan;
+  const now = useNow();
+  const isAccepted = (loan.borrow_status || 'accepted') === 'accepted';
+  const since = waitText((isAccepted && loan.accepted_at) || loan.requested_at, now);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <Text numberOfLines={2} style={[texts.strong, styles.title]}>
+            {title}
+          </Text>
+          <StatusBadge
+            variant={isAccepted ? 'success' : 'gold'}
+            label={isAccepted ? 'Accepté — à remettre' : 'À remettre'}
+          />
+        </View>
+        <Text style={texts.small}>{author}</Text>
+        <IconLine
+          icon="user"
+          text={name + (since && ` · ${isAccepted ? 'accepté' : 'demandé'} ${since}`)}
+        />
+        <IconLine icon="users" color={Colors.gold} text={rankText(loan)} />
+        <Text style={texts.small}>{`État : ${loan.condition_state || 'non précisé'}`}</Text>
+      </View>
+      {phone ? (
+        <Pressable
+          {...a11yBtn(`Appeler ${name}`)}
+          onPress={() => call(phone)}
+          style={({ pressed }) => [minTapStyle(styles.call), pressed && styles.pressed]}
+        >
+          <Icon name="phone" size={18} color={Colors.gold} />
+        </Pressable>
+      ) : null}
+    </Card>
+  );
+}
+
+const HOUR = 3_600_000;
+
+/** Whoever prepares books counts in hours and days. */
+function waitText(moment: string | null | undefined, now: number): string {
+  const hours = Math.floor((now - Date.parse(moment ?? '')) / HOUR);
+  if (Number.isNaN(hours)) return '';
+  if (hours < 1) return "à l'instant";
+  return hours < 24 ? `il y a ${hours} h` : `il y a ${Math.floor(hours / 24)} j`;
+}
+
+/** Nothing for the first in line. */
+function rankText({ queue_position: position, estimated_available_date: estimated }: PrepSheetBorrow) {
+  const rank = parseInt(String(position), 10);
+  if (!(rank > 1)) return null;
+  const date = formatDate(estimated, {
+    weekday: undefined,
+    year: undefined,
+    day: '2-digit',
+    month: 'short',
+  });
+  return `Rang ${rank} dans la file du livre${date && ` · dispo vers le ${date}`}`;
+}
+
+const styles = themedStyles(() => ({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0 },
+  texts: { flex: 1, gap: 4 },
+  // Beside a long title there is no room on a small phone.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
+  title: { flexGrow: 1, flexBasis: 140 },
+  call: {
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  pressed: { opacity: 0.7 },
+}));

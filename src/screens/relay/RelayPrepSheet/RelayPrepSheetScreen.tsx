@@ -1,0 +1,119 @@
+import type { ReactElement } from 'react';
+import { Text, View } from 'react-native';
+
+import { relayTransfers, type PrepSheet, type PrepSheetBatch } from '../../../api/transfers';
+import { Card } from '../../../components/lists/Card';
+import { GoldNote } from '../../../components/notices/GoldNote';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ListPage } from '../../../components/pages/ListPage';
+import { IconLine } from '../../../components/texts/IconLine';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { LoanToPrepare } from './LoanToPrepare';
+
+/** What the member who runs a relay point has to hand over there, and to send on. */
+export function RelayPrepSheetScreen() {
+  const sheet = useRecord(['preparation sheet'], relayTransfers.prepSheet, {
+    shows: ['loans', 'copies', 'transfers'],
+    freshFor: 0,
+    refusal: 'Impossible de charger la fiche.',
+  });
+  const { data, failure } = sheet;
+  return (
+    <ListPage
+      title="Fiche de préparation"
+      right={false}
+      list={{
+        data: rowsOf(data),
+        loading: sheet.isLoading,
+        loadingMore: false,
+        refreshing: sheet.isRefreshing,
+        hasMore: false,
+        error: data ? null : failure,
+        reset: sheet.retry,
+        onEndReached: () => undefined,
+        onRefresh: sheet.refresh,
+      }}
+      renderItem={({ item }) => item}
+      keyOf={({ key }) => String(key)}
+      empty={{
+        icon: 'check-circle',
+        title: "Rien à préparer pour l'instant",
+        subtitle:
+          "Cette fiche se met à jour automatiquement dès qu'un membre emprunte un livre détenu par votre relais, ou qu'un transfert est lancé depuis votre relais.",
+      }}
+      failure={{ icon: 'alert-circle', title: failure ?? '', subtitle: undefined }}
+      end={null}
+    >
+      {data?.depot && <GoldNote icon="package" text={data.depot.name} />}
+      {/* The sheet that was there is still of use. */}
+      {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
+    </ListPage>
+  );
+}
+
+/** Two sections, one below the other; nothing at all when both are empty. */
+function rowsOf({ to_prepare: loans = [], to_send: batches = [] }: PrepSheet = {}): ReactElement[] {
+  if (loans.length + batches.length === 0) return [];
+  return [
+    <SectionTitle key="loans" look="capitals">
+      {`Emprunts en attente de remise (${loans.length})`}
+    </SectionTitle>,
+    ...loans.map((loan) => <LoanToPrepare key={`loan ${loan.borrow_uuid}`} loan={loan} />),
+    ...nothing(loans, 'Aucun emprunt en attente de remise.'),
+    <SectionTitle key="batches" look="capitals" style={styles.second}>
+      {`Transferts sortants en attente (${batches.length})`}
+    </SectionTitle>,
+    ...batches.map((batch) => <BatchToSend key={`batch ${batch.uuid}`} batch={batch} />),
+    ...nothing(batches, 'Aucun transfert en cours.'),
+  ];
+}
+
+const nothing = (rows: unknown[], text: string) =>
+  rows.length > 0
+    ? []
+    : [
+        <Text key={text} style={texts.muted}>
+          {text}
+        </Text>,
+      ];
+
+function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
+  const { item_count: count, books = [] } = batch;
+  const isAccepted = batch.status === 'accepted';
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <IconLine
+          icon="truck"
+          color={Colors.gold}
+          text={`Vers ${batch.to_depot_name}`}
+          style={styles.to}
+        />
+        <StatusBadge
+          variant={isAccepted ? 'success' : 'gold'}
+          label={isAccepted ? 'Accepté — à envoyer' : 'En attente de réponse'}
+        />
+      </View>
+      {batch.to_depot_address ? <Text style={texts.small}>{batch.to_depot_address}</Text> : null}
+      <Text style={texts.medium}>
+        {`${count} livre${count > 1 ? 's' : ''} · ${batch.transfer_type}`}
+      </Text>
+      {books.map(({ title }, place) => (
+        <Text key={place} numberOfLines={1} style={texts.small}>{`• ${title}`}</Text>
+      ))}
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  failure: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  second: { marginTop: 20 },
+  card: { gap: 4, marginBottom: 0 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+  to: { flexGrow: 1, flexBasis: 140 },
+}));

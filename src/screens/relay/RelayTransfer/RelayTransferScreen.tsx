@@ -1,0 +1,181 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import type { MainStackParams } from '../../../app/navigation/params';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { BackButton } from '../../../components/pages/BackButton';
+import { ListPage } from '../../../components/pages/ListPage';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { AcceptSheet } from './AcceptSheet';
+import { BatchSheet } from './BatchSheet';
+import { TransferCard } from './TransferCard';
+import { TransferTutorial } from './TransferTutorial';
+import { UnitSheet } from './UnitSheet';
+import { useRelayTransfer, type Batch, type Unit } from './useRelayTransfer';
+
+/** What a relay point sends to other relay points, and what it gets from them. */
+export function RelayTransferScreen() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'RelayTransfer'>>();
+  const { depotId, depotName = '' } = params ?? {};
+  if (depotId) return <Transfers depotId={depotId} depotName={depotName} />;
+  return (
+    <Page title="" right={false}>
+      <View style={styles.nowhere}>
+        <Text style={texts.muted}>Dépôt introuvable.</Text>
+      </View>
+    </Page>
+  );
+}
+
+type Open = 'tutorial' | 'unit' | 'batch' | null;
+
+function Transfers({ depotId, depotName }: { depotId: number; depotName: string }) {
+  const transfers = useRelayTransfer(depotId);
+  const { pending, past, isLoading, failure } = transfers;
+  const [tab, setTab] = useState<'pending' | 'history'>('pending');
+  const [open, setOpen] = useState<Open>(null);
+  const [accepted, setAccepted] = useState<Unit | null>(null);
+  const close = () => setOpen(null);
+  const shown = tab === 'pending' ? pending : past;
+  const nothing = tab === 'pending' ? 'Aucun transfert en attente.' : 'Aucun historique.';
+
+  const accept = async (unit: Unit, message: string) => {
+    if (await transfers.accept(unit, message)) setAccepted(null);
+  };
+  return (
+    <>
+      <ListPage
+        list={{
+          data: shown,
+          loading: isLoading,
+          loadingMore: false,
+          refreshing: transfers.isRefreshing,
+          hasMore: false,
+          error: failure,
+          reset: transfers.retry,
+          onEndReached: () => undefined,
+          onRefresh: transfers.refresh,
+        }}
+        renderItem={({ item }) => (
+          <TransferCard
+            transfer={item}
+            isIncoming={item.to_depot_id === depotId}
+            isBusy={transfers.isBusy(item.uuid)}
+            onAccept={setAccepted}
+            onRefuse={(unit) => askToRefuse(unit, () => transfers.refuse(unit))}
+            onCancel={(batch) => askToCancel(batch, () => transfers.cancel(batch))}
+          />
+        )}
+        empty={{ icon: 'repeat', title: nothing }}
+        failure={{ icon: 'repeat', title: nothing }}
+        end={null}
+      >
+        <Heading depotName={depotName} onOpen={setOpen} />
+        <SegmentedTabs
+          tabs={[
+            { key: 'pending', label: isLoading ? 'En attente' : `En attente (${pending.length})` },
+            { key: 'history', label: 'Historique' },
+          ]}
+          activeKey={tab}
+          onTabPress={setTab}
+        />
+        {/* The transfers that were there are still shown. */}
+        {shown.length > 0 && (
+          <InfoBanner variant="danger" message={failure} style={styles.failure} />
+        )}
+      </ListPage>
+      <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={close} />
+      <BatchSheet depotId={depotId} visible={open === 'batch'} onClose={close} />
+      <AcceptSheet
+        unit={accepted}
+        isBusy={!!accepted && transfers.isBusy(accepted.uuid)}
+        onClose={() => setAccepted(null)}
+        onAccept={accept}
+      />
+      <TransferTutorial isAsked={open === 'tutorial'} onClose={close} />
+    </>
+  );
+}
+
+const askToRefuse = (unit: Unit, refuse: () => unknown) =>
+  TeziAlert.show('Refuser ?', `"${unit.book_title}" restera chez ${unit.from_depot_name}.`, [
+    { text: 'Annuler', style: 'cancel' },
+    { text: 'Refuser', style: 'destructive', onPress: refuse },
+  ]);
+
+const askToCancel = ({ item_count: count, to_depot_name: receiver }: Batch, cancel: () => unknown) =>
+  alert(
+    'Annuler ce lot ?',
+    `${count} livre${count > 1 ? 's' : ''} resteront dans votre dépôt.\n\nSi le colis a déjà été expédié, prévenez ${receiver} de ne pas le réceptionner.`,
+    [
+      { text: 'Ne pas annuler', style: 'cancel' },
+      { text: "Confirmer l'annulation", style: 'destructive', onPress: () => void cancel() },
+    ],
+  );
+
+interface HeadingProps {
+  depotName: string;
+  onOpen: (what: Open) => void;
+}
+
+function Heading({ depotName, onOpen }: HeadingProps) {
+  const leave = useLeavePage();
+  const { t } = useLanguage();
+  return (
+    <View style={styles.heading}>
+      <View style={styles.top}>
+        <BackButton onPress={leave} />
+        <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.heading, styles.title]}>
+          {`${t('admin.relayTransfer.title')} — ${depotName}`}
+        </Text>
+        <Pressable
+          {...a11yBtn('Comment ça marche ?')}
+          onPress={() => onOpen('tutorial')}
+          style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
+        >
+          <Icon name="help-circle" size={22} color={Colors.gold} />
+        </Pressable>
+      </View>
+      <View style={styles.starts}>
+        <Button
+          size="card"
+          look="outline"
+          label="+ Unitaire"
+          accessibilityLabel="Nouveau transfert unitaire"
+          onPress={() => onOpen('unit')}
+          style={styles.start}
+        />
+        <Button
+          size="card"
+          label="+ Lot"
+          accessibilityLabel="Nouveau transfert en lot"
+          onPress={() => onOpen('batch')}
+          style={styles.start}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  nowhere: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Spacing.lg },
+  heading: { gap: Spacing.xs, paddingTop: Spacing.xs },
+  top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.sm },
+  title: { flex: 1, textAlign: 'center' },
+  pressed: { opacity: 0.7 },
+  starts: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.md },
+  start: { flex: 1 },
+  failure: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
+}));

@@ -1,0 +1,140 @@
+import { ActivityIndicator, Pressable, View } from 'react-native';
+
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import type { Batch } from './useRelayTransfer';
+
+interface Step {
+  icon: IconName;
+  label: string;
+  accessibilityLabel: (count: number) => string;
+  /** What the code page is opened for. */
+  mode: 'batch-send' | 'batch-receive' | 'scan-batch';
+}
+
+/** The sender's code first, then the receiver's: one shows it, the other reads it. */
+const STEPS = new Map<string, { incoming: Step; outgoing: Step }>([
+  [
+    'pending',
+    {
+      outgoing: {
+        icon: 'qr-code',
+        label: "Générer QR d'envoi",
+        accessibilityLabel: (count) => `Générer le QR d’envoi du lot de ${count} livre(s)`,
+        mode: 'batch-send',
+      },
+      incoming: {
+        icon: 'scan-line',
+        label: "Scanner le code d'envoi",
+        accessibilityLabel: () => 'Scanner le code d’envoi du lot',
+        mode: 'scan-batch',
+      },
+    },
+  ],
+  [
+    'accepted',
+    {
+      incoming: {
+        icon: 'qr-code',
+        label: 'Générer QR de réception',
+        accessibilityLabel: () => 'Générer le QR de réception du lot',
+        mode: 'batch-receive',
+      },
+      outgoing: {
+        icon: 'scan-line',
+        label: 'Scanner le code de réception',
+        accessibilityLabel: () => 'Scanner le code de réception du lot',
+        mode: 'scan-batch',
+      },
+    },
+  ],
+]);
+
+interface BatchProps {
+  batch: Batch;
+  isIncoming: boolean;
+  /** It is being cancelled. */
+  isBusy: boolean;
+  onCancel: () => void;
+}
+
+export function BatchActions({ batch, isIncoming, isBusy, onCancel }: BatchProps) {
+  const navigation = useAppNavigation();
+  const { uuid, status, item_count: count } = batch;
+  const step = STEPS.get(status)?.[isIncoming ? 'incoming' : 'outgoing'];
+  if (!step) return null;
+  return (
+    <View style={styles.actions}>
+      <Button
+        size="card"
+        icon={step.icon}
+        label={step.label}
+        accessibilityLabel={step.accessibilityLabel(count)}
+        disabled={isBusy}
+        onPress={() => navigation.navigate('QRScan', { batchUuid: uuid, mode: step.mode })}
+      />
+      {status === 'pending' && !isIncoming && (
+        <Button
+          size="card"
+          look="dangerOutline"
+          icon="x"
+          label="Annuler ce lot"
+          accessibilityLabel={`Annuler ce lot de ${count} livre(s)`}
+          loading={isBusy}
+          onPress={onCancel}
+          style={styles.cancel}
+        />
+      )}
+    </View>
+  );
+}
+
+interface UnitProps {
+  title: string;
+  isBusy: boolean;
+  onAccept: () => void;
+  onRefuse: () => void;
+}
+
+/** The answer to a book that another relay point offers. */
+export function UnitActions({ title, isBusy, onAccept, onRefuse }: UnitProps) {
+  return (
+    <View style={styles.answers}>
+      <Button
+        size="card"
+        icon="check"
+        label="Accepter"
+        accessibilityLabel={`Accepter le transfert de « ${title} »`}
+        disabled={isBusy}
+        onPress={onAccept}
+        style={styles.accept}
+      />
+      <Pressable
+        {...a11yBtn(`Refuser le transfert de ${title}`, { disabled: isBusy })}
+        aria-busy={isBusy}
+        disabled={isBusy}
+        onPress={onRefuse}
+        style={({ pressed }) => [minTapStyle(styles.refuse), pressed && styles.pressed]}
+      >
+        {isBusy ? (
+          <ActivityIndicator size="small" color={Colors.red} />
+        ) : (
+          <Icon name="x" size={18} color={Colors.red} />
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  actions: { gap: Spacing.sm },
+  cancel: { backgroundColor: Colors.redBg },
+  answers: { flexDirection: 'row', gap: Spacing.sm },
+  accept: { flex: 1 },
+  refuse: { borderWidth: 1, borderColor: Colors.red, borderRadius: Radius.md },
+  pressed: { opacity: 0.7 },
+}));

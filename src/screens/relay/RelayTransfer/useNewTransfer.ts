@@ -1,0 +1,66 @@
+import { useState } from 'react';
+
+import { places, type Depot } from '../../../api/places';
+import { relayTransfers, type DepotBook } from '../../../api/transfers';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+
+const EMPTY = { copies: [] as string[], toId: null as number | null, note: '' };
+
+/** A relay point may have several copies of a title. */
+export const copyKey = ({ copy_uuid: copy, uuid }: DepotBook) => copy || uuid;
+
+const isReceiving = ({ member_id: keeper, is_active: isActive = true }: Depot) =>
+  !!keeper && !!isActive;
+
+/**
+ * What a relay point can send, where to, and what has been chosen of it. The choices last as long as
+ * the page, also while their sheet is closed.
+ */
+export function useNewTransfer(depotId: number, isOpen: boolean) {
+  const point = useRecord(['relay point', depotId], () => relayTransfers.depot(depotId), {
+    shows: ['transfers', 'copies'],
+    enabled: isOpen,
+  });
+  const others = useRecord(['relay points'], () => places.depots(), { enabled: isOpen });
+  const [draft, setDraft] = useState(EMPTY);
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const change = (changes: Partial<typeof EMPTY>) => setDraft((known) => ({ ...known, ...changes }));
+
+  const books = point.data?.books ?? [];
+  const destinations = (others.data ?? []).filter(
+    (depot) => depot.id !== depotId && isReceiving(depot),
+  );
+  return {
+    books: {
+      rows: books,
+      isLoading: point.isLoading,
+      failure: point.failure,
+      retry: point.retry,
+    },
+    destinations: {
+      rows: destinations,
+      isLoading: others.isLoading,
+      failure: others.failure,
+      retry: others.retry,
+    },
+    /** In the order in which they were chosen, without those that have left meanwhile. */
+    chosen: draft.copies.flatMap((key) => books.find((book) => copyKey(book) === key) ?? []),
+    to: destinations.find(({ id }) => id === draft.toId),
+    note: draft.note,
+    change,
+    isSending: isBusy(),
+    /** Tells whether it was done; the form is then empty again. */
+    submit: async (post: (note?: string) => ReturnType<typeof relayTransfers.send>) => {
+      const answer = await send(() => post(draft.note.trim() || undefined));
+      if (!answer) return false;
+      setDraft(EMPTY);
+      if (answer.message) showToast(answer.message);
+      return true;
+    },
+  };
+}
+
+export type NewTransfer = ReturnType<typeof useNewTransfer>;
