@@ -54,6 +54,10 @@ export function BatchSheet({ depotId, visible, onClose }: Props) {
       notePlaceholder="Mode d'expédition…"
       sendLabel={`Créer le lot (${count} livre${plural})`}
       sendAccessibilityLabel={`Créer le lot de ${count} livre(s)`}
+      missing={
+        (count === 0 && 'Sélectionnez au moins un livre.') ||
+        (!to && 'Choisissez un dépôt destinataire.')
+      }
       onSend={send}
     >
       <TypeChoice type={type} disabled={form.isSending} onChange={setType} />

@@ -27,6 +27,8 @@ interface Props {
   notePlaceholder: string;
   sendLabel: string;
   sendAccessibilityLabel: string;
+  /** What has still to be chosen before it can be sent. */
+  missing: string | false;
   onSend: () => Promise<void>;
   /** What else there is to choose, before the note. */
   children?: ReactNode;
@@ -43,6 +45,7 @@ export function NewTransferSheet({
   notePlaceholder,
   sendLabel,
   sendAccessibilityLabel,
+  missing,
   onSend,
   children,
 }: Props) {
@@ -61,25 +64,29 @@ export function NewTransferSheet({
       showCloseBtn={false}
       onClose={onClose}
       footer={
-        <View style={styles.buttons}>
-          <Button
-            look="outline"
-            label="Annuler"
-            disabled={isSending}
-            onPress={onClose}
-            style={styles.cancel}
-          />
-          <Button
-            icon="send"
-            label={sendLabel}
-            accessibilityLabel={sendAccessibilityLabel}
-            disabled={chosen.length === 0 || !form.to}
-            loading={isSending}
-            busyLabel="Envoi…"
-            onPress={onSend}
-            style={styles.send}
-          />
-        </View>
+        <>
+          {missing && <Text style={[texts.small, styles.missing]}>{missing}</Text>}
+          <View style={styles.buttons}>
+            <Button
+              look="outline"
+              label="Annuler"
+              disabled={isSending}
+              onPress={onClose}
+              style={styles.cancel}
+            />
+            <Button
+              icon="send"
+              label={sendLabel}
+              accessibilityLabel={sendAccessibilityLabel}
+              accessibilityHint={missing || undefined}
+              disabled={!!missing}
+              loading={isSending}
+              busyLabel="Envoi…"
+              onPress={onSend}
+              style={styles.send}
+            />
+          </View>
+        </>
       }
     >
       <PaginatedFlatList
@@ -194,6 +201,7 @@ const styles = themedStyles(() => ({
   group: { gap: Spacing.sm },
   field: { marginBottom: 0 },
   note: { minHeight: 72 },
+  missing: { textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   cancel: { flex: 1 },
   send: { flex: 2 },

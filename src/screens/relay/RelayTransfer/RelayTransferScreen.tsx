@@ -56,32 +56,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
   };
   return (
     <>
-      <ListPage
-        list={{
-          data: shown,
-          loading: isLoading,
-          loadingMore: false,
-          refreshing: transfers.isRefreshing,
-          hasMore: false,
-          error: failure,
-          reset: transfers.retry,
-          onEndReached: () => undefined,
-          onRefresh: transfers.refresh,
-        }}
-        renderItem={({ item }) => (
-          <TransferCard
-            transfer={item}
-            isIncoming={item.to_depot_id === depotId}
-            isBusy={transfers.isBusy(item.uuid)}
-            onAccept={setAccepted}
-            onRefuse={(unit) => askToRefuse(unit, () => transfers.refuse(unit))}
-            onCancel={(batch) => askToCancel(batch, () => transfers.cancel(batch))}
-          />
-        )}
-        empty={{ icon: 'repeat', title: nothing }}
-        failure={{ icon: 'repeat', title: nothing }}
-        end={null}
-      >
+      <Page>
         <Heading depotName={depotName} onOpen={setOpen} />
         <SegmentedTabs
           tabs={[
@@ -91,11 +66,41 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           activeKey={tab}
           onTabPress={setTab}
         />
-        {/* The transfers that were there are still shown. */}
-        {shown.length > 0 && (
-          <InfoBanner variant="danger" message={failure} style={styles.failure} />
-        )}
-      </ListPage>
+        <ListPage
+          // Each tab starts at its top.
+          key={tab}
+          embedded
+          list={{
+            data: shown,
+            loading: isLoading,
+            loadingMore: false,
+            refreshing: transfers.isRefreshing,
+            hasMore: false,
+            error: failure,
+            reset: transfers.retry,
+            onEndReached: () => undefined,
+            onRefresh: transfers.refresh,
+          }}
+          renderItem={({ item }) => (
+            <TransferCard
+              transfer={item}
+              isIncoming={item.to_depot_id === depotId}
+              isBusy={transfers.isBusy(item.uuid)}
+              onAccept={setAccepted}
+              onRefuse={(unit) => askToRefuse(unit, () => transfers.refuse(unit))}
+              onCancel={(batch) => askToCancel(batch, () => transfers.cancel(batch))}
+            />
+          )}
+          empty={{ icon: 'repeat', title: nothing }}
+          failure={{ icon: 'repeat', title: nothing }}
+          end={null}
+        >
+          {/* The transfers that were there are still shown. */}
+          {shown.length > 0 && (
+            <InfoBanner variant="danger" message={failure} style={styles.failure} />
+          )}
+        </ListPage>
+      </Page>
       <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={close} />
       <BatchSheet depotId={depotId} visible={open === 'batch'} onClose={close} />
       <AcceptSheet
@@ -171,7 +176,7 @@ function Heading({ depotName, onOpen }: HeadingProps) {
 
 const styles = themedStyles(() => ({
   nowhere: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Spacing.lg },
-  heading: { gap: Spacing.xs, paddingTop: Spacing.xs },
+  heading: { gap: Spacing.sm, paddingTop: Spacing.sm },
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.sm },
   title: { flex: 1, textAlign: 'center' },
   pressed: { opacity: 0.7 },

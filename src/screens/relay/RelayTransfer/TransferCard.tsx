@@ -7,6 +7,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import type { Tone } from '../../../components/notices/tones';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useNow } from '../../../hooks/useNow';
+import { tint } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -147,7 +148,7 @@ function Note({ text }: { text?: string | null }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, marginBottom: 0 },
-  waiting: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  waiting: { borderColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.03) },
   batch: { borderLeftWidth: 4, borderLeftColor: Colors.gold },
   badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: Spacing.xs },
   books: { gap: 2 },

@@ -31,6 +31,7 @@ export function UnitSheet({ depotId, visible, onClose }: Props) {
       notePlaceholder="Raison…"
       sendLabel="Envoyer"
       sendAccessibilityLabel="Envoyer le transfert unitaire"
+      missing={(!book || !to) && 'Choisissez un livre et un dépôt.'}
       onSend={send}
     />
   );
