@@ -76,6 +76,9 @@ test('a batch between relay points: two codes, one after the other', async () =>
   expect((await as(FRIEND, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(false);
   expect((await as(RELAY, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(true);
   const { uuid } = (await batches(RELAY, 1)).at(-1) ?? {};
+  // What is promised is not offered to anybody else.
+  const left = (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data.books;
+  expect(left).toHaveLength(books.length - 2);
 
   const code = async (phone: string, phase: string) =>
     (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;

@@ -28,6 +28,9 @@ test.each([
   ['comment', 30 * DAY, '6 mars 2025'],
   ['conversation', 61 * MINUTE, 'Il y a 1h'],
   ['conversation', 400 * DAY, 'Il y a 400j'],
+  ['preparation', HOUR - 1, "à l'instant"],
+  ['preparation', DAY - 1, 'il y a 23 h'],
+  ['preparation', 47 * HOUR, 'il y a 1 j'],
   ['notification', HOUR - 1, 'Il y a 59 min'],
   ['notification', 365 * DAY, 'Il y a 52sem'],
 ] as const)('%s, %d seconds later: %s', (spelling, seconds, text) => {

@@ -62,6 +62,14 @@ const SPELLINGS = {
       [Infinity, 'Il y a {n}j', DAY],
     ],
   },
+  preparation: {
+    now: "à l'instant",
+    steps: [
+      [HOUR, "à l'instant", 1],
+      [DAY, 'il y a {n} h', HOUR],
+      [Infinity, 'il y a {n} j', DAY],
+    ],
+  },
   notification: {
     now: "À l'instant",
     steps: [

@@ -1,17 +1,16 @@
-import { Linking, Pressable, Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
 import type { PrepSheetBorrow } from '../../../api/transfers';
-import { Icon } from '../../../components/icons/Icon';
+import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { useNow } from '../../../hooks/useNow';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { phoneLink } from '../../../utils/outsideLinks';
+import { timeAgo } from '../../../utils/timeAgo';
 
 /** Where nothing can dial, there is nothing more to say. */
 const call = (phone: string) => void Linking.openURL(phoneLink(phone)).catch(() => undefined);
@@ -19,9 +18,8 @@ const call = (phone: string) => void Linking.openURL(phoneLink(phone)).catch(() 
 /** A borrower who will come for a book that lies at the relay point. */
 export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;
-  const now = useNow();
   const isAccepted = (loan.borrow_status || 'accepted') === 'accepted';
-  const since = waitText((isAccepted && loan.accepted_at) || loan.requested_at, now);
+  const since = timeAgo((isAccepted && loan.accepted_at) || loan.requested_at, 'preparation');
   return (
     <Card style={styles.card}>
       <View style={styles.texts}>
@@ -43,26 +41,16 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
         <Text style={texts.small}>{`État : ${loan.condition_state || 'non précisé'}`}</Text>
       </View>
       {phone ? (
-        <Pressable
-          {...a11yBtn(`Appeler ${name}`)}
+        <IconTouchable
+          name="phone"
+          size={18}
+          accessibilityLabel={`Appeler ${name}`}
           onPress={() => call(phone)}
-          style={({ pressed }) => [minTapStyle(styles.call), pressed && styles.pressed]}
-        >
-          <Icon name="phone" size={18} color={Colors.gold} />
-        </Pressable>
+          style={styles.call}
+        />
       ) : null}
     </Card>
   );
-}
-
-const HOUR = 3_600_000;
-
-/** Whoever prepares books counts in hours and days. */
-function waitText(moment: string | null | undefined, now: number): string {
-  const hours = Math.floor((now - Date.parse(moment ?? '')) / HOUR);
-  if (Number.isNaN(hours)) return '';
-  if (hours < 1) return "à l'instant";
-  return hours < 24 ? `il y a ${hours} h` : `il y a ${Math.floor(hours / 24)} j`;
 }
 
 /** Nothing for the first in line. */
@@ -90,5 +78,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
-  pressed: { opacity: 0.7 },
 }));

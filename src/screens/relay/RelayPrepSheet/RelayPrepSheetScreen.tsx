@@ -13,6 +13,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { LoanToPrepare } from './LoanToPrepare';
 
 /** What the member who runs a relay point has to hand over there, and to send on. */
@@ -83,7 +84,7 @@ const nothing = (rows: unknown[], text: string) =>
       ];
 
 function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
-  const { item_count: count, books = [] } = batch;
+  const { books = [] } = batch;
   const isAccepted = batch.status === 'accepted';
   return (
     <Card style={styles.card}>
@@ -101,7 +102,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
       </View>
       {batch.to_depot_address ? <Text style={texts.small}>{batch.to_depot_address}</Text> : null}
       <Text style={texts.medium}>
-        {`${count} livre${count > 1 ? 's' : ''} · ${batch.transfer_type}`}
+        {`${counted(batch.item_count, 'livre')} · ${batch.transfer_type}`}
       </Text>
       {books.map(({ title }, place) => (
         <Text key={place} numberOfLines={1} style={texts.small}>{`• ${title}`}</Text>

@@ -9,6 +9,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { BATCH_TYPES, batchType } from './batchTypes';
 import { NewTransferSheet } from './NewTransferSheet';
 import { copyKey, useNewTransfer } from './useNewTransfer';
@@ -27,7 +28,6 @@ export function BatchSheet({ depotId, visible, onClose }: Props) {
   const [type, setType] = useState<BatchType>(NEAREST);
   const { to } = form;
   const count = form.chosen.length;
-  const plural = count > 1 ? 's' : '';
 
   const send = async () => {
     if (!to) return;
@@ -49,10 +49,10 @@ export function BatchSheet({ depotId, visible, onClose }: Props) {
       onClose={onClose}
       title="Initier un lot"
       form={form}
-      booksTitle={count > 0 ? `Livres (${count} sélectionné${plural})` : 'Livres'}
+      booksTitle={count > 0 ? `Livres (${counted(count, 'sélectionné')})` : 'Livres'}
       isBatch
       notePlaceholder="Mode d'expédition…"
-      sendLabel={`Créer le lot (${count} livre${plural})`}
+      sendLabel={`Créer le lot (${counted(count, 'livre')})`}
       sendAccessibilityLabel={`Créer le lot de ${count} livre(s)`}
       missing={
         (count === 0 && 'Sélectionnez au moins un livre.') ||

@@ -1,23 +1,25 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
-import { Icon } from '../../../components/icons/Icon';
+import { IconTouchable } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BackButton } from '../../../components/pages/BackButton';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { AcceptSheet } from './AcceptSheet';
 import { BatchSheet } from './BatchSheet';
 import { TransferCard } from './TransferCard';
@@ -32,9 +34,7 @@ export function RelayTransferScreen() {
   if (depotId) return <Transfers depotId={depotId} depotName={depotName} />;
   return (
     <Page title="" right={false}>
-      <View style={styles.nowhere}>
-        <Text style={texts.muted}>Dépôt introuvable.</Text>
-      </View>
+      <PageNotice text="Dépôt introuvable." />
     </Page>
   );
 }
@@ -123,7 +123,7 @@ const askToRefuse = (unit: Unit, refuse: () => unknown) =>
 const askToCancel = ({ item_count: count, to_depot_name: receiver }: Batch, cancel: () => unknown) =>
   alert(
     'Annuler ce lot ?',
-    `${count} livre${count > 1 ? 's' : ''} resteront dans votre dépôt.\n\nSi le colis a déjà été expédié, prévenez ${receiver} de ne pas le réceptionner.`,
+    `${counted(count, 'livre')} resteront dans votre dépôt.\n\nSi le colis a déjà été expédié, prévenez ${receiver} de ne pas le réceptionner.`,
     [
       { text: 'Ne pas annuler', style: 'cancel' },
       { text: "Confirmer l'annulation", style: 'destructive', onPress: () => void cancel() },
@@ -145,13 +145,12 @@ function Heading({ depotName, onOpen }: HeadingProps) {
         <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.heading, styles.title]}>
           {`${t('admin.relayTransfer.title')} — ${depotName}`}
         </Text>
-        <Pressable
-          {...a11yBtn('Comment ça marche ?')}
+        <IconTouchable
+          name="help-circle"
+          size={22}
+          accessibilityLabel="Comment ça marche ?"
           onPress={() => onOpen('tutorial')}
-          style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
-        >
-          <Icon name="help-circle" size={22} color={Colors.gold} />
-        </Pressable>
+        />
       </View>
       <View style={styles.starts}>
         <Button
@@ -175,11 +174,9 @@ function Heading({ depotName, onOpen }: HeadingProps) {
 }
 
 const styles = themedStyles(() => ({
-  nowhere: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Spacing.lg },
   heading: { gap: Spacing.sm, paddingTop: Spacing.sm },
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.sm },
   title: { flex: 1, textAlign: 'center' },
-  pressed: { opacity: 0.7 },
   starts: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.md },
   start: { flex: 1 },
   failure: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },

@@ -11,6 +11,7 @@ import { tint } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { formatDate, shortMoment, type Moment } from '../../../utils/dates';
 import { batchType } from './batchTypes';
 import { BatchActions, UnitActions } from './TransferActions';
@@ -118,14 +119,14 @@ function Badges({ transfer, isIncoming }: Pick<Props, 'transfer' | 'isIncoming'>
 const MOST_TITLES = 4;
 
 function BatchBooks({ batch }: { batch: Batch }) {
-  const { item_count: count, book_titles: titles = [] } = batch;
+  const { book_titles: titles = [] } = batch;
   const { icon, label, tone } = batchType(batch.transfer_type);
   const others = titles.length - MOST_TITLES;
   return (
     <View style={styles.books}>
       <View style={styles.size}>
         <StatusBadge icon={icon} variant={tone} label={label} />
-        <IconLine icon="package" text={`${count} livre${count > 1 ? 's' : ''}`} style={styles.count} />
+        <IconLine icon="package" text={counted(batch.item_count, 'livre')} style={styles.count} />
       </View>
       {titles.slice(0, MOST_TITLES).map((title, place) => (
         <Text key={place} style={texts.medium}>{`· ${title}`}</Text>

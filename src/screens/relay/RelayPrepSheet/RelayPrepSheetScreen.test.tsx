@@ -1,0 +1,71 @@
+import { fireEvent, screen, within } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import type { PrepSheet, PrepSheetBorrow } from '../../../api/transfers';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { RelayPrepSheetScreen } from './RelayPrepSheetScreen';
+
+const open = (phone = '034 00 000 03') =>
+  openScreen('RelayPrepSheet', RelayPrepSheetScreen, { phone });
+
+const serve = (data: PrepSheet) =>
+  interrupt((request) =>
+    request.endsWith('/prep-sheet') ? Response.json({ success: true, data }) : undefined,
+  );
+
+afterEach(() => jest.restoreAllMocks());
+
+const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
+const LOAN: PrepSheetBorrow = {
+  borrow_uuid: 'a',
+  title: 'Candide',
+  author: 'Voltaire',
+  borrower_name: 'Lova',
+};
+
+test.each<[changes: Partial<PrepSheetBorrow>, texts: string[]]>([
+  [{}, ['Accepté — à remettre', 'Lova', 'État : non précisé']],
+  [{ requested_at: hoursAgo(50), accepted_at: hoursAgo(3) }, ['Lova · accepté il y a 3 h']],
+  [{ requested_at: hoursAgo(50) }, ['Lova · accepté il y a 2 j']],
+  [
+    { borrow_status: 'pending', requested_at: hoursAgo(26), accepted_at: hoursAgo(3) },
+    ['À remettre', 'Lova · demandé il y a 1 j'],
+  ],
+  [
+    { queue_position: '3', estimated_available_date: '2027-03-05' },
+    ['Rang 3 dans la file du livre · dispo vers le 05 mars'],
+  ],
+  [{ queue_position: 2, estimated_available_date: 'bientôt' }, ['Rang 2 dans la file du livre']],
+])('a loan with %j', async (changes, texts) => {
+  serve({ to_prepare: [{ ...LOAN, ...changes }] });
+  await open();
+  await screen.findByText('Emprunts en attente de remise (1)');
+  texts.forEach((text) => screen.getByText(text));
+  screen.getByText('Aucun transfert en cours.');
+  expect(!!screen.queryByText(/^Rang/)).toBe('queue_position' in changes);
+  expect(screen.queryByRole('button', { name: 'Appeler Lova' })).toBeNull();
+});
+
+test('the manager sees who waits and calls them; what has gone wrong since leaves the sheet', async () => {
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  await open();
+  await screen.findByText('Relais Ankorondrano');
+  const [call] = await screen.findAllByRole('button', { name: /^Appeler / });
+  fireEvent.press(call!);
+  expect(dial).toHaveBeenCalledWith(expect.stringMatching(/^tel:034\d{7}$/));
+  await screen.findByText(/^Transferts sortants en attente \([1-9]\)$/);
+});
+
+test('nothing to prepare, and no relay point at all', async () => {
+  serve({ depot: { name: 'Ici' } });
+  await open();
+  await screen.findByText("Rien à préparer pour l'instant");
+  screen.getByText('Ici');
+  expect(screen.queryByText(/en attente/)).toBeNull();
+  screen.unmount();
+  jest.restoreAllMocks();
+  await open('034 00 000 06');
+  await screen.findByText('Aucun point relais ne vous est rattaché.');
+  within(screen.getByRole('button', { name: 'Réessayer' }));
+});
