@@ -205,8 +205,11 @@ export const pageRoutes = {
     scrollCommentUuid?: string | null;
   }>(() => import('../../screens/social/ReviewDetail/ReviewDetailScreen'), { id: 'reviewUuid' }),
   BookReview: soon<{ book?: Book; reviewUuid?: string; editMode?: boolean }>(),
-  Friends: soon(),
-  UserProfile: soon<{ userUuid: string }>({ path: 'profile/:userUuid', id: 'userUuid' }),
+  Friends: page(() => import('../../screens/social/Friends/FriendsScreen'), { isList: true }),
+  UserProfile: page<{ userUuid: string }>(
+    () => import('../../screens/social/UserProfile/UserProfileScreen'),
+    { path: 'profile/:userUuid', id: 'userUuid' },
+  ),
   TopContributors: soon(),
 
   // Messages and notifications

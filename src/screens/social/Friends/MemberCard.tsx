@@ -1,0 +1,110 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+
+interface Props {
+  member: { uuid: string; name: string; avatar_url?: string | null };
+  /** Below the name. */
+  line?: string | null;
+  rating?: string | null;
+  /** The date of a request. */
+  note?: string;
+  isCompact?: boolean;
+  /** Opens the member's profile, from anywhere on the card but its buttons. */
+  onOpen?: () => void;
+  /** What can be done, beside the member. */
+  children: ReactNode;
+}
+
+export function MemberCard({ member, line, rating, note, isCompact, onOpen, children }: Props) {
+  const [isPressed, setPressed] = useState(false);
+  const { uuid, name, avatar_url } = member;
+  const content = (
+    <>
+      <Avatar uri={avatar_url} name={name} size={isCompact ? 36 : 44} userUuid={uuid} />
+      <View style={styles.texts}>
+        <Text numberOfLines={isCompact ? 1 : 2} style={isCompact ? texts.medium : texts.strong}>
+          {name}
+        </Text>
+        {line ? <Text style={isCompact ? texts.fine : texts.small}>{line}</Text> : null}
+        {rating ? (
+          <View style={styles.rating}>
+            <Icon name="star" size={12} color={Colors.gold} fill={Colors.gold} />
+            <Text style={[texts.fine, texts.accent]}>{rating}</Text>
+          </View>
+        ) : null}
+        {note ? <Text style={texts.fine}>{note}</Text> : null}
+      </View>
+    </>
+  );
+  return (
+    <View style={[styles.card, isPressed && styles.pressed]}>
+      {onOpen ? (
+        <Pressable
+          accessibilityRole="button"
+          onPress={onOpen}
+          onPressIn={() => setPressed(true)}
+          onPressOut={() => setPressed(false)}
+          style={[styles.member, isCompact && styles.compact]}
+        >
+          {content}
+        </Pressable>
+      ) : (
+        <View style={styles.member}>{content}</View>
+      )}
+      <View style={styles.actions}>{children}</View>
+    </View>
+  );
+}
+
+export const FriendSkeletonCard = () => (
+  <Card style={styles.skeleton}>
+    <SkeletonBlock width={44} height={44} borderRadius={22} />
+    <View style={styles.lines}>
+      <SkeletonBlock width="60%" height={15} />
+      <SkeletonBlock width="45%" height={12} />
+      <View style={styles.rating}>
+        <SkeletonBlock width={12} height={12} borderRadius={6} />
+        <SkeletonBlock width={28} height={11} />
+      </View>
+    </View>
+    <SkeletonBlock width={44} height={44} borderRadius={22} />
+  </Card>
+);
+
+const styles = themedStyles(() => ({
+  // With large system text the buttons go below the name.
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  pressed: { opacity: 0.92, transform: [{ scale: 0.985 }] },
+  member: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 180,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+  },
+  compact: { paddingVertical: 8 },
+  texts: { flex: 1, gap: 2 },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 12 },
+  skeleton: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0, padding: 12 },
+  lines: { flex: 1, gap: 7 },
+}));

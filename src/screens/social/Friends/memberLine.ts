@@ -1,0 +1,20 @@
+import { isSet } from '../../../api/auth';
+import type { MemberSummary } from '../../../api/members';
+
+/** "4.5", for whoever has been rated. */
+export function ratingText({ rating }: Pick<MemberSummary, 'rating'>): string | null {
+  const value = Number(rating);
+  return value > 0 ? value.toFixed(1) : null;
+}
+
+/** "Antsirabe · 3 emprunts · Relais": what is known of a member; `relay` names a relay member. */
+export function memberLine(member: MemberSummary, relay?: string): string {
+  const { city, total_borrows: count = 0, is_relay_member } = member;
+  return [
+    city,
+    count > 0 && `${count} emprunt${count > 1 ? 's' : ''}`,
+    isSet(is_relay_member) && relay,
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}

@@ -1,0 +1,55 @@
+import { Text, View } from 'react-native';
+
+import type { PublicProfile } from '../../../api/members';
+import { Stars } from '../../../components/figures/Stars';
+import { Icon } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { getRoleBadges } from '../../../utils/roleBadges';
+
+interface Props {
+  profile: PublicProfile;
+  name: string;
+  userUuid: string;
+}
+
+/** Who the member is. */
+export function ProfileIdentity({ profile, name, userUuid }: Props) {
+  const { avatar_url, pseudo, city, bio } = profile;
+  const rating = Number(profile.rating);
+  return (
+    <>
+      <Avatar uri={avatar_url} name={name} size={72} userUuid={userUuid} />
+      <Text style={[texts.title, styles.centred]}>{name}</Text>
+      <View style={styles.badges}>
+        {pseudo ? <StatusBadge icon="at-sign" label="Pseudo" /> : null}
+        {getRoleBadges(profile).map((badge) => (
+          <StatusBadge key={badge.label} {...badge} />
+        ))}
+      </View>
+      {city ? (
+        <View style={styles.row}>
+          <Icon name="map-pin" size={14} color={Colors.textMuted} />
+          <Text style={[texts.small, styles.shrinking]}>{city}</Text>
+        </View>
+      ) : null}
+      {rating > 0 && (
+        <View style={styles.row}>
+          <Stars rating={Math.round(rating)} size={16} />
+          <Text style={[texts.small, texts.accent]}>{rating.toFixed(1)}</Text>
+        </View>
+      )}
+      {bio ? <Text style={[texts.muted, styles.centred]}>{bio}</Text> : null}
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  centred: { textAlign: 'center' },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  shrinking: { flexShrink: 1 },
+}));

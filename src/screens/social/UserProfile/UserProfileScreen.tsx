@@ -1,0 +1,108 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Page } from '../../../components/pages/Page';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHidden } from '../../../utils/a11y';
+import { FollowButton, FriendshipButton } from './MemberButtons';
+import { BadgeRow, ProfileCounters } from './ProfileFigures';
+import { ProfileIdentity } from './ProfileIdentity';
+import { LatestReviews } from './LatestReviews';
+import { useProfile } from './useProfile';
+
+/** What everyone may see of a member. */
+export function UserProfileScreen() {
+  const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'UserProfile'>>();
+  return params?.userUuid ? <MemberPage userUuid={params.userUuid} /> : <Page />;
+}
+
+function MemberPage({ userUuid }: { userUuid: string }) {
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const member = useProfile(userUuid);
+  const { profile, status } = member;
+  if (!profile) return <ProfilePlaceholder />;
+
+  const name = profile.display_name || profile.name;
+  const isSelf = status === 'self';
+  return (
+    <Page title={name} right={false}>
+      <ScrollView
+        refreshControl={
+          <RefreshControl
+            refreshing={member.isRefreshing}
+            onRefresh={() => void member.refresh()}
+            tintColor={Colors.gold}
+            colors={[Colors.gold]}
+          />
+        }
+        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
+      >
+        <View style={styles.hero}>
+          <ProfileIdentity profile={profile} name={name} userUuid={userUuid} />
+          {!isSelf && <FollowButton member={member} profile={profile} />}
+          <ProfileCounters profile={profile} />
+          <BadgeRow profile={profile} />
+          <FriendshipButton member={member} />
+          {!isSelf && (
+            <Button
+              icon="message-circle"
+              label="Envoyer un message"
+              accessibilityLabel={`Envoyer un message à ${name}`}
+              onPress={() => navigation.navigate('Conversation', { userUuid, userName: name })}
+              style={styles.wide}
+            />
+          )}
+        </View>
+        <LatestReviews reviews={member.reviews} />
+      </ScrollView>
+    </Page>
+  );
+}
+
+/** Stands there until the profile has come. Of one that does not come, the phone's own way back leads. */
+const ProfilePlaceholder = () => (
+  <Page>
+    <View {...a11yHidden} style={styles.placeholder}>
+      <SkeletonBlock width={72} height={72} borderRadius={36} />
+      <SkeletonBlock width="50%" height={20} />
+      <SkeletonBlock width="35%" height={14} />
+      <View style={styles.counters}>
+        {[1, 2, 3, 4].map((place) => (
+          <SkeletonBlock key={place} width={56} height={44} borderRadius={Radius.sm} />
+        ))}
+      </View>
+      <SkeletonBlock width="70%" height={48} borderRadius={Radius.md} />
+    </View>
+  </Page>
+);
+
+const styles = themedStyles(() => ({
+  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
+  hero: {
+    alignItems: 'center',
+    gap: Spacing.md,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  wide: { alignSelf: 'stretch' },
+  // Below the room of the header to come.
+  placeholder: {
+    alignItems: 'center',
+    gap: Spacing.md,
+    marginTop: 56,
+    padding: Spacing.xl,
+    pointerEvents: 'none',
+  },
+  counters: { flexDirection: 'row', gap: Spacing.sm },
+}));

@@ -1,0 +1,111 @@
+import type { ApiResponse } from '../../../api/client';
+import { follows, friends, type FriendshipStatus } from '../../../api/friends';
+import { members, type PublicProfile } from '../../../api/members';
+import { reviews, type Review } from '../../../api/reviews';
+import { useAuth } from '../../../app/AuthProvider';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+
+interface MemberPage {
+  profile: PublicProfile;
+  /** The latest ones, unless the member keeps them to themselves. */
+  reviews: Review[];
+  /** How the member stands to the one who looks; nothing when the service would not say. */
+  status?: FriendshipStatus['status'];
+}
+
+const TEXTS = { failure: () => 'Erreur réseau' };
+
+/** All of it or nothing: a friend must not be offered friendship while the answers come in. */
+async function askFor(uuid: string, isSelf: boolean): Promise<ApiResponse<MemberPage>> {
+  const [profile, latest, friendship] = await Promise.all([
+    members.profile(uuid),
+    reviews.list({ author: uuid, limit: 5 }),
+    isSelf ? null : friends.status(uuid),
+  ]);
+  if (!profile.success || !profile.data) return { success: false, message: profile.message };
+  const { privacy_show_reading_history: isShown } = profile.data;
+  const isDiscreet = isShown === 0 || isShown === false;
+  return {
+    success: true,
+    data: {
+      profile: profile.data,
+      reviews: (latest.success && !isDiscreet && latest.data) || [],
+      status: friendship?.success ? friendship.data?.status : undefined,
+    },
+  };
+}
+
+/** What everyone may see of a member, and what the one who looks can do. */
+export function useProfile(uuid: string) {
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const friendship = useSend();
+  const following = useSend();
+  const isSelf = uuid === user?.uuid;
+  const page = useRecord(['profile', uuid], () => askFor(uuid, isSelf), {
+    shows: ['friends', 'reviews', 'member'],
+  });
+  const status = useLastKnown(page.data?.status) ?? 'none';
+
+  const setStatus = (next: FriendshipStatus['status']) =>
+    page.change((known) => ({ ...known, status: next }));
+
+  const changeFriendship = async (
+    change: () => Promise<ApiResponse>,
+    next: FriendshipStatus['status'],
+  ) => {
+    const answer = await friendship.send(change, TEXTS);
+    if (answer) setStatus(next);
+    return answer;
+  };
+  /** The service's own words. */
+  const tell = (answer: ApiResponse | null) => {
+    if (answer?.message) showToast(answer.message);
+  };
+
+  const follow = async (isWanted: boolean) => {
+    const change = () => (isWanted ? follows.add(uuid) : follows.remove(uuid));
+    if (!(await following.send(change, TEXTS))) return;
+    page.change(({ profile, ...known }) => ({
+      ...known,
+      profile: {
+        ...profile,
+        is_following: isWanted,
+        followers_count: Math.max(0, (profile.followers_count ?? 0) + (isWanted ? 1 : -1)),
+      },
+    }));
+    if (isWanted) showToast('Vous suivez maintenant ce contributeur');
+    else showToast('Vous ne suivez plus ce contributeur', 'info');
+  };
+
+  return {
+    profile: page.data?.profile,
+    reviews: page.data?.reviews ?? [],
+    status: isSelf ? ('self' as const) : status,
+    isRefreshing: page.isRefreshing,
+    refresh: page.refresh,
+
+    isChanging: friendship.isBusy(),
+    askForFriendship: async () =>
+      tell(await changeFriendship(() => friends.request(uuid), 'pending_sent')),
+    withdrawRequest: async () => tell(await changeFriendship(() => friends.remove(uuid), 'none')),
+    askToRemove: () =>
+      alert('Retirer cet ami ?', '', [
+        { text: 'Annuler', style: 'cancel' },
+        {
+          text: 'Retirer',
+          style: 'destructive',
+          onPress: () => void changeFriendship(() => friends.remove(uuid), 'none'),
+        },
+      ]),
+
+    isFollowChanging: following.isBusy(),
+    follow,
+  };
+}
+
+export type Profile = ReturnType<typeof useProfile>;
