@@ -1,7 +1,6 @@
 import type { MemberSummary } from '../../../api/members';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ListPage } from '../../../components/pages/ListPage';
-import { Colors } from '../../../theme/tokens';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
@@ -69,7 +68,7 @@ function FriendRow({ friend, isOffline, isRemoving, onRemove }: RowProps) {
       />
       <RoundButton
         icon="user-minus"
-        color={Colors.red}
+        tone="red"
         accessibilityLabel={`Retirer ${name} de vos amis`}
         isOffline={isOffline}
         waiting={isRemoving && '…'}

@@ -8,7 +8,8 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { toneColors, type Tone } from '../../../components/notices/tones';
 import { ListPage } from '../../../components/pages/ListPage';
 import { themedStyles } from '../../../theme/themedStyles';
-import { a11yImg, minTapStyle } from '../../../utils/a11y';
+import { Radius } from '../../../theme/tokens';
+import { a11yImg } from '../../../utils/a11y';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
@@ -52,7 +53,7 @@ export function PublicMemberList({ found, query, isOffline, isCompact }: Props) 
       empty={{
         icon: query ? 'search' : 'users',
         title: query
-          ? `Aucun membre public trouvé pour « ${query} ».`
+          ? `Aucun membre public trouvé pour «\u00a0${query}\u00a0».`
           : 'Aucun membre à profil public pour le moment.',
       }}
       end={null}
@@ -135,6 +136,7 @@ function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
   const navigation = useAppNavigation();
   const { uuid, name } = member;
   const relation = RELATIONS.get(member.friendship_status);
+  const { text, background } = toneColors(relation?.tone ?? 'neutral');
   const rating = ratingText(member);
   const city = member.city || 'Ville non renseignée';
   return (
@@ -145,8 +147,11 @@ function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
       onOpen={() => navigation.navigate('UserProfile', { userUuid: uuid })}
     >
       {relation ? (
-        <View {...a11yImg(relation.spoken(name))} style={styles.mark}>
-          <Icon name={relation.icon} size={18} color={toneColors(relation.tone).text} />
+        <View
+          {...a11yImg(relation.spoken(name))}
+          style={[styles.mark, { backgroundColor: background }]}
+        >
+          <Icon name={relation.icon} size={16} color={text} />
         </View>
       ) : (
         <RoundButton
@@ -164,5 +169,13 @@ function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
 const styles = themedStyles(() => ({
   close: { gap: 6 },
   apart: { gap: 10 },
-  mark: minTapStyle(),
+  // In the middle of the room that a button takes.
+  mark: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    margin: 5,
+    borderRadius: Radius.full,
+  },
 }));

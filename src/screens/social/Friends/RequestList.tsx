@@ -1,5 +1,4 @@
 import { ListPage } from '../../../components/pages/ListPage';
-import { Colors } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { RoundButton } from './RoundButton';
@@ -35,7 +34,7 @@ export function RequestList({ requests, query, isOffline }: Props) {
             <RoundButton
               {...state}
               icon="check"
-              color={Colors.green}
+              tone="green"
               accessibilityLabel={`Accepter la demande d'ami de ${item.name}`}
               waiting={isAnswered && '…'}
               onPress={() => void answer(item, 'accept')}
@@ -43,7 +42,7 @@ export function RequestList({ requests, query, isOffline }: Props) {
             <RoundButton
               {...state}
               icon="x"
-              color={Colors.red}
+              tone="red"
               accessibilityLabel={`Refuser la demande d'ami de ${item.name}`}
               onPress={() => void answer(item, 'reject')}
             />

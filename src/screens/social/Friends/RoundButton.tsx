@@ -1,14 +1,15 @@
 import { ActivityIndicator, Pressable, Text } from 'react-native';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
+import { toneColors, type Tone } from '../../../components/notices/tones';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
+import { Radius } from '../../../theme/tokens';
 import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 
 interface Props {
   icon: IconName;
-  color?: string;
+  tone?: Tone;
   accessibilityLabel: string;
   onPress: () => void;
   /** What the button sends cannot be sent now. */
@@ -23,7 +24,7 @@ interface Props {
 /** A small button at the end of a member's row. */
 export function RoundButton({
   icon,
-  color = Colors.gold,
+  tone = 'gold',
   accessibilityLabel,
   onPress,
   isOffline = false,
@@ -31,6 +32,7 @@ export function RoundButton({
   isDimmed = !!waiting,
   disabled = isDimmed,
 }: Props) {
+  const { text: color, frame } = toneColors(tone);
   const isBlocked = disabled || isOffline;
   const label = accessibilityLabel + (isOffline ? ' (indisponible hors connexion)' : '');
   return (
@@ -40,7 +42,7 @@ export function RoundButton({
       onPress={onPress}
       style={({ pressed }) => [
         minTapStyle(styles.button),
-        { borderColor: color },
+        { borderColor: frame },
         pressed && styles.pressed,
         (isDimmed || isOffline) && styles.dimmed,
       ]}

@@ -20,16 +20,19 @@ interface Props {
 export function ProfileIdentity({ profile, name, userUuid }: Props) {
   const { avatar_url, pseudo, city, bio } = profile;
   const rating = Number(profile.rating);
+  const roles = getRoleBadges(profile);
   return (
     <>
       <Avatar uri={avatar_url} name={name} size={72} userUuid={userUuid} />
       <Text style={[texts.title, styles.centred]}>{name}</Text>
-      <View style={styles.badges}>
-        {pseudo ? <StatusBadge icon="at-sign" label="Pseudo" /> : null}
-        {getRoleBadges(profile).map((badge) => (
-          <StatusBadge key={badge.label} {...badge} />
-        ))}
-      </View>
+      {(pseudo || roles.length > 0) && (
+        <View style={styles.badges}>
+          {pseudo ? <StatusBadge icon="at-sign" label="Pseudo" /> : null}
+          {roles.map((role) => (
+            <StatusBadge key={role.label} {...role} />
+          ))}
+        </View>
+      )}
       {city ? (
         <View style={styles.row}>
           <Icon name="map-pin" size={14} color={Colors.textMuted} />

@@ -39,8 +39,6 @@ function MemberPage({ userUuid }: { userUuid: string }) {
           <RefreshControl
             refreshing={member.isRefreshing}
             onRefresh={() => void member.refresh()}
-            tintColor={Colors.gold}
-            colors={[Colors.gold]}
           />
         }
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}

@@ -1,0 +1,96 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { FriendsScreen } from './FriendsScreen';
+
+const open = () => openScreen('Friends', FriendsScreen);
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+const openTab = async (name: string) =>
+  fireEvent.press(await screen.findByRole('tab', { name }));
+const type = (text: string) =>
+  fireEvent.changeText(screen.getByLabelText('Barre de recherche'), text);
+const SEARCH = 'GET /api/friends/search-public?q=';
+const refused = () => Response.json({ success: false });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('one field filters the friends, and searches the whole community from two characters on', async () => {
+  let answerLate: () => void = () => undefined;
+  const asked = interrupt((request, answer) =>
+    request.startsWith(`${SEARCH}nj&`)
+      ? new Promise((resolve) => (answerLate = () => resolve(answer())))
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Aina Ralambo');
+  type('D');
+  await waitFor(() => expect(screen.queryByText('Aina Ralambo')).toBeNull());
+  expect(screen.getByText('Dina Rajaonarison')).toBeVisible();
+  expect(asked.some((request) => request.startsWith(SEARCH))).toBe(false);
+
+  type('Nj');
+  await waitFor(() => expect(asked).toContain(`${SEARCH}nj&limit=50`));
+  type('Tahina ');
+  await button('Tahina Rakotomavo');
+  // What is answered late no longer counts.
+  await act(async () => answerLate());
+  expect(screen.queryByText(/^Njaka/)).toBeNull();
+  expect(screen.getByText('Ami')).toBeVisible();
+
+  type('');
+  await screen.findByText('Aina Ralambo');
+});
+
+test('a member is asked once, and the row says so; a refused search leaves who was found', async () => {
+  let isRefused = false;
+  const asked = interrupt((request) =>
+    isRefused && request.startsWith(SEARCH) ? refused() : undefined,
+  );
+  await open();
+  await openTab('Découvrir');
+  await screen.findByText(/^50 membres à profil public/);
+  type('Faravohitra');
+  await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
+  const rows = await screen.findAllByRole('button', { name: /^Ajouter .* en ami$/ });
+  rows.forEach((row) => fireEvent.press(row));
+  await screen.findByText("Demande d'ami envoyée.");
+  const mark = "Demande d'ami envoyée à Mbola Rafanomezantsoa";
+  await screen.findByLabelText(mark);
+  expect(asked.filter((request) => request.startsWith('POST /api/friends'))).toHaveLength(1);
+
+  isRefused = true;
+  type('zz');
+  await waitFor(() => expect(asked).toContain(`${SEARCH}zz&limit=50`));
+  expect(screen.getByLabelText(mark)).toBeVisible();
+});
+
+test('whoever is accepted moves from the requests to the friends', async () => {
+  const asked = interrupt();
+  await open();
+  await openTab('Demandes');
+  await press("Accepter la demande d'ami de Fara Ramanantsoa");
+  await press("Refuser la demande d'ami de Fara Ramanantsoa");
+  await screen.findByText("Demande d'ami acceptée.");
+  await waitFor(() => expect(screen.queryByText('Fara Ramanantsoa')).toBeNull());
+  expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+  await openTab('Amis');
+  type('F');
+  await button('Retirer Fara Ramanantsoa de vos amis');
+});
+
+test.each([
+  ['a refusal without a reason', refused, 'Erreur'],
+  ['a lost answer', () => Promise.reject(new TypeError('cut')), 'Erreur réseau'],
+])('%s leaves the friend in the list', async (_case, reply, text) => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  interrupt((request) => (request.startsWith('DELETE') ? reply() : undefined));
+  await open();
+  await press('Retirer Aina Ralambo de vos amis');
+  expect(dialog.mock.lastCall?.[1]).toBe("Aina Ralambo ne sera plus dans votre liste d'amis.");
+  await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  await screen.findByText(text);
+  expect(await button('Retirer Aina Ralambo de vos amis')).toBeEnabled();
+});

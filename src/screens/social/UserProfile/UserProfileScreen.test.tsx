@@ -1,0 +1,101 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import type { PublicProfile } from '../../../api/members';
+import { tellChanged } from '../../../api/changes';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { BadgeRow, ProfileCounters } from './ProfileFigures';
+import { UserProfileScreen } from './UserProfileScreen';
+
+/** The demo account whose number ends so. */
+const account = (number: string) => `a0000000-0000-4000-8000-0000000000${number}`;
+const open = (number: string) =>
+  openScreen('UserProfile', UserProfileScreen, { params: { userUuid: account(number) } });
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a friend is removed after a question, asked again, and the request taken back at once', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.startsWith('DELETE') ? Response.json({ success: false }) : undefined,
+  );
+  await open('02');
+  const remove = async () => {
+    await press('Ami');
+    await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  };
+  await remove();
+  await screen.findByText('Erreur');
+  isRefused = false;
+  await remove();
+  await press('Ajouter en ami');
+  await screen.findByText("Demande d'ami envoyée.");
+  expect(screen.queryByText('Ami retiré.')).toBeNull();
+  await press('Demande envoyée');
+  await screen.findByText('Demande retirée.');
+  await button('Ajouter en ami');
+  expect(dialog).toHaveBeenCalledTimes(2);
+});
+
+test('following counts at once; a refusal leaves all as it was', async () => {
+  let isRefused = false;
+  interrupt((request) =>
+    isRefused && request.includes('/api/follows') ? Response.json({ success: false }) : undefined,
+  );
+  await open('04');
+  await press('Suivre ce contributeur');
+  await screen.findByText('Vous suivez maintenant ce contributeur');
+  expect(screen.getByLabelText('5 followers')).toBeVisible();
+  isRefused = true;
+  await press('Ne plus suivre ce contributeur');
+  await screen.findByText('Erreur');
+  expect(screen.getByLabelText('5 followers')).toBeVisible();
+});
+
+test('the own profile asks for no friendship, and offers none', async () => {
+  const asked = interrupt();
+  await open('01');
+  await screen.findByText('Dernières revues');
+  expect(asked.filter((request) => /profile|reviews|status/.test(request))).toHaveLength(2);
+  expect(screen.queryByRole('button', { name: /ami$|message|Suivre/ })).toBeNull();
+});
+
+test('one answer that is missing leaves the placeholder, until all have come', async () => {
+  let isCut = true;
+  const asked = interrupt((request) =>
+    isCut && request.includes('/status/') ? Response.json({}, { status: 403 }) : undefined,
+  );
+  await open('02');
+  await waitFor(() => expect(asked.some((request) => request.includes('/status/'))).toBe(true));
+  await act(async () => undefined);
+  expect(screen.queryByText('Tahina Rakotomavo')).toBeNull();
+  expect(screen.queryByText(/Erreur|permission/)).toBeNull();
+  isCut = false;
+  act(() => tellChanged('member'));
+  await button('Ami');
+});
+
+test.each<[string, Partial<PublicProfile>, string[], string | null]>([
+  ['six badges of seven', { badges_count: 7 }, ['B0', 'B5'], '+1'],
+  ['all six', { badges_count: 6 }, ['B5'], null],
+  ['ten, and no count of them', {}, ['B5'], null],
+])('shows %s', (_case, counts, shown, more) => {
+  const badges = Array.from({ length: 10 }, (_, place) => ({ badge_key: `B${place}` }));
+  render(<BadgeRow profile={{ uuid: 'u', name: 'Miora', badges, ...counts }} />);
+  shown.forEach((badge) => expect(screen.getByText(badge)).toBeVisible());
+  expect(screen.queryByText('B6')).toBeNull();
+  expect(screen.queryByText(/^\+/)?.props.children ?? null).toBe(more);
+});
+
+test('a counter of 0 is a counter; another name for it counts only where it is missing', () => {
+  const counts = { friends_count: 0, friend_count: 9, total_borrows: 4, followers_count: 3 };
+  render(<ProfileCounters profile={{ uuid: 'u', name: 'Miora', role: 'contributor', ...counts }} />);
+  ['0 amis', '0 livres', '4 rendus'].forEach((text) =>
+    expect(screen.getByLabelText(text)).toBeVisible(),
+  );
+  expect(screen.queryByText('followers')).toBeNull();
+});
