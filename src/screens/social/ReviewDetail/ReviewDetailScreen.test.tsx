@@ -1,0 +1,169 @@
+import { StackActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert, FlatList } from 'react-native';
+
+import { auth } from '../../../api/auth';
+import { reviews } from '../../../api/reviews';
+import { storeTokens } from '../../../api/session';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ReviewDetailScreen } from './ReviewDetailScreen';
+
+const READER = '034 00 000 01';
+
+/** Opens the review that members have answered most. */
+async function open(phone = READER) {
+  const { data: session } = await auth.login(phone, 'demo-1234');
+  await storeTokens(session!.accessToken, session!.refreshToken);
+  const { data: latest = [] } = await reviews.list({ limit: 20, page: 1 });
+  const { uuid: reviewUuid } = latest.find(({ comments_count: count = 0 }) => count > 10)!;
+  const { data: review } = await reviews.get(reviewUuid);
+  const navigation = await openScreen('ReviewDetail', ReviewDetailScreen, {
+    phone,
+    params: { reviewUuid },
+  });
+  await screen.findByText('Commentaires');
+  return { navigation, review: review!, comments: review!.comments! };
+}
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+const firstOf = (name: string) => screen.getAllByRole('button', { name })[0]!;
+const field = () => screen.getByLabelText(/^(Votre commentaire|Répondre à .*…$)/);
+const write = (text: string) => fireEvent.changeText(field(), text);
+const refused = () => Response.json({ success: false, message: 'Trop de requêtes.' });
+
+/** Holds back the answers to the requests that `name` fits, each until it is let go. */
+function hold(name: RegExp, reply?: () => Response | Promise<Response>) {
+  const held: (() => void)[] = [];
+  const asked = interrupt((request, answer) => {
+    if (!name.test(request)) return undefined;
+    const given = (reply ?? answer)();
+    return new Promise((resolve) => held.push(() => resolve(given)));
+  });
+  const letGo = async () => {
+    await waitFor(() => expect(held).not.toHaveLength(0));
+    await act(async () => held.shift()?.());
+  };
+  return { asked, letGo };
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a refused like and a refused reaction are put back', async () => {
+  const { letGo } = hold(/\/(like|react)$/, refused);
+  await open();
+  const likes = () => firstOf('Aimer cette revue');
+  expect(likes()).toHaveTextContent('3');
+  fireEvent.press(likes());
+  expect(await button('Ne plus aimer cette revue')).toHaveTextContent('4');
+  await letGo();
+  expect(likes()).toHaveTextContent('3');
+
+  fireEvent.press(firstOf('Réagir au commentaire'));
+  await press('Ajouter la réaction Bravo');
+  await button('Ajouter la réaction J’aime');
+  await letGo();
+  await button('Retirer la réaction J’aime');
+});
+
+test('an answer that was asked for before a like does not take it back', async () => {
+  const { navigation, review } = await open();
+  const { asked, letGo } = hold(/^GET \/api\/reviews\/[^/]+$/);
+  act(() => navigation.navigate('UserProfile', { userUuid: review.author_uuid! }));
+  act(() => navigation.goBack());
+  await waitFor(() => expect(asked.some((request) => request.startsWith('GET /api/reviews/'))).toBe(true));
+  await press('Aimer cette revue');
+  await waitFor(() => expect(firstOf('Ne plus aimer cette revue')).toBeEnabled());
+  await letGo();
+  expect(firstOf('Ne plus aimer cette revue')).toHaveTextContent('4');
+});
+
+test('an answer that could not be sent stays in the field; what is written meanwhile stays too', async () => {
+  let { asked, letGo } = hold(/\/comments$/, refused);
+  const { comments } = await open();
+  write('Un début');
+  await press('Répondre à Tahina Rakotomavo');
+  expect(field()).toHaveProp('value', '');
+  write('Bravo');
+  await press('Envoyer le commentaire');
+  fireEvent.press(firstOf('Répondre à Njaka lit tout'));
+  await letGo();
+  await screen.findByText('Trop de requêtes.');
+  expect(field()).toHaveProp('value', 'Bravo');
+  await button('Annuler la réponse');
+
+  jest.restoreAllMocks();
+  ({ asked, letGo } = hold(/\/comments$/));
+  const sent = jest.spyOn(reviews, 'comment');
+  await press('Envoyer le commentaire');
+  write('Bravo encore');
+  await letGo();
+  await waitFor(() => expect(field()).toHaveProp('value', 'encore'));
+  expect(asked.filter((request) => request.startsWith('POST'))).toHaveLength(1);
+  expect(sent.mock.lastCall?.[1]).toEqual({ body: 'Bravo', parent_comment_id: comments[0]!.uuid });
+});
+
+test('a comment counts as sent when it is there, though the answer was lost', async () => {
+  interrupt((request, answer) =>
+    request.endsWith('/comments')
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open();
+  write('Reçu quand même');
+  await press('Envoyer le commentaire');
+  await waitFor(() => expect(field()).toHaveProp('value', ''));
+  expect(screen.queryByText('Erreur réseau')).toBeNull();
+});
+
+test('each notification that is followed brings its comment into view once', async () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
+  const { navigation, review, comments } = await open();
+  const follow = (scrollCommentUuid: string) =>
+    act(() => navigation.setParams({ reviewUuid: review.uuid, scrollCommentUuid }));
+  const [, , , folded, , root] = comments;
+  follow(root!.uuid);
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(1));
+  expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 4, viewPosition: 0.5 });
+  follow(folded!.uuid);
+  await press('Voir les 2 réponses');
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(2));
+  expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 3 });
+  await press('Masquer les réponses');
+  await press('Voir les 2 réponses');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 400)));
+  expect(scroll).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [READER, false, false],
+  ['034 00 000 04', true, true],
+  ['034 00 000 05', true, false],
+  ['034 00 000 06', true, true],
+])('what %s may correct and remove', async (phone, mayEdit, mayRemove) => {
+  await open(phone);
+  expect(screen.queryAllByRole('button', { name: 'Modifier la revue' })).toHaveLength(+mayEdit);
+  expect(screen.queryAllByRole('button', { name: 'Supprimer la revue' })).toHaveLength(+mayRemove);
+});
+
+test('a removed comment and a removed review are gone, the second with its page', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  const asked = interrupt();
+  const { navigation, review, comments } = await open('034 00 000 06');
+  const { uuid: reviewUuid } = review;
+  act(() => navigation.dispatch(StackActions.push('ReviewDetail', { reviewUuid })));
+  await press('Supprimer le commentaire de Tahina Rakotomavo');
+  await confirm();
+  await waitFor(() => expect(screen.queryByText(comments[0]!.body)).toBeNull());
+  // Its answers stand for themselves.
+  expect(screen.getByText(comments[1]!.body)).toBeOnTheScreen();
+
+  await press('Supprimer la revue');
+  await confirm();
+  await screen.findByText('Revue supprimée');
+  expect(navigation.getRootState()?.routes).toHaveLength(1);
+  const removals = asked.filter((request) => request.startsWith('DELETE'));
+  expect(removals.map((request) => request.endsWith('/admin'))).toEqual([true, false]);
+});
