@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, FlatList } from 'react-native';
 
 import { auth } from '../../../api/auth';
+import { queryClient } from '../../../api/queryClient';
 import { reviews } from '../../../api/reviews';
 import { storeTokens } from '../../../api/session';
 import { interrupt } from '../../../testing/interrupt';
@@ -69,13 +70,21 @@ test('a refused like and a refused reaction are put back', async () => {
 
 test('an answer that was asked for before a like does not take it back', async () => {
   const { navigation, review } = await open();
-  const { asked, letGo } = hold(/^GET \/api\/reviews\/[^/]+$/);
+  let arrive: (() => void) | undefined;
+  interrupt((request, answer) => {
+    if (arrive || !request.startsWith('GET /api/reviews/')) return undefined;
+    const old = answer();
+    return new Promise((resolve) => {
+      arrive = () => resolve(old);
+    });
+  });
   act(() => navigation.navigate('UserProfile', { userUuid: review.author_uuid! }));
   act(() => navigation.goBack());
-  await waitFor(() => expect(asked.some((request) => request.startsWith('GET /api/reviews/'))).toBe(true));
+  await waitFor(() => expect(arrive).toBeDefined());
   await press('Aimer cette revue');
   await waitFor(() => expect(firstOf('Ne plus aimer cette revue')).toBeEnabled());
-  await letGo();
+  arrive!();
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   expect(firstOf('Ne plus aimer cette revue')).toHaveTextContent('4');
 });
 
