@@ -7,7 +7,7 @@ import { Icon } from '../icons/Icon';
 import { hasSecureAddress, openCameraSettings } from '../../platform/camera';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { PageButton } from '../buttons/PageButton';
+import { Button } from '../buttons/Button';
 
 interface Props {
   /** What the camera is for. */
@@ -42,7 +42,7 @@ export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Pr
         {reason ? <Text style={styles.text}>{reason}</Text> : null}
         <View style={styles.buttons}>
           {mayAsk && (
-            <PageButton
+            <Button
               icon="camera"
               label="Autoriser la caméra"
               accessibilityLabel="Autoriser l'accès à la caméra"
@@ -50,7 +50,7 @@ export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Pr
             />
           )}
           {!canAsk && openCameraSettings && (
-            <PageButton icon="settings" label="Ouvrir les réglages" onPress={openCameraSettings} />
+            <Button icon="settings" label="Ouvrir les réglages" onPress={openCameraSettings} />
           )}
           {children}
           <Pressable {...a11yBtn('Annuler')} onPress={onCancel} style={minTapStyle()}>

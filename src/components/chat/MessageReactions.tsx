@@ -4,9 +4,9 @@ import { Pressable, View } from 'react-native';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { counted } from '../../utils/counted';
 import { Icon } from '../icons/Icon';
 import { ReactionChip } from './ReactionChip';
-import { reactionCount } from './reactionEmoji';
 import { ReactionPicker } from './ReactionPicker';
 
 interface Props {
@@ -27,7 +27,7 @@ export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: 
           emoji={emoji}
           count={count}
           isMine={userReacted}
-          label={`${emoji} — ${reactionCount(count)} — tap pour ${userReacted ? 'retirer' : 'réagir'}`}
+          label={`${emoji} — ${counted(count, 'réaction')} — tap pour ${userReacted ? 'retirer' : 'réagir'}`}
           onPress={() => (userReacted ? onRemoveReaction : onReact)(emoji)}
         />
       ))}

@@ -5,7 +5,7 @@ import { apiErrorMessage } from '../../api/errors';
 import { members } from '../../api/members';
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { PageButton } from '../../components/buttons/PageButton';
+import { Button } from '../../components/buttons/Button';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon } from '../../components/icons/Icon';
 import { useTurn } from '../../components/sheets/overlayQueue';
@@ -72,7 +72,7 @@ function Nudge({ onPick }: Props) {
           "L'épinglage prend quelques secondes : posez le repère sur la carte et votre quartier et votre ville sont détectés automatiquement. Votre adresse exacte n'est jamais affichée — seul le quartier apparaît, et vous pouvez masquer votre position à tout moment dans Confidentialité."
         }
       </Text>
-      <PageButton
+      <Button
         label="Épingler ma position"
         accessibilityLabel="Épingler ma position maintenant"
         icon="map-pin"

@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native';
 
-import { ActionButton } from '../../../components/buttons/ActionButton';
+import { Button } from '../../../components/buttons/Button';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { a11yBtn, minHitSlop } from '../../../utils/a11y';
@@ -42,14 +42,18 @@ export function DeclaredCover({ cover, onChange }: Props) {
         </View>
       ) : (
         <View style={styles.buttons}>
-          <ActionButton
+          <Button
+            look="outline"
+            size="card"
             icon="image"
             label="Galerie"
             accessibilityLabel="Choisir depuis la galerie"
             onPress={() => void pickCoverFromGallery()}
             style={styles.button}
           />
-          <ActionButton
+          <Button
+            look="outline"
+            size="card"
             icon="camera"
             label="Caméra"
             accessibilityLabel="Prendre une photo"

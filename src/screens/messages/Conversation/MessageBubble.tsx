@@ -3,7 +3,6 @@ import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { ReactionChip } from '../../../components/chat/ReactionChip';
-import { reactionCount } from '../../../components/chat/reactionEmoji';
 import { Icon } from '../../../components/icons/Icon';
 import { longPress } from '../../../platform/longPress';
 import { Picture } from '../../../platform/Picture';
@@ -12,6 +11,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { serviceKey } from '../../../utils/chatMessages';
+import { counted } from '../../../utils/counted';
 import { formatTime } from '../../../utils/dates';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { quotedAuthor, spokenMessage, statusOf } from './messageTexts';
@@ -135,7 +135,7 @@ export const MessageBubble = memo(function MessageBubble({
               emoji={emoji}
               count={count}
               isMine={isSet(mine)}
-              label={`${emoji} ${reactionCount(count)}`}
+              label={`${emoji} ${counted(count, 'réaction')}`}
               onPress={() => onReactionTap(serviceKey(message), emoji, isSet(mine))}
             />
           ))}
