@@ -4,13 +4,11 @@ import { useSocket } from '../app/SocketProvider';
 import { useIsInFront } from './useIsInFront';
 import { useOnlineStatus } from './useOnlineStatus';
 
-const ASK_EVERY = 8000;
-
 /**
  * For what comes live: asks the service from time to time while the channel is down, and once more
  * when it is back, for what came in between. Nothing is asked offline, nor for a page that is covered.
  */
-export function useChannelGaps(ask: () => void): void {
+export function useChannelGaps(ask: () => void, every = 8000): void {
   const { isConnected } = useSocket();
   const isOnline = useOnlineStatus();
   const isInFront = useIsInFront();
@@ -24,7 +22,7 @@ export function useChannelGaps(ask: () => void): void {
 
   useEffect(() => {
     if (isConnected || !isOnline || !isInFront) return;
-    const timer = setInterval(() => onGap(), ASK_EVERY);
+    const timer = setInterval(() => onGap(), every);
     return () => clearInterval(timer);
-  }, [isConnected, isOnline, isInFront]);
+  }, [isConnected, isOnline, isInFront, every]);
 }

@@ -1,6 +1,32 @@
-import type { FC } from 'react';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, KeyboardAvoidingView, Text, View } from 'react-native';
 
+import { salons } from '../../../api/salons';
+import { isSet } from '../../../api/auth';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { PictureViewer } from '../../../components/chat/PictureViewer';
+import { Chip } from '../../../components/inputs/Chip';
+import { Notice } from '../../../components/notices/Notice';
+import { useSendPicture } from '../../../hooks/useSendPicture';
+import { MessageList } from '../../../platform/MessageList';
+import type { MessageListHandle } from '../../../platform/messageListProps';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yLive } from '../../../utils/a11y';
+import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import type { SalonPanelProps } from '../shared/useSalon';
+import { MessageActions } from './MessageActions';
+import { MessageRow, type RowActions } from './MessageRow';
+import { SalonComposer } from './SalonComposer';
+import { threadOf, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
+import { TypingLine } from './TypingLine';
+import { useDiscussion } from './useDiscussion';
+import { useMessageChanges } from './useMessageChanges';
+import { useSendText, type Answered } from './useSendText';
+import { useShowMessage } from './useShowMessage';
 
 interface Props extends SalonPanelProps {
   isKeyboardOpen: boolean;
@@ -8,5 +34,206 @@ interface Props extends SalonPanelProps {
   wanted: { uuid: string } | null;
 }
 
+const keyOf = ({ message }: ThreadRow) => message.uuid;
+
 /** What the members write, and the field to write in. */
-export const Discussion: FC<Props> = () => null;
+export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }: Props) {
+  const { user } = useAuth();
+  const navigation = useAppNavigation();
+  const list = useRef<MessageListHandle>(null);
+  const [order, setOrder] = useState<ThreadOrder>('chrono');
+  const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
+  const [answered, setAnswered] = useState<Answered | null>(null);
+  const [held, setHeld] = useState<RoomMessage | null>(null);
+  const [edited, setEdited] = useState<RoomMessage | null>(null);
+  const [viewed, setViewed] = useState<string | null>(null);
+  const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
+
+  const discussion = useDiscussion(salon.uuid);
+  const { messages, isOwn, isLoading, failure, retry } = discussion;
+  const rows = threadRows(messages, order, open);
+  const text = useSendText(salon, discussion);
+  const changes = useMessageChanges(salon.uuid, discussion);
+  const picture = useSendPicture({
+    upload: (form) => salons.upload(salon.uuid, form),
+    send: (url) => salons.sendPicture(salon.uuid, url),
+    onSent: () => void discussion.loadNewest({ quietly: true }),
+  });
+
+  const toggleThread = (thread: string) =>
+    setOpen((all) => {
+      const next = new Set(all);
+      if (!next.delete(thread)) next.add(thread);
+      return next;
+    });
+  const highlighted = useShowMessage({
+    wanted,
+    isLoading,
+    show: (uuid) => {
+      const row = rows.find(({ message }) => hasKey(message, uuid));
+      if (row) list.current?.scrollToMessage(keyOf(row));
+      const message = row ? undefined : messages.find((each) => hasKey(each, uuid));
+      // In a closed thread: the row is there at the next look.
+      if (message) {
+        const thread = serviceKey(threadOf(messages, message));
+        setOpen((all) => new Set(all).add(thread));
+      }
+      return !!row;
+    },
+  });
+  const sortBy = (next: ThreadOrder) => {
+    setOrder(next);
+    // Each order begins at its own end.
+    setTimeout(() => {
+      if (next === 'reactions') list.current?.scrollToOldest();
+      else list.current?.scrollToNewest();
+    }, 50);
+  };
+
+  /** The sheet holds a message as it was: since then, the service may have taken it. */
+  const latest = (message: RoomMessage) =>
+    messages.find((each) => hasKey(each, message.uuid)) ?? message;
+  const latestKey = (message: RoomMessage) => serviceKey(latest(message));
+
+  const me = {
+    uuid: user?.uuid,
+    name: (isSet(user?.is_contributor) && user?.pseudo) || user?.name,
+    avatar: user?.avatar_url,
+  };
+  const rowActions: RowActions = {
+    onHold: setHeld,
+    onAuthorPress: (isOwnMessage, author) => {
+      if (isOwnMessage) navigation.navigate('Profile');
+      else if (author) navigation.navigate('UserProfile', { userUuid: author });
+    },
+    onReact: changes.react,
+    onRemoveReaction: changes.unreact,
+    onToggleThread: toggleThread,
+    onPicturePress: setViewed,
+    onPictureError: (uuid) => setLostPictures((all) => (all.has(uuid) ? all : new Set(all).add(uuid))),
+    onCancelEdit: () => setEdited(null),
+    onSaveEdit: async (typed) => {
+      if (!edited) return;
+      const isDone = await changes.correct(latest(edited), edited.content, typed);
+      // Another one may be in its editor by now.
+      if (isDone) setEdited((now) => (now === edited ? null : now));
+    },
+  };
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.room}>
+      {!isKeyboardOpen && rows.length > 1 && <OrderBar order={order} onChange={sortBy} />}
+      {rows.length === 0 && (
+        <NothingYet isLoading={isLoading} failure={failure} onRetry={retry} />
+      )}
+      <MessageList
+        ref={list}
+        messages={rows}
+        keyOf={keyOf}
+        renderMessage={(row) => (
+          <MessageRow
+            row={row}
+            me={me}
+            isHighlighted={!!highlighted && hasKey(row.message, highlighted)}
+            isEdited={!!edited && hasKey(row.message, edited.uuid)}
+            hasLostPicture={lostPictures.has(row.message.uuid)}
+            {...rowActions}
+          />
+        )}
+        style={styles.list}
+      />
+      <TypingLine salon={salon.uuid} />
+      <SalonComposer
+        salon={salon.uuid}
+        isArchived={isArchived}
+        answered={answered}
+        onCancelAnswer={() => setAnswered(null)}
+        isSending={text.isSending}
+        onSend={(typed) => {
+          const isTaken = text.send(typed, answered);
+          if (isTaken) setAnswered(null);
+          return isTaken;
+        }}
+        isSendingPicture={picture.isSending}
+        onPickPicture={picture.pick}
+      />
+      <MessageActions
+        message={held}
+        isOwn={!!held && isOwn(held)}
+        isMod={isMod}
+        onClose={() => setHeld(null)}
+        onReact={(message, emoji) => changes.react(latest(message), emoji)}
+        onReply={(message) =>
+          setAnswered({
+            uuid: latestKey(message),
+            content: message.content,
+            author: message.author_name,
+          })
+        }
+        onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
+        onEdit={(message) => setEdited({ ...message, uuid: latestKey(message) })}
+        onRemove={(message) => changes.askToRemove(latest(message))}
+      />
+      <PictureViewer address={viewed} onClose={() => setViewed(null)} />
+    </KeyboardAvoidingView>
+  );
+}
+
+const OrderBar = ({ order, onChange }: { order: ThreadOrder; onChange: (order: ThreadOrder) => void }) => (
+  <View style={styles.orders}>
+    <Text style={texts.fine}>Tri :</Text>
+    <Chip
+      label="Chronologique"
+      accessibilityLabel="Trier par ordre chronologique"
+      active={order === 'chrono'}
+      onPress={() => onChange('chrono')}
+    />
+    <Chip
+      icon="flame"
+      label="Plus de débat"
+      accessibilityLabel="Trier par plus de réactions et réponses"
+      active={order === 'reactions'}
+      onPress={() => onChange('reactions')}
+    />
+  </View>
+);
+
+interface NothingProps {
+  isLoading: boolean;
+  failure: string | null;
+  onRetry: () => void;
+}
+
+function NothingYet({ isLoading, failure, onRetry }: NothingProps) {
+  if (failure && !isLoading) {
+    return (
+      <View role="alert" style={styles.nothing}>
+        <Notice tone="danger" icon="alert-circle" text={failure} />
+        <Button look="outline" size="card" label="Réessayer" onPress={onRetry} />
+      </View>
+    );
+  }
+  return (
+    <View style={styles.nothing}>
+      {isLoading && <ActivityIndicator color={Colors.gold} />}
+      <Text {...a11yLive()} style={[texts.muted, styles.centred]}>
+        {isLoading ? 'Chargement des messages…' : 'Pas de messages pour le moment.'}
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  room: { flex: 1 },
+  list: { flex: 1, paddingHorizontal: 12 },
+  orders: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    paddingVertical: Spacing.xs,
+    paddingHorizontal: 12,
+  },
+  nothing: { gap: Spacing.sm, padding: Spacing.lg },
+  centred: { textAlign: 'center' },
+}));

@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { REACTION_EMOJI } from '../../../components/chat/reactionEmoji';
+import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import type { RoomMessage } from './threads';
+
+interface Props {
+  /** The message that was held down; nothing is open without. */
+  message: RoomMessage | null;
+  isOwn: boolean;
+  isMod: boolean;
+  onClose: () => void;
+  onReact: (message: RoomMessage, emoji: string) => void;
+  onReply: (message: RoomMessage) => void;
+  onPin: (message: RoomMessage, isPinned: boolean) => void;
+  onEdit: (message: RoomMessage) => void;
+  onRemove: (message: RoomMessage) => void;
+}
+
+/** What can be done with a message, for those who may. */
+export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props) {
+  const [next, setNext] = useState<(() => void) | null>(null);
+  // The editor's keyboard and the question before deleting wait until the dialog has gone.
+  const choose = (action: () => void) => () => {
+    setNext(() => action);
+    onClose();
+  };
+  return (
+    <CenteredDialog
+      visible={message !== null}
+      label="Message"
+      outsideLabel="Fermer"
+      onClose={onClose}
+      onClosed={() => {
+        next?.();
+        setNext(null);
+      }}
+      style={styles.card}
+    >
+      {message && (
+        <>
+          <Text {...a11yHdr(2)} style={[texts.label, styles.title]}>
+            Message
+          </Text>
+          <Text numberOfLines={4} style={texts.body}>
+            {previewOf(message)}
+          </Text>
+          {!isSet(message.is_deleted) && (
+            <View style={styles.emojis}>
+              {REACTION_EMOJI.map((emoji) => (
+                <Pressable
+                  key={emoji}
+                  {...a11yBtn(`Réagir avec ${emoji}`)}
+                  onPress={choose(() => on.onReact(message, emoji))}
+                  style={({ pressed }) => [styles.emoji, pressed && styles.pressed]}
+                >
+                  <Text allowFontScaling={false} style={styles.glyph}>
+                    {emoji}
+                  </Text>
+                </Pressable>
+              ))}
+            </View>
+          )}
+          <Action label="Répondre" onPress={choose(() => on.onReply(message))} />
+          {isMod && (
+            <Action
+              label={isSet(message.is_pinned) ? 'Désépingler' : 'Épingler'}
+              onPress={choose(() => on.onPin(message, !isSet(message.is_pinned)))}
+            />
+          )}
+          {(isOwn || isMod) && !isSet(message.is_deleted) && (
+            <Action label="Modifier" onPress={choose(() => on.onEdit(message))} />
+          )}
+          {(isOwn || isMod) && (
+            <Action look="danger" label="Supprimer" onPress={choose(() => on.onRemove(message))} />
+          )}
+          <Action look="neutral" label="Annuler" onPress={onClose} />
+        </>
+      )}
+    </CenteredDialog>
+  );
+}
+
+function previewOf({ content, attachment_type: type }: RoomMessage): string {
+  if (type === 'image') return '📷 Image';
+  return content || '(vide)';
+}
+
+interface ActionProps {
+  label: string;
+  look?: 'gold' | 'danger' | 'neutral';
+  onPress: () => void;
+}
+
+const Action = ({ label, look = 'gold', onPress }: ActionProps) => (
+  <Pressable
+    {...a11yBtn(label)}
+    onPress={onPress}
+    style={({ pressed }) => [styles.action, styles[look], pressed && styles.pressed]}
+  >
+    <Text style={[texts.medium, { color: look === 'neutral' ? Colors.textMuted : Colors[look] }]}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: Spacing.sm,
+    maxWidth: 360,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.border,
+  },
+  title: { ...texts.bold, color: Colors.textFaint, letterSpacing: 1 },
+  emojis: { flexDirection: 'row', justifyContent: 'space-between', marginVertical: Spacing.xs },
+  emoji: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 48,
+    height: 48,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.full,
+  },
+  glyph: { fontSize: 24 },
+  pressed: { opacity: 0.6 },
+  action: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    borderWidth: 1.5,
+    borderRadius: Radius.md,
+  },
+  gold: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  danger: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerBg },
+  neutral: { borderColor: Colors.borderFaint },
+}));

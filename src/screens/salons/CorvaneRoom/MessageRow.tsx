@@ -1,0 +1,251 @@
+import { memo } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { MessageReactions } from '../../../components/chat/MessageReactions';
+import { Icon } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { longPress } from '../../../platform/longPress';
+import { Picture } from '../../../platform/Picture';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { formatTime } from '../../../utils/dates';
+import { mediaAddress } from '../../../utils/mediaAddress';
+import { MessageEditor } from './MessageEditor';
+import { ThreadToggle } from './ThreadToggle';
+import type { RoomMessage, ThreadRow } from './threads';
+
+export interface RowActions {
+  onHold: (message: RoomMessage) => void;
+  onAuthorPress: (isOwn: boolean, author?: string) => void;
+  onReact: (message: RoomMessage, emoji: string) => void;
+  onRemoveReaction: (message: RoomMessage, emoji: string) => void;
+  onToggleThread: (thread: string) => void;
+  onPicturePress: (address: string) => void;
+  onPictureError: (uuid: string) => void;
+  /** Resolves once the service has answered. */
+  onSaveEdit: (typed: string) => Promise<unknown>;
+  onCancelEdit: () => void;
+}
+
+interface Props extends RowActions {
+  row: ThreadRow;
+  /** The signed-in member, as the others see them. */
+  me: { uuid?: string; name?: string; avatar?: string | null };
+  /** A jump has led here. */
+  isHighlighted: boolean;
+  isEdited: boolean;
+  hasLostPicture: boolean;
+}
+
+const HELD = 'Répondre, réagir ou supprimer';
+
+/** A message of the discussion. Hundreds come in an evening: it draws again only when it changes. */
+export const MessageRow = memo(function MessageRow({
+  row,
+  me,
+  isHighlighted,
+  isEdited,
+  hasLostPicture,
+  ...actions
+}: Props) {
+  const { message, depth, day } = row;
+  const { content, pending, failed, reply_content: quote } = message;
+  const isOwn = !!message.author_uuid && message.author_uuid === me.uuid;
+  const isDeleted = isSet(message.is_deleted);
+  const name = isOwn ? me.name || 'Vous' : message.author_name;
+  const time = formatTime(message.created_at);
+  const address =
+    message.attachment_type === 'image' && !isDeleted ? mediaAddress(message.attachment_url) : null;
+  const isEditorOpen = isEdited && !isDeleted && !address;
+  const held = isDeleted ? {} : longPress(HELD, () => actions.onHold(message));
+  return (
+    <View>
+      {day ? (
+        <View style={styles.day}>
+          <View style={styles.dayLine} />
+          <Text style={texts.fine}>{day}</Text>
+          <View style={styles.dayLine} />
+        </View>
+      ) : null}
+      <View
+        style={[
+          styles.row,
+          depth > 0 && [styles.reply, { marginLeft: 16 * depth }],
+          isHighlighted && styles.highlighted,
+          pending && styles.pending,
+          failed && styles.failed,
+        ]}
+      >
+        {depth > 0 && <View style={styles.bar} />}
+        <Pressable
+          {...a11yHidden}
+          {...held}
+          accessibilityLabel={isOwn ? 'Voir mon profil' : `Voir le profil de ${name}`}
+          tabIndex={-1}
+          onPress={() => actions.onAuthorPress(isOwn, message.author_uuid)}
+        >
+          <Avatar
+            uri={isOwn ? me.avatar : message.author_avatar}
+            name={name}
+            size={depth > 0 ? 28 : 36}
+            userUuid={message.author_uuid}
+          />
+        </Pressable>
+        <View style={styles.column}>
+          <Pressable
+            {...a11yBtn(spoken(message, { isOwn, isDeleted, isPicture: !!address, time }), {
+              hint: isDeleted ? undefined : 'Maintenez appuyé pour répondre, réagir ou supprimer',
+            })}
+            {...held}
+            style={styles.words}
+          >
+            <View style={styles.author}>
+              <Text
+                numberOfLines={1}
+                style={[texts.small, texts.bold, styles.name, !isOwn && { color: Colors.gold }]}
+              >
+                {name}
+              </Text>
+              {message.author_role === 'moderator' && !isOwn && (
+                <Text style={[texts.fine, styles.faint]}>mod</Text>
+              )}
+              {isSet(message.is_pinned) && <Icon name="bookmark" size={10} />}
+              <Text style={[texts.fine, styles.faint]}>{time}</Text>
+            </View>
+            {quote && depth === 0 ? (
+              <View style={styles.quote}>
+                <Text numberOfLines={1} style={[texts.fine, texts.accent]}>
+                  {message.reply_author_name}
+                </Text>
+                <Text numberOfLines={2} style={texts.fine}>
+                  {quote}
+                </Text>
+              </View>
+            ) : null}
+            {isDeleted ? (
+              <Text style={[texts.body, styles.deleted]}>[Message supprimé]</Text>
+            ) : address || isEditorOpen ? null : (
+              <Text style={[texts.body, pending && styles.pending]}>
+                {content}
+                {isSet(message.is_edited) && <Text style={styles.mark}> (modifié)</Text>}
+              </Text>
+            )}
+          </Pressable>
+          {address ? (
+            <SentPicture
+              address={address}
+              isLost={hasLostPicture}
+              held={held}
+              onPress={() => actions.onPicturePress(address)}
+              onError={() => actions.onPictureError(message.uuid)}
+            />
+          ) : null}
+          {isEditorOpen && (
+            <MessageEditor
+              text={content}
+              onSave={actions.onSaveEdit}
+              onCancel={actions.onCancelEdit}
+            />
+          )}
+          {!isDeleted && (
+            <MessageReactions
+              reactions={message.reactions}
+              onReact={(emoji) => actions.onReact(message, emoji)}
+              onRemoveReaction={(emoji) => actions.onRemoveReaction(message, emoji)}
+            />
+          )}
+        </View>
+      </View>
+      {depth === 0 && row.replyCount > 0 && (
+        <ThreadToggle row={row} onPress={() => actions.onToggleThread(row.thread)} />
+      )}
+    </View>
+  );
+});
+
+interface Spoken {
+  isOwn: boolean;
+  isDeleted: boolean;
+  isPicture: boolean;
+  time: string;
+}
+
+/** The whole message in one sentence. */
+function spoken(message: RoomMessage, { isOwn, isDeleted, isPicture, time }: Spoken): string {
+  const who = isOwn ? 'vous' : message.author_name;
+  if (isDeleted) return `Message supprimé de ${who}`;
+  if (isPicture) return `Image envoyée par ${who} à ${time}`;
+  return `${isOwn ? 'Vous' : who} : ${message.content} — ${time}`;
+}
+
+interface PictureProps {
+  address: string;
+  isLost: boolean;
+  held: object;
+  onPress: () => void;
+  onError: () => void;
+}
+
+const SentPicture = ({ address, isLost, held, onPress, onError }: PictureProps) =>
+  isLost ? (
+    <View style={[styles.picture, styles.lost]}>
+      <Icon name="image" size={24} color={Colors.textMuted} />
+      <Text style={texts.small}>Image indisponible</Text>
+    </View>
+  ) : (
+    <Pressable
+      {...a11yBtn("Agrandir l'image", { hint: "Ouvre l'image en plein écran" })}
+      {...held}
+      onPress={onPress}
+      style={styles.picture}
+    >
+      <Picture source={address} onError={onError} />
+    </Pressable>
+  );
+
+const styles = themedStyles(() => ({
+  day: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginVertical: 12 },
+  dayLine: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
+  row: { flexDirection: 'row', gap: Spacing.sm, marginBottom: 14 },
+  reply: { marginBottom: Spacing.sm },
+  bar: { width: 2, borderRadius: 1, backgroundColor: Colors.gold, opacity: 0.6 },
+  highlighted: {
+    paddingVertical: 6,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: Colors.gold,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.goldBg,
+  },
+  pending: { opacity: 0.5 },
+  failed: { opacity: 0.4 },
+  column: { flex: 1, alignItems: 'flex-start' },
+  words: { alignSelf: 'stretch', gap: 2 },
+  author: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1 },
+  faint: { color: Colors.textFaint },
+  quote: {
+    marginVertical: Spacing.xs,
+    paddingVertical: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+    borderLeftWidth: 3,
+    borderLeftColor: Colors.gold,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgInput,
+  },
+  deleted: { color: Colors.textFaint, fontStyle: 'italic' },
+  mark: { color: Colors.textFaint, fontSize: 12, fontStyle: 'italic' },
+  picture: {
+    width: 240,
+    maxWidth: '100%',
+    height: 180,
+    marginTop: Spacing.xs,
+    overflow: 'hidden',
+    borderRadius: 12,
+    backgroundColor: Colors.bgInput,
+  },
+  lost: { alignItems: 'center', justifyContent: 'center', gap: Spacing.xs },
+}));

@@ -1,0 +1,57 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import type { ThreadRow } from './threads';
+
+const counted = (count: number, noun: string) => `${count} ${noun}${count > 1 ? 's' : ''}`;
+
+/** Under a thread's first message: opens or closes it. */
+export function ThreadToggle({
+  row: { isOpen, replyCount, reactionCount },
+  onPress,
+}: {
+  row: ThreadRow;
+  onPress: () => void;
+}) {
+  return (
+    <Pressable
+      {...a11yBtn(`${isOpen ? 'Masquer' : 'Voir'} le fil de ${replyCount} réponse(s)`)}
+      onPress={onPress}
+      style={styles.toggle}
+    >
+      <Icon name={isOpen ? 'chevron-down' : 'chevron-right'} size={12} />
+      <Text style={[texts.small, texts.accent, styles.label]}>
+        {isOpen ? 'Masquer le fil' : `${counted(replyCount, 'réponse')} — Voir le fil`}
+      </Text>
+      {!isOpen && reactionCount > 0 && (
+        <View style={styles.badge}>
+          <Text style={texts.fine}>{counted(reactionCount, 'réaction')}</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // Level with the text above, beside the author's picture.
+  toggle: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 6,
+    minHeight: 44,
+    marginLeft: 44,
+    marginTop: -14,
+  },
+  label: { flexShrink: 1 },
+  badge: {
+    paddingHorizontal: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.full,
+  },
+}));

@@ -1,0 +1,115 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { salons } from '../../../api/salons';
+import type { ServerEvents } from '../../../api/realtime';
+import { useAuth } from '../../../app/AuthProvider';
+import { useSocket } from '../../../app/SocketProvider';
+import { useChannelGaps } from '../../../hooks/useChannelGaps';
+import { useChatPages } from '../../../hooks/useChatPages';
+import { hasKey, withLiveMessage } from '../../../utils/chatMessages';
+import type { RoomMessage } from './threads';
+
+const NEWEST = 60;
+const ASK_EVERY = 5000;
+/** Messages of others that come live are marked as read together. */
+const MARK_EVERY = 5000;
+
+const markRead = (salon: string) => salons.markRead(salon).catch(() => undefined);
+
+/** The reactions after somebody else has given one, taken one back, or both. */
+function withOthersReaction(
+  { reactions = [] }: RoomMessage,
+  { emoji, previousEmoji }: ServerEvents['reaction_changed'],
+) {
+  const left = reactions
+    .map((each) => (each.emoji === previousEmoji ? { ...each, count: each.count - 1 } : each))
+    .filter(({ count }) => count > 0);
+  if (!emoji) return left;
+  if (!left.some((each) => each.emoji === emoji)) {
+    return [...left, { emoji, count: 1, userReacted: false }];
+  }
+  return left.map((each) => (each.emoji === emoji ? { ...each, count: each.count + 1 } : each));
+}
+
+/** What is written in a salon, as it comes. */
+export function useDiscussion(salon: string) {
+  const { user } = useAuth();
+  const { isConnected, joinSalon, leaveSalon, ...channel } = useSocket();
+  const isOwn = ({ author_uuid: author }: RoomMessage) => !!author && author === user?.uuid;
+  const chat = useChatPages<RoomMessage>({
+    ask: async () => {
+      const answer = await salons.messages(salon, { limit: NEWEST });
+      if (answer.success) void markRead(salon);
+      return answer;
+    },
+    isOwn,
+    keep: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
+  });
+
+  // First joined, then read: what is written in between comes live.
+  useEffect(() => {
+    if (!isConnected) return;
+    joinSalon(salon);
+    return () => leaveSalon(salon);
+  }, [isConnected, joinSalon, leaveSalon, salon]);
+  useChannelGaps(() => void chat.loadNewest({ quietly: true }), ASK_EVERY);
+
+  const markedAt = useRef(0);
+  const onMessage = useEffectEvent(({ message }: ServerEvents['salon:message']) => {
+    if (!message?.uuid) return;
+    if (!isOwn(message) && Date.now() - markedAt.current > MARK_EVERY) {
+      markedAt.current = Date.now();
+      void markRead(salon);
+    }
+    chat.change((list) => withLiveMessage(list, message, isOwn(message)));
+  });
+  const onChange = useEffectEvent(
+    (key: string, apply: (message: RoomMessage) => Partial<RoomMessage>) =>
+      chat.change((list) =>
+        list.map((each) => (hasKey(each, key) ? { ...each, ...apply(each) } : each)),
+      ),
+  );
+  const onReaction = useEffectEvent((payload: ServerEvents['reaction_changed']) => {
+    if (payload.userUuid && payload.userUuid === user?.uuid) return;
+    onChange(payload.messageUuid, (message) => ({
+      reactions: withOthersReaction(message, payload),
+    }));
+  });
+  const onDeleted = useEffectEvent((key: string) =>
+    chat.change((list) => list.filter((each) => !hasKey(each, key))),
+  );
+
+  const { onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned } =
+    channel;
+  useEffect(() => {
+    const here =
+      <Payload extends { salonUuid: string }>(listener: (payload: Payload) => void) =>
+      (payload: Payload) => {
+        if (payload.salonUuid === salon) listener(payload);
+      };
+    const endings = [
+      onSalonMessage(here((payload) => onMessage(payload))),
+      onReactionChanged(here((payload) => onReaction(payload))),
+      onMessageDeleted(here(({ messageUuid }) => onDeleted(messageUuid))),
+      onMessageEdited(
+        here(({ messageUuid, content, attachment_url, attachment_type, updated_at }) =>
+          onChange(messageUuid, () => ({
+            content,
+            attachment_url,
+            attachment_type,
+            updated_at,
+            is_edited: 1,
+          })),
+        ),
+      ),
+      onMessagePinned(
+        here(({ messageUuid, isPinned }) =>
+          onChange(messageUuid, () => ({ is_pinned: isPinned ? 1 : 0 })),
+        ),
+      ),
+    ];
+    return () => endings.forEach((end) => end());
+  }, [salon, onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned]);
+
+  return { ...chat, isOwn };
+}

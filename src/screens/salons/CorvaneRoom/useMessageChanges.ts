@@ -1,0 +1,110 @@
+import { useRef } from 'react';
+
+import type { ApiResponse } from '../../../api/client';
+import { salons } from '../../../api/salons';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useFailureToast } from '../../../hooks/useSend';
+import { hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
+import { haptic } from '../../../utils/haptic';
+import type { RoomMessage } from './threads';
+import type { useDiscussion } from './useDiscussion';
+
+const outcomeOf = (request: Promise<ApiResponse>) =>
+  request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
+const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
+
+/** What is done to messages that are there: react, pin, correct, delete. */
+export function useMessageChanges(
+  salon: string,
+  { change, loadNewest }: Pick<ReturnType<typeof useDiscussion>, 'change' | 'loadNewest'>,
+) {
+  const { showToast } = useToast();
+  const tellFailure = useFailureToast();
+  const lastReaction = useRef<Promise<unknown>>(Promise.resolve());
+  const reload = () => void loadNewest({ quietly: true });
+
+  const update = (key: string, apply: (message: RoomMessage) => RoomMessage) =>
+    change((list) => list.map((each) => (hasKey(each, key) ? apply(each) : each)));
+
+  /** An emoji that the member has given already is sent again, but counts once. */
+  const react = async (message: RoomMessage, emoji: string, isGiven: boolean) => {
+    const key = serviceKey(message);
+    const show = (isMine: boolean) =>
+      update(key, (each) => {
+        const wasMine = each.reactions?.some((one) => one.emoji === emoji && one.userReacted);
+        return !!wasMine === isMine
+          ? each
+          : { ...each, reactions: withPress(each.reactions, emoji, 'userReacted') };
+      });
+    const wasMine = message.reactions?.some((one) => one.emoji === emoji && one.userReacted);
+    show(isGiven);
+    // In the order in which they were pressed: the last press counts.
+    const send = () => outcomeOf((isGiven ? salons.react : salons.removeReaction)(salon, key, emoji));
+    const sent = lastReaction.current.then(send);
+    lastReaction.current = sent;
+    const outcome = await sent;
+    void haptic(isDone(outcome) ? 'light' : 'error');
+    if (isDone(outcome)) return;
+    show(!!wasMine);
+    tellFailure(outcome);
+    reload();
+  };
+
+  const pin = async (message: RoomMessage, isPinned: boolean) => {
+    const key = serviceKey(message);
+    const outcome = await outcomeOf(salons.pin(salon, key, isPinned));
+    void haptic(isDone(outcome) ? 'success' : 'error');
+    if (!isDone(outcome)) {
+      tellFailure(outcome);
+      return;
+    }
+    update(key, (each) => ({ ...each, is_pinned: isPinned ? 1 : 0 }));
+    showToast(isPinned ? 'Message épinglé.' : 'Message désépinglé.');
+  };
+
+  /** False while the text stays in its editor; `before` is what the member has seen in it first. */
+  const correct = async (message: RoomMessage, before: string, typed: string): Promise<boolean> => {
+    const text = typed.trim();
+    if (!text) {
+      showToast('Le message ne peut pas être vide.', 'error');
+      return false;
+    }
+    if (text === before.trim()) return true;
+    void haptic('medium');
+    const key = serviceKey(message);
+    const outcome = await outcomeOf(salons.editMessage(salon, key, text));
+    void haptic(isDone(outcome) ? 'success' : 'error');
+    if (!isDone(outcome)) {
+      tellFailure(outcome, { refusal: 'Erreur lors de la modification.' });
+      return false;
+    }
+    update(key, (each) => ({ ...each, content: text, is_edited: 1 }));
+    reload();
+    return true;
+  };
+
+  const remove = async (message: RoomMessage) => {
+    const key = serviceKey(message);
+    const outcome = await outcomeOf(salons.removeMessage(salon, key));
+    void haptic(isDone(outcome) ? 'success' : 'error');
+    if (isDone(outcome)) change((list) => list.filter((each) => !hasKey(each, key)));
+    else tellFailure(outcome);
+    reload();
+  };
+  const askToRemove = (message: RoomMessage) => {
+    void haptic('heavy');
+    TeziAlert.show('Supprimer ce message ?', '', [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Supprimer', style: 'destructive', onPress: () => void remove(message) },
+    ]);
+  };
+
+  return {
+    react: (message: RoomMessage, emoji: string) => void react(message, emoji, true),
+    unreact: (message: RoomMessage, emoji: string) => void react(message, emoji, false),
+    pin: (message: RoomMessage, isPinned: boolean) => void pin(message, isPinned),
+    correct,
+    askToRemove,
+  };
+}
