@@ -24,6 +24,11 @@ jest.mock('react-native-safe-area-context', () =>
 );
 // The app is a build of its own, not a guest of Expo's viewer, which has no push notifications.
 jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+// Its sources, as phones take them: the compiled ones complain about their own gestures.
+jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () =>
+  jest.requireActual('react-native-gesture-handler/src/components/ReanimatedSwipeable'),
+);
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 const mockSecrets = new Map<string, string>();
 jest.mock('expo-secure-store', () => ({

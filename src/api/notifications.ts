@@ -80,5 +80,7 @@ export const notifications = {
   markUnread: (id: number) => mark(id, 'unread'),
   pin: (id: number) => mark(id, 'pin'),
   unpin: (id: number) => mark(id, 'unpin'),
-  remove: (id: number) => api.delete(path`/api/notifications/${id}`, { touches: ['notifications'] }),
+  /** Sent once: asked for twice, the second would be refused for what the first has done. */
+  remove: (id: number) =>
+    api.delete(path`/api/notifications/${id}`, { retries: 0, touches: ['notifications'] }),
 };

@@ -1,4 +1,14 @@
-import { createContext, useContext, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type Dispatch,
+  type ReactNode,
+  type SetStateAction,
+} from 'react';
 
 import { tellNews } from '../api/changes';
 import { notifications } from '../api/notifications';
@@ -17,7 +27,7 @@ interface UnreadNotifications {
   /** Whether the service has been asked yet; until then the count is 0. */
   isCounted: boolean;
   refreshUnread: () => Promise<void>;
-  setUnreadCount: (count: number) => void;
+  setUnreadCount: Dispatch<SetStateAction<number>>;
 }
 
 const NotificationsContext = createContext<UnreadNotifications>({
@@ -42,7 +52,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setCounted(false);
   }
 
-  const setUnreadCount = (count: number) => {
+  const setUnreadCount = (count: SetStateAction<number>) => {
     lastChange.current += 1;
     setCount(count);
   };

@@ -224,7 +224,10 @@ export const pageRoutes = {
     path: 'conversation/:userUuid',
     id: 'userUuid',
   }),
-  Notifications: soon({ path: 'notifications' }),
+  Notifications: page(() => import('../../screens/messages/Notifications/NotificationsScreen'), {
+    path: 'notifications',
+    isList: true,
+  }),
 
   // Reading salons
   Corvane: soon({ path: 'corvane' }),

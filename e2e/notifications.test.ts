@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { address, demo, openApp, signIn } from './harness';
+
+test('a member goes through their notifications', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01');
+  const card = (name: RegExp) => page.getByRole('button', { name }).first();
+  const unread = page.getByRole('button', { name: /, non lue/ });
+  const filter = (label: string) => page.getByRole('button', { name: `Filtrer : ${label}` });
+  /** The count on a filter, once its list has as many unread ones. */
+  const countUnder = async (label: string) => {
+    await filter(label).click();
+    await filter('Toutes').and(page.locator('[aria-pressed="false"]')).waitFor();
+    const count = parseInt((await filter(label).innerText()).replace(/\D+/g, ''), 10);
+    await unread.nth(count - 1).waitFor();
+    assert.equal(await unread.count(), count, label);
+    return count;
+  };
+
+  await page.goto('/notifications');
+  await card(/^Demande d'ami, non lue/).waitFor();
+  // Tall enough for all that is unread.
+  await page.setViewportSize({ width: 390, height: 3000 });
+  const before = await countUnder('Non lues');
+  const social = await countUnder('Social');
+  await countUnder('Emprunts');
+
+  // Answered in place.
+  await filter('Non lues').click();
+  const requests = page.getByRole('button', { name: /^Demande d'ami, non lue/ });
+  await page.getByRole('button', { name: 'Accepter' }).first().click();
+  await page.getByText("Demande d'ami acceptée.").waitFor();
+  await requests.waitFor({ state: 'detached' });
+  assert.equal(await countUnder('Non lues'), before - 1);
+  assert.equal(await countUnder('Social'), social - 1);
+
+  // What another member does shows by itself.
+  await page.setViewportSize({ width: 390, height: 844 });
+  const { accessToken } = await demo.signIn('034 00 000 02');
+  const { data: me } = await (
+    await fetch(`${address}/api/friends`, { headers: { authorization: `Bearer ${accessToken}` } })
+  ).json();
+  const miora = me.find(({ name }: { name: string }) => name.startsWith('Miora'));
+  await fetch(`${address}/api/messages/${miora.uuid}`, {
+    method: 'POST',
+    headers: { authorization: `Bearer ${accessToken}`, 'content-type': 'application/json' },
+    body: JSON.stringify({ content: 'Je suis en bas de chez toi' }),
+  });
+  const news = card(/^Nouveau message, non lue — .* — Je suis en bas/);
+  await news.waitFor();
+
+  // Its page opens at once, however long the service takes.
+  await page.route(/\/api\/notifications\/\d+\/read$/, () => new Promise(() => {}));
+  await news.click();
+  await page.waitForURL(/\/conversation\//, { timeout: 5000 });
+});

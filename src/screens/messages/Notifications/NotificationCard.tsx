@@ -1,0 +1,239 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import type { Notification } from '../../../api/notifications';
+import { Icon } from '../../../components/icons/Icon';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { toneColors } from '../../../components/notices/tones';
+import { longPress } from '../../../platform/longPress';
+import { SwipeRow } from '../../../platform/SwipeRow';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { AnswerButtons } from './AnswerButtons';
+import { AvatarStack } from './AvatarStack';
+import { isAnswerable } from './inPlaceAnswers';
+import { messageOf, severalIn } from './notificationFacts';
+import { lookOf } from './notificationLooks';
+
+interface Props {
+  notification: Notification;
+  /** How long ago it came. */
+  time: string;
+  /** The answer under way: true for a yes, false for a no. */
+  answering?: boolean;
+  onPress: () => void;
+  onShowOptions: () => void;
+  onRemove: () => void;
+  onAnswer: (accepts: boolean) => void;
+}
+
+function spoken(notification: Notification, time: string): string {
+  const { is_read, is_pinned, title } = notification;
+  const state = `${is_read ? 'lue' : 'non lue'}${is_pinned ? ', épinglée' : ''}`;
+  return [`${lookOf(notification).label}, ${state}`, title ?? '']
+    .concat([messageOf(notification), time].filter(Boolean))
+    .join(' — ');
+}
+
+export function NotificationCard({
+  notification,
+  time,
+  answering,
+  onPress,
+  onShowOptions,
+  onRemove,
+  onAnswer,
+}: Props) {
+  const [isPressed, setPressed] = useState(false);
+  const { is_read, is_pinned, title, sender_name } = notification;
+  const { label, icon, tone } = lookOf(notification);
+  const { text: ink, background, frame } = toneColors(tone);
+  const several = severalIn(notification);
+  const message = messageOf(notification);
+  const sender = sender_name ? (
+    <Text style={[texts.fine, styles.sender]}>{sender_name}</Text>
+  ) : null;
+
+  return (
+    <SwipeRow
+      action={(close) => (
+        <Pressable
+          {...a11yBtn(`Supprimer la notification : ${title ?? ''}`)}
+          onPress={() => {
+            close();
+            onRemove();
+          }}
+          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
+        >
+          <Icon name="trash-2" size={20} color={Colors.textInverse} />
+          <Text maxFontSizeMultiplier={1.4} style={styles.removeLabel}>
+            Supprimer
+          </Text>
+        </Pressable>
+      )}
+    >
+      <View
+        style={[
+          styles.card,
+          !is_read && [styles.unread, { shadowColor: ink }],
+          !!is_pinned && styles.pinned,
+          isPressed && styles.pressed,
+        ]}
+      >
+        <View style={[styles.inside, !!is_read && styles.read]}>
+          <View style={[styles.edge, !is_read && { backgroundColor: ink }]} />
+          <Pressable
+            {...a11yBtn(spoken(notification, time), {
+              hint: `${is_read ? '' : 'Appuyez pour marquer comme lue. '}Maintenez pour plus d'options.`,
+            })}
+            {...longPress('Options de notification', onShowOptions)}
+            delayLongPress={400}
+            hitSlop={minHitSlop}
+            onPress={onPress}
+            onPressIn={() => setPressed(true)}
+            onPressOut={() => setPressed(false)}
+            style={styles.content}
+          >
+            <View {...a11yHidden}>
+              {several ? (
+                <AvatarStack {...several} />
+              ) : (
+                <View style={[styles.icon, { borderColor: frame, backgroundColor: background }]}>
+                  <Icon name={icon} size={18} color={ink} />
+                </View>
+              )}
+            </View>
+            <View style={styles.body}>
+              <View style={styles.top}>
+                <Text style={[texts.label, styles.type, { color: ink }]}>{label}</Text>
+                {!is_read && <View style={[styles.dot, { backgroundColor: ink }]} />}
+                {is_pinned ? (
+                  <View style={styles.pin}>
+                    <Icon name="bookmark" size={10} color={Colors.gold} />
+                  </View>
+                ) : null}
+                <Text style={[texts.fine, styles.time]}>{time}</Text>
+              </View>
+              {title ? (
+                <Text numberOfLines={2} style={texts.strong}>
+                  {title}
+                </Text>
+              ) : null}
+              {message ? (
+                <Text numberOfLines={3} style={[texts.small, !is_read && styles.unreadMessage]}>
+                  {message}
+                </Text>
+              ) : null}
+              {!isAnswerable(notification) && sender}
+            </View>
+          </Pressable>
+          {/* Beside the card's own button: none may hold another. */}
+          {isAnswerable(notification) && (
+            <View style={styles.answers}>
+              <AnswerButtons answering={answering} onAnswer={onAnswer} />
+              {sender}
+            </View>
+          )}
+        </View>
+      </View>
+    </SwipeRow>
+  );
+}
+
+export function NotificationSkeletonCard() {
+  return (
+    <View style={styles.card}>
+      <View style={[styles.inside, styles.content]}>
+        <View style={styles.edge} />
+        <View style={styles.icon}>
+          <SkeletonBlock width={20} height={20} borderRadius={10} />
+        </View>
+        <View style={styles.body}>
+          <View style={styles.top}>
+            <SkeletonBlock width={70} height={10} />
+            <SkeletonBlock width={7} height={7} />
+            <SkeletonBlock width={36} height={10} style={styles.time} />
+          </View>
+          <SkeletonBlock width="90%" height={13} />
+          <SkeletonBlock width="65%" height={13} />
+          <View style={styles.sender}>
+            <SkeletonBlock width={80} height={11} />
+          </View>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const ICON = 42;
+const GAP = 12;
+
+const styles = themedStyles(() => ({
+  card: {
+    minHeight: 72,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+    ...adaptiveShadow().card,
+  },
+  unread: {
+    borderColor: Colors.goldBorder,
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.08,
+    shadowRadius: 12,
+    elevation: 3,
+  },
+  pinned: { borderWidth: 1.5, borderColor: Colors.gold },
+  pressed: { opacity: 0.85, transform: [{ scale: 0.985 }] },
+  // The card's ground stays whole: what lies under it must not show through.
+  read: { opacity: 0.55 },
+  // iOS draws no shadow around what is cut off at its own corners.
+  inside: { flexGrow: 1, overflow: 'hidden', borderRadius: Radius.lg - 1 },
+  edge: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    width: 3,
+    backgroundColor: Colors.borderFaint,
+  },
+  content: { flexDirection: 'row', gap: GAP, padding: 14 },
+  icon: {
+    width: ICON,
+    height: ICON,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: 12,
+  },
+  body: { flex: 1, gap: 5 },
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  type: { flexShrink: 1, fontFamily: Typography.sansBold },
+  dot: { width: 7, height: 7, borderRadius: Radius.full },
+  pin: {
+    width: 16,
+    height: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  time: { marginLeft: 'auto' },
+  unreadMessage: { color: Colors.text, fontFamily: Typography.sansMedium },
+  answers: { gap: 5, paddingRight: 14, paddingBottom: 14, paddingLeft: 14 + ICON + GAP },
+  sender: { marginTop: 3, paddingTop: 6, borderTopWidth: 1, borderColor: Colors.borderFaint },
+  remove: {
+    minWidth: 90,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.danger,
+  },
+  removeLabel: { color: Colors.textInverse, fontFamily: Typography.sansBold, fontSize: 12 },
+}));

@@ -1,0 +1,149 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { tellNews } from '../../../api/changes';
+import type { Notification, NotificationData } from '../../../api/notifications';
+import { NotificationsProvider } from '../../../app/NotificationsProvider';
+import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { dayRecap, groupByDate, messageOf } from './notificationFacts';
+import { NotificationsScreen } from './NotificationsScreen';
+
+const App = () => (
+  <TeziAlertProvider>
+    <NotificationsProvider>
+      <NotificationsScreen />
+    </NotificationsProvider>
+  </TeziAlertProvider>
+);
+const open = () => openScreen('Notifications', App);
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+const NEVER = new Promise<never>(() => undefined);
+const MESSAGE = /^Nouveau message, non lue — Message de Tahina Rakotomavo — Tu passes/;
+
+afterEach(() => jest.restoreAllMocks());
+
+test('notifications are grouped by local days, and the day is summed up', () => {
+  const now = new Date(2026, 4, 20, 15, 30).getTime();
+  const midnight = new Date(2026, 4, 20).getTime();
+  const day = 24 * 3600 * 1000;
+  const at = (id: number, time: number | undefined, type = 'borrow_due') =>
+    ({ id, type, created_at: time && new Date(time).toISOString() }) as Notification;
+  const rows = [
+    at(1, now + day),
+    at(2, midnight, 'review_like'),
+    at(3, midnight - 1),
+    at(4, midnight - day),
+    at(5, midnight - day - 1),
+    at(6, midnight - 7 * day),
+    at(7, midnight - 7 * day - 1),
+    at(8, undefined),
+  ];
+  const groups = groupByDate(rows, now);
+  expect(groups.map(({ title, rows }) => [title, ...rows.map(({ id }) => id)])).toEqual([
+    ["Aujourd'hui", 1, 2],
+    ['Hier', 3, 4],
+    ['Cette semaine', 5, 6],
+    ['Plus ancien', 7, 8],
+  ]);
+  expect(dayRecap(rows, now)).toEqual(['1 emprunt à rendre', "1 mention J'aime"]);
+  expect(dayRecap(rows.slice(2), now)).toEqual([]);
+});
+
+const actors = ['Miora', 'Tahina', 'Soa'].map((name) => ({ uuid: name, name }));
+test.each<[NotificationData | string | null, string, string]>([
+  [{ actors, count: 5 }, 'review_like', 'Miora et 4 autres ont aimé votre revue'],
+  [{ actors: actors.slice(1) }, 'corvane', 'Tahina et 1 autre ont interagi dans vos salons Corvane'],
+  [{ actors: [{ uuid: '', name: ' ' }], count: 3 }, 'x', "Quelqu'un et 2 autres ont interagi avec vous"],
+  [` ${JSON.stringify({ actors })} `, 'review_comment', 'Miora et 2 autres ont commenté votre revue'],
+  [{ actors, count: 1 }, 'review_like', 'Bonjour'],
+  [{ actors: [], count: 5 }, 'review_like', 'Bonjour'],
+  ['{', 'review_like', 'Bonjour'],
+  [null, 'review_like', 'Bonjour'],
+])('with the data %j a %s says "%s"', (data, type, text) => {
+  expect(messageOf({ id: 1, type, data, body: 'Bonjour' })).toBe(text);
+});
+
+test('a notification opens its page at once, and counts as read though the mark gets no answer', async () => {
+  interrupt((request) => (request.endsWith('/read') ? NEVER : undefined));
+  const navigation = await open();
+  await screen.findByText('16 non lues');
+  await press(MESSAGE);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Conversation',
+    params: { userName: 'Tahina Rakotomavo' },
+  });
+  act(() => navigation.goBack());
+  await button(/^Nouveau message, lue — Message de Tahina Rakotomavo — Tu passes/);
+});
+
+test('an answer is sent once; a refused one can be given again, a lost one is asked after', async () => {
+  let replies = 0;
+  const asked = interrupt((request, answer) => {
+    if (!request.endsWith('/respond')) return undefined;
+    replies += 1;
+    if (replies === 1) return Response.json({ success: false });
+    return answer().then(() => Promise.reject(new TypeError('cut')));
+  });
+  await open();
+  await button(/^Demande d'ami, non lue/);
+  const accept = () => fireEvent.press(screen.getAllByRole('button', { name: /^Accepter/ })[0]!);
+  act(accept);
+  act(accept);
+  await screen.findByText('Échec.');
+  expect(replies).toBe(1);
+
+  act(accept);
+  await screen.findByText("Demande d'ami acceptée.");
+  await button(/^Demande d'ami, lue/);
+  await screen.findByText('15 non lues');
+  expect(replies).toBe(2);
+  expect(asked.filter((request) => request.endsWith('/read'))).toHaveLength(1);
+});
+
+test('what is being removed stays away while the list loads again, and comes back when refused', async () => {
+  let refuse = () => {};
+  interrupt((request) =>
+    request.startsWith('DELETE')
+      ? new Promise((resolve) => {
+          refuse = () => resolve(Response.json({ success: false, message: 'Pas maintenant.' }));
+        })
+      : undefined,
+  );
+  await open();
+  // The dialog's own stands after those that the rows uncover.
+  const remove = () => fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer' }).at(-1)!);
+  fireEvent(await button(MESSAGE), 'longPress');
+  await screen.findByText('Options de notification');
+  remove();
+  await screen.findByText('Cette action est irréversible.');
+  remove();
+  await screen.findByText('15 non lues');
+  expect(screen.queryByRole('button', { name: MESSAGE })).toBeNull();
+  await act(async () => tellNews('message'));
+  await screen.findByText('16 non lues');
+  expect(screen.queryByRole('button', { name: MESSAGE })).toBeNull();
+
+  await act(async () => refuse());
+  await screen.findByText('Pas maintenant.');
+  await button(MESSAGE);
+  await screen.findByText('16 non lues');
+});
+
+test('a filter looks on the pages to come before it says that there is nothing', async () => {
+  const page = (request: string) => Number(/notifications\?page=(\d+)/.exec(request)?.[1] ?? 0);
+  const asked = interrupt((request) => {
+    if (!page(request)) return undefined;
+    const type = page(request) === 3 ? 'borrow_due' : 'event';
+    const data = [{ id: page(request), type, title: `Page ${page(request)}`, is_read: true }];
+    return Response.json({ success: true, data, pagination: { hasMore: page(request) < 4 } });
+  });
+  await open();
+  await screen.findByText('Page 1');
+  await press('Filtrer : Non lues');
+  await screen.findByText('Aucune notification "Non lues" pour le moment.');
+  await press('Filtrer : Emprunts');
+  await screen.findByText('Page 3');
+  expect(asked.filter(page).map(page)).toEqual([1, 2, 3]);
+});

@@ -1,0 +1,177 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { Notification } from '../../../api/notifications';
+import { Button } from '../../../components/buttons/Button';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { Notice } from '../../../components/notices/Notice';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { Page } from '../../../components/pages/Page';
+import { useNow } from '../../../hooks/useNow';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { timeAgo } from '../../../utils/timeAgo';
+import { DayRecapCard } from './DayRecapCard';
+import { NotificationCard, NotificationSkeletonCard } from './NotificationCard';
+import { dayRecap, groupByDate, type DateGroup } from './notificationFacts';
+import { FILTERS, type FilterKey } from './notificationLooks';
+import { useNotificationActions } from './useNotificationActions';
+import { useNotificationList } from './useNotificationList';
+
+/** The list holds the titles of its groups among the notifications. */
+type Row = DateGroup | Notification;
+const isGroup = (row: Row): row is DateGroup => 'rows' in row;
+
+/** All that the member was told, by age: to be opened, answered, marked, pinned or removed. */
+export function NotificationsScreen() {
+  const { t } = useLanguage();
+  const { bottom } = useSafeAreaInsets();
+  const now = useNow();
+  const [filter, setFilter] = useState<FilterKey>('all');
+  const { list, all, rows, unread, markAllRead, ...changes } = useNotificationList(filter);
+  const actions = useNotificationActions(changes);
+
+  const grouped = groupByDate(rows, now).flatMap((group): Row[] => [group, ...group.rows]);
+  const recap = dayRecap(all, now);
+  const count = unread.unread;
+  return (
+    <Page
+      title={t('notifications.title')}
+      subtitle={count > 0 ? `${count} non lue${count > 1 ? 's' : ''}` : undefined}
+      right={
+        count > 0 && (
+          <Button
+            label="Tout marquer comme lu"
+            look="tinted"
+            size="card"
+            onPress={markAllRead}
+            accessibilityLabel={`Marquer toutes les ${count} notifications comme lues`}
+            style={styles.markAll}
+          />
+        )
+      }
+    >
+      <ChipGroup
+        title="Filtres"
+        isTitleHidden
+        isRow
+        options={FILTERS.map(({ key, label }) => ({
+          key,
+          label,
+          count: unread[key],
+          accessibilityLabel: `Filtrer : ${label}`,
+        }))}
+        chosen={filter}
+        onPress={setFilter}
+        rowStyle={styles.filters}
+      />
+      <PaginatedFlatList
+        data={grouped}
+        loading={list.loading}
+        loadingMore={list.loadingMore}
+        refreshing={list.refreshing}
+        hasMore={list.hasMore}
+        error={all.length === 0 ? list.error : null}
+        onEndReached={list.onEndReached}
+        onRefresh={() => void list.onRefresh()}
+        onRetry={list.reset}
+        keyExtractor={(row) => (isGroup(row) ? row.title : String(row.id))}
+        // What stands above the rows counts as the first of them.
+        stickyHeaderIndices={grouped.flatMap((row, index) => (isGroup(row) ? [index + 1] : []))}
+        extraData={now}
+        renderItem={({ item }) =>
+          isGroup(item) ? (
+            <GroupTitle {...item} />
+          ) : (
+            <NotificationCard
+              notification={item}
+              time={timeAgo(item.created_at, 'notification')}
+              answering={actions.answering(item)}
+              onPress={() => actions.open(item)}
+              onShowOptions={() => actions.showOptions(item)}
+              onRemove={() => actions.askToRemove(item)}
+              onAnswer={(accepts) => void actions.answer(item, accepts)}
+            />
+          )
+        }
+        skeletonRenderer={NotificationSkeletonCard}
+        ListHeaderComponent={
+          <View style={styles.above}>
+            {list.error && rows.length > 0 && (
+              <View style={styles.failure}>
+                <Notice tone="danger" text={`⚠ ${list.error}`} />
+                <Button
+                  label="Réessayer"
+                  look="dangerOutline"
+                  size="card"
+                  onPress={list.reset}
+                  accessibilityLabel="Réessayer le chargement"
+                />
+              </View>
+            )}
+            {recap.length > 0 && <DayRecapCard parts={recap} />}
+          </View>
+        }
+        ListEmptyComponent={
+          <View style={styles.middle}>
+            <EmptyState
+              icon="bell"
+              title="Aucune notification"
+              subtitle={
+                filter === 'all'
+                  ? 'Vous serez notifié pour vos emprunts, messages et évènements.'
+                  : `Aucune notification "${labelOf(filter)}" pour le moment.`
+              }
+            />
+          </View>
+        }
+        contentContainerStyle={[styles.rows, { paddingBottom: Spacing.lg + bottom }]}
+      />
+    </Page>
+  );
+}
+
+const labelOf = (filter: FilterKey) => FILTERS.find(({ key }) => key === filter)?.label;
+
+/** Stays at the top while its group scrolls by. */
+function GroupTitle({ title, count }: DateGroup) {
+  return (
+    <View {...a11yHdr(2)} style={styles.group}>
+      <Text style={texts.label}>{title}</Text>
+      <View style={styles.badge}>
+        <Text style={styles.count}>{count}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  markAll: { borderRadius: Radius.full, maxWidth: 120 },
+  filters: { paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
+  rows: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
+  above: { gap: 12 },
+  failure: { gap: Spacing.sm },
+  middle: { flex: 1, justifyContent: 'center' },
+  group: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginHorizontal: -Spacing.md,
+    paddingVertical: 6,
+    paddingHorizontal: Spacing.md,
+    backgroundColor: Colors.bg,
+  },
+  badge: {
+    minWidth: 24,
+    alignItems: 'center',
+    paddingHorizontal: 6,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  count: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 12, lineHeight: 24 },
+}));

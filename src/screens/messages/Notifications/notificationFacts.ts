@@ -1,0 +1,77 @@
+import type { Notification, NotificationData } from '../../../api/notifications';
+import { parseJson } from '../../../api/transport';
+
+const DAY = 86_400_000;
+
+/** What a notification is about: older ones bring it as text, some not at all. */
+export function dataOf({ data }: Notification): NotificationData {
+  const found = typeof data === 'string' ? parseJson(data) : data;
+  return typeof found === 'object' && found ? found : {};
+}
+
+const VERBS = new Map([
+  ['review_like', 'ont aimé votre revue'],
+  ['review_comment', 'ont commenté votre revue'],
+  ['corvane', 'ont interagi dans vos salons Corvane'],
+]);
+
+/** The members that one notification stands for, when there are several. */
+export function severalIn(notification: Notification) {
+  const { actors, count } = dataOf(notification);
+  if (!Array.isArray(actors) || actors.length === 0) return null;
+  const total = typeof count === 'number' ? count : actors.length;
+  return total > 1 ? { actors, total } : null;
+}
+
+/** "Miora et 4 autres ont aimé votre revue", or the notification's own words. */
+export function messageOf(notification: Notification): string {
+  const several = severalIn(notification);
+  if (!several) return notification.body ?? '';
+  const first = String(several.actors[0]?.name ?? '').trim() || "Quelqu'un";
+  const others = several.total - 1;
+  const verb = VERBS.get(notification.type) ?? 'ont interagi avec vous';
+  return `${first} et ${others} autre${others > 1 ? 's' : ''} ${verb}`;
+}
+
+const timeOf = ({ created_at }: Notification) => new Date(created_at ?? NaN).getTime();
+const midnightBefore = (now: number) => new Date(now).setHours(0, 0, 0, 0);
+
+export interface DateGroup {
+  title: string;
+  count: number;
+  rows: Notification[];
+}
+
+/** By age, in the service's order: each group is there only when it has something. */
+export function groupByDate(notifications: Notification[], now: number): DateGroup[] {
+  const today = midnightBefore(now);
+  const since: [title: string, from: number][] = [
+    ["Aujourd'hui", today],
+    ['Hier', today - DAY],
+    ['Cette semaine', today - 7 * DAY],
+  ];
+  const titleOf = (row: Notification) =>
+    since.find(([, from]) => timeOf(row) >= from)?.[0] ?? 'Plus ancien';
+  return [...since.map(([title]) => title), 'Plus ancien']
+    .map((title) => {
+      const rows = notifications.filter((row) => titleOf(row) === title);
+      return { title, count: rows.length, rows };
+    })
+    .filter(({ count }) => count > 0);
+}
+
+const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'return_destination'];
+
+/** What today has brought, read or not: "2 emprunts à rendre". */
+export function dayRecap(notifications: Notification[], now: number): string[] {
+  const today = notifications.filter((row) => timeOf(row) >= midnightBefore(now));
+  const counted = (types: string[], noun: string, rest: string) => {
+    const count = today.filter(({ type }) => types.includes(type)).length;
+    return count > 0 ? [`${count} ${noun}${count > 1 ? 's' : ''} ${rest}`] : [];
+  };
+  return [
+    ...counted(TO_RETURN, 'emprunt', 'à rendre'),
+    ...counted(['review_comment'], 'critique', "d'ami"),
+    ...counted(['review_like'], 'mention', "J'aime"),
+  ];
+}

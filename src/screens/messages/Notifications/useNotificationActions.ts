@@ -1,0 +1,113 @@
+import { CommonActions } from '@react-navigation/native';
+
+import { apiErrorMessage } from '../../../api/errors';
+import { notifications, type Notification } from '../../../api/notifications';
+import { served } from '../../../api/queryClient';
+import { getNotificationRoute } from '../../../app/navigation/notificationRoute';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { answerTo } from './inPlaceAnswers';
+import type { Change, useNotificationList } from './useNotificationList';
+
+const TRY_AGAIN = 'Une erreur est survenue. Veuillez réessayer.';
+
+type List = Pick<ReturnType<typeof useNotificationList>, 'change' | 'stepUnread'>;
+
+/** What the member can do with each notification. */
+export function useNotificationActions({ change, stepUnread }: List) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const marks = useSend();
+  const answers = useSend();
+
+  const markRead = ({ id, is_read }: Notification) => {
+    // The page shows it as read whatever becomes of the request.
+    const ask = () => notifications.markRead(id).then(() => true, () => true);
+    void change({ id, is_read: true }, ask);
+    if (!is_read) stepUnread(-1);
+  };
+
+  const open = (notification: Notification) => {
+    const route = getNotificationRoute(notification);
+    // At once: on a slow network the mark takes its time.
+    if (route) navigation.dispatch(CommonActions.navigate(route.name, route.params));
+    markRead(notification);
+  };
+
+  const mark = (
+    what: 'read' | 'pinned' | 'gone',
+    marked: Change,
+    call: typeof notifications.markRead,
+    done?: string,
+  ) =>
+    change(marked, () =>
+      marks.send(() => served(() => call(marked.id), TRY_AGAIN), {
+        key: `${what} ${marked.id}`,
+        done,
+        failure: apiErrorMessage,
+      }),
+    );
+
+  const toggleRead = async ({ id, is_read: wasRead }: Notification) => {
+    const call = wasRead ? notifications.markUnread : notifications.markRead;
+    if (await mark('read', { id, is_read: !wasRead }, call)) stepUnread(wasRead ? 1 : -1);
+  };
+
+  const togglePinned = ({ id, is_pinned: wasPinned }: Notification) =>
+    wasPinned
+      ? mark('pinned', { id, is_pinned: false }, notifications.unpin, 'Notification désépinglée.')
+      : mark('pinned', { id, is_pinned: true }, notifications.pin, 'Notification épinglée.');
+
+  const remove = async ({ id, is_read: wasRead }: Notification) => {
+    if (!wasRead) stepUnread(-1);
+    const done = 'Notification supprimée.';
+    const isDone = await mark('gone', { id, isGone: true }, notifications.remove, done);
+    if (!isDone && !wasRead) stepUnread(1);
+  };
+
+  const askToRemove = (notification: Notification) =>
+    TeziAlert.show('Supprimer la notification ?', 'Cette action est irréversible.', [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Supprimer', style: 'destructive', onPress: () => void remove(notification) },
+    ]);
+
+  const showOptions = (notification: Notification) =>
+    TeziAlert.show('Options de notification', null, [
+      {
+        text: notification.is_read ? 'Marquer comme non lu' : 'Marquer comme lu',
+        onPress: () => void toggleRead(notification),
+      },
+      {
+        text: notification.is_pinned ? 'Désépingler' : 'Épingler',
+        onPress: () => void togglePinned(notification),
+      },
+      { text: 'Supprimer', style: 'destructive', onPress: () => askToRemove(notification) },
+      { text: 'Annuler', style: 'cancel' },
+    ]);
+
+  const keyOf = ({ id }: Notification, accepts: boolean) => `${accepts ? 'accept' : 'decline'} ${id}`;
+  /** The answer under way: true for a yes, false for a no. */
+  const answering = (notification: Notification) =>
+    [true, false].find((accepts) => answers.isBusy(keyOf(notification, accepts)));
+
+  const answer = async (notification: Notification, accepts: boolean) => {
+    if (answering(notification) !== undefined) return;
+    const found = answerTo(notification, accepts);
+    if (typeof found === 'string') {
+      showToast(found, 'error');
+      return;
+    }
+    const { send = async () => ({ success: true }), done, refusal } = found;
+    const isDone = await answers.send(send, {
+      key: keyOf(notification, accepts),
+      done,
+      refusal,
+      failure: (error) => (error as Error).message || 'Erreur réseau.',
+    });
+    if (isDone) markRead(notification);
+  };
+
+  return { open, showOptions, askToRemove, answer, answering };
+}

@@ -1,0 +1,105 @@
+import { useEffect, useRef, useState, type SetStateAction } from 'react';
+
+import { notifications, type Notification } from '../../../api/notifications';
+import { currentSession } from '../../../api/session';
+import { useNotifications } from '../../../app/NotificationsProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useRecord } from '../../../hooks/useRecord';
+import { FILTERS, type FilterKey } from './notificationLooks';
+
+const PAGE_SIZE = 25;
+
+/** What the member did to a notification. */
+export type Change = { id: number; isGone?: true } & Pick<Notification, 'is_read' | 'is_pinned'>;
+
+const changed = (rows: Notification[], changes: readonly Change[]) =>
+  changes.reduce(
+    (all, { id, isGone, ...marks }) =>
+      isGone
+        ? all.filter((row) => row.id !== id)
+        : all.map((row) => (row.id === id ? { ...row, ...marks } : row)),
+    rows,
+  );
+
+/** The member's notifications under a filter, with what the member has just changed. */
+export function useNotificationList(filter: FilterKey) {
+  const { unreadCount, setUnreadCount } = useNotifications();
+  const [session] = useState(currentSession);
+  const [underWay, setUnderWay] = useState<readonly Change[]>([]);
+  const lastAsked = useRef(0);
+  const byType = useRecord(['notifications', 'by type'], notifications.unreadByType, {
+    enabled: false,
+    onlyNew: true,
+  });
+
+  // An answer that comes late may find another member signed in.
+  const countUnread = (count: SetStateAction<number>) => {
+    if (session === currentSession()) setUnreadCount(count);
+  };
+
+  const fetcher = async (page: number) => {
+    const asked = (lastAsked.current += 1);
+    const answer = await notifications.list({ page, limit: PAGE_SIZE });
+    if (answer.success && asked === lastAsked.current) {
+      countUnread(answer.total_unread ?? (answer.data ?? []).filter((row) => !row.is_read).length);
+      if (page === 1) byType.retry();
+    }
+    return answer;
+  };
+  const list = usePaginatedList({
+    key: ['notifications'],
+    fetcher,
+    pageSize: PAGE_SIZE,
+    keyOf: ({ id }) => id,
+    shows: ['notifications'],
+    freshFor: 0,
+  });
+
+  const all = changed(list.data, underWay);
+  const rows = all.filter(FILTERS.find(({ key }) => key === filter)!.lists);
+
+  // What the filter lists may stand on pages yet to come: until then there is not "nothing".
+  const mayFollow = filter !== 'unread' || unreadCount > 0;
+  const isSearching = all.length > 0 && rows.length === 0 && list.hasMore && !list.error && mayFollow;
+  // After each drawing: what is under way already is not asked for again.
+  useEffect(() => {
+    if (isSearching) list.onEndReached();
+  });
+
+  /** Shows a change at once, and drops it when the request gives nothing. */
+  const change = async <Done>(change: Change, request: () => Promise<Done>): Promise<Done> => {
+    setUnderWay((changes) => [...changes, change]);
+    const isDone = await request();
+    if (isDone) list.change((known) => changed(known, [change]));
+    setUnderWay((changes) => changes.filter((other) => other !== change));
+    return isDone;
+  };
+
+  const markAllRead = async () => {
+    const answer = await notifications.markAllRead().catch((error: Error) => {
+      console.warn('[Notifications] markAllRead error:', error.message);
+    });
+    if (answer && !answer.success) {
+      console.warn('[Notifications] markAllRead failed:', answer.message);
+    } else if (answer) {
+      list.change((known) => known.map((row) => ({ ...row, is_read: true })));
+      countUnread(0);
+    }
+  };
+
+  return {
+    list: { ...list, loading: list.loading || isSearching },
+    all,
+    rows,
+    /** How many are unread under each filter. */
+    unread: {
+      all: 0,
+      unread: unreadCount,
+      borrow: byType.answer?.by_type?.borrow ?? 0,
+      social: byType.answer?.by_type?.social ?? 0,
+    } satisfies Record<FilterKey, number>,
+    change,
+    stepUnread: (by: 1 | -1) => countUnread((count) => Math.max(0, count + by)),
+    markAllRead,
+  };
+}
