@@ -4,7 +4,6 @@ import { Pressable, View } from 'react-native';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../utils/a11y';
-import { counted } from '../../utils/counted';
 import { Icon } from '../icons/Icon';
 import { ReactionChip } from './ReactionChip';
 import { ReactionPicker } from './ReactionPicker';
@@ -27,7 +26,7 @@ export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: 
           emoji={emoji}
           count={count}
           isMine={userReacted}
-          label={`${emoji} — ${counted(count, 'réaction')} — tap pour ${userReacted ? 'retirer' : 'réagir'}`}
+          label={`${emoji} — ${count} réaction(s)${userReacted ? ' — tap pour retirer' : ' — tap pour réagir'}`}
           onPress={() => (userReacted ? onRemoveReaction : onReact)(emoji)}
         />
       ))}

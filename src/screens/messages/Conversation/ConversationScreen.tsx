@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { members } from '../../../api/members';
@@ -70,6 +70,14 @@ export function ConversationScreen() {
     onSent: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
   });
   const { messages, isOwn } = conversation;
+
+  const newest = messages.at(-1);
+  const news = newest && !isOwn(newest) ? newest.uuid : null;
+  useEffect(() => {
+    if (!news) return;
+    const timer = setTimeout(() => list.current?.scrollToNewest(), 50);
+    return () => clearTimeout(timer);
+  }, [news]);
 
   const write = (next: string) => {
     setText(next);

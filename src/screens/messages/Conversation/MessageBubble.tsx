@@ -47,7 +47,7 @@ export const MessageBubble = memo(function MessageBubble({
   const { content, pending, failed, tempId, reply_to_uuid: quoted, reactions } = message;
   const address =
     message.attachment_type === 'image' ? mediaAddress(message.attachment_url) : null;
-  const held = longPress('Répondre, copier ou plus d’options', () => onLongPress(message));
+  const held = longPress('Répondre, copier ou plus', () => onLongPress(message));
   const status = isMine ? statusOf(message) : '';
 
   return (
@@ -90,7 +90,7 @@ export const MessageBubble = memo(function MessageBubble({
       ) : null}
       <Pressable
         {...a11yBtn(spokenMessage(message, { isMine, userName, currentUuid, status }), {
-          hint: 'Maintenir pour répondre, copier ou plus d’options',
+          hint: "Maintenir pour répondre, copier ou plus d'options",
         })}
         {...held}
         delayLongPress={350}

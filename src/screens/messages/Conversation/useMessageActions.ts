@@ -1,5 +1,5 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client';
 import { failureOf } from '../../../api/errors';
@@ -38,6 +38,8 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
   const { user } = useAuth();
   const { showToast } = useToast();
   const [isSending, setSending] = useState(false);
+  // A second press can come before the first has been drawn.
+  const isOnItsWay = useRef(false);
   const [replyTarget, setReplyTarget] = useState<ReplyTarget | null>(null);
   const [reactionTarget, setReactionTarget] = useState<string | null>(null);
   const { change, isOwn, loadNewest } = conversation;
@@ -73,6 +75,8 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
   };
 
   const send = async (text: string) => {
+    if (isOnItsWay.current) return;
+    isOnItsWay.current = true;
     void haptic('light');
     const tempId = newLocalId();
     const copy: Message = {
@@ -98,6 +102,7 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
       .send(peer, { content: text, ...(replyTarget && { replyToUuid: replyTarget.uuid }) })
       .catch((error: unknown) => (error instanceof Error ? error : new Error()));
     setSending(false);
+    isOnItsWay.current = false;
     if (!(outcome instanceof Error) && outcome.success) confirm(tempId, outcome.data);
     else fail(tempId, outcome);
   };
@@ -107,10 +112,12 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
     if (!copy) return;
     void haptic('light');
     mark(tempId, { pending: true, failed: false });
+    setSending(true);
     const { content, reply_to_uuid: replyToUuid } = copy;
     const answer = await messages
       .resend(peer, { content, ...(replyToUuid && { replyToUuid }) })
       .catch(() => null);
+    setSending(false);
     if (answer?.success) {
       confirm(tempId, answer.data);
       return;
