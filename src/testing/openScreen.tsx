@@ -32,13 +32,15 @@ interface Options<Params> {
   params?: Params;
   /** Who is signed in. */
   phone?: string;
+  /** The page beneath, to go back to. */
+  from?: keyof RootParams;
 }
 
 /** Draws a screen for a signed-in member. Every other route is there too, as an empty page. */
 export async function openScreen<Route extends keyof RootParams>(
   route: Route,
   Screen: ComponentType,
-  { params, phone = '034 00 000 01' }: Options<RootParams[Route]> = {},
+  { params, phone = '034 00 000 01', from }: Options<RootParams[Route]> = {},
 ) {
   queryClient.clear();
   queryClient.setDefaultOptions(CACHE);
@@ -51,7 +53,10 @@ export async function openScreen<Route extends keyof RootParams>(
         <ToastProvider>
           <AuthProvider>
             <Admitted>
-              <NavigationContainer ref={navigation}>
+              <NavigationContainer
+                ref={navigation}
+                initialState={from && { routes: [{ name: from }, { name: route, params }] }}
+              >
                 <Stack.Navigator initialRouteName={route}>
                   {routes.map((name) => (
                     <Stack.Screen

@@ -10,6 +10,9 @@ import { filePart } from '../platform/filePart';
 /** A picture on this device. */
 export interface Picture {
   uri: string;
+  /** In pixels. */
+  width?: number;
+  height?: number;
   /** In bytes, where the system tells it. */
   size?: number;
   /** What the address stands for, in a browser. */
@@ -38,7 +41,9 @@ const pictureFrom =
       quality,
     });
     const asset = assets?.[0];
-    return asset ? { uri: asset.uri, size: asset.fileSize, file: asset.file } : null;
+    if (!asset) return null;
+    const { uri, width, height, fileSize: size, file } = asset;
+    return { uri, width, height, size, file };
   };
 
 /** One picture of the gallery, or null when the member chose none. */

@@ -5,20 +5,24 @@ import { withAdminGuard } from './AdminGuard';
 import { Greetings } from './Greetings';
 import { MainTabs } from './MainTabs';
 import { screenOf } from './lazyScreen';
-import type { Author, MainStackParams } from './params';
+import type { Author, Loaded, MainStackParams } from './params';
 import { pageRoutes, type Row } from './routes';
 import { toMainRoute } from './toMainRoute';
 
 const Stack = createNativeStackNavigator<MainStackParams>();
 
-/** Without it a push tapped while such a page is open would reuse the page of another record. */
+/**
+ * Without it a push tapped while such a page is open would reuse the page of another record. Pages
+ * without a record, such as a new review's, count as one.
+ */
 const readId =
-  (key: string) =>
+  (...keys: string[]) =>
   ({ params }: { params?: object }) => {
-    const id = (params as { [name: string]: unknown } | undefined)?.[key];
-    if (id === undefined) return undefined;
-    // An author comes as a record, and is known by name only.
-    return String((id as Partial<Author> | null)?.name ?? id);
+    const values = params as { [name: string]: unknown } | undefined;
+    const id = keys.map((key) => values?.[key]).find((value) => value !== undefined && value !== null);
+    // An author comes as a record, and is known by name only; a book by its uuid.
+    const { name, uuid } = (id ?? {}) as Partial<Author & Loaded>;
+    return String(name ?? uuid ?? id);
   };
 
 const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>]) => {
@@ -26,7 +30,7 @@ const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>
   return {
     name: name as keyof typeof pageRoutes,
     component: row.guard ? withAdminGuard(Screen, row.guard) : Screen,
-    getId: row.id === undefined ? undefined : readId(row.id),
+    getId: row.id === undefined ? undefined : readId(...[row.id].flat()),
     options: row.presentation,
   };
 });

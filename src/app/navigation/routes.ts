@@ -15,13 +15,15 @@ interface Options {
   presentation?: NativeStackNavigationOptions;
 }
 
-/** A route that shows one record tells which parameter says which. */
-type OptionsFor<Params> = Options & { id?: keyof NonNullable<Params> & string };
+type Key<Params> = keyof NonNullable<Params> & string;
+
+/** A route that shows one record tells which parameter says which; the first that is there. */
+type OptionsFor<Params> = Options & { id?: Key<Params> | Key<Params>[] };
 
 export interface Row<Params> extends Options {
   /** The module that exports the screen, named after the route: BookDetail, BookDetailScreen. */
   load?: () => Promise<unknown>;
-  id?: string;
+  id?: string | string[];
   /** Never there: it carries the type. */
   params?: [Params];
 }
@@ -197,20 +199,29 @@ export const pageRoutes = {
   ),
 
   // Reviews and friends
-  Reviews: soon<{ filter?: 'mine' } | undefined>({ path: 'reviews' }),
+  Reviews: page<{ filter?: 'mine' } | undefined>(
+    () => import('../../screens/social/Reviews/ReviewsScreen'),
+    { path: 'reviews', isList: true },
+  ),
   ReviewDetail: page<{
     reviewUuid: string;
     authorUuid?: string;
     listMode?: boolean;
     scrollCommentUuid?: string | null;
   }>(() => import('../../screens/social/ReviewDetail/ReviewDetailScreen'), { id: 'reviewUuid' }),
-  BookReview: soon<{ book?: Book; reviewUuid?: string; editMode?: boolean }>(),
+  BookReview: page<{ book?: Book | null; reviewUuid?: string; editMode?: boolean } | undefined>(
+    () => import('../../screens/social/BookReview/BookReviewScreen'),
+    { id: ['reviewUuid', 'book'] },
+  ),
   Friends: page(() => import('../../screens/social/Friends/FriendsScreen'), { isList: true }),
   UserProfile: page<{ userUuid: string }>(
     () => import('../../screens/social/UserProfile/UserProfileScreen'),
     { path: 'profile/:userUuid', id: 'userUuid' },
   ),
-  TopContributors: soon(),
+  TopContributors: page(
+    () => import('../../screens/social/TopContributors/TopContributorsScreen'),
+    { isList: true },
+  ),
 
   // Messages and notifications
   Messages: page(() => import('../../screens/messages/Messages/MessagesScreen'), { isList: true }),

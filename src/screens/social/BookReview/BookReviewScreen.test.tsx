@@ -1,0 +1,141 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Alert } from 'react-native';
+
+import { auth } from '../../../api/auth';
+import { reviews } from '../../../api/reviews';
+import type { RootParams } from '../../../app/navigation/params';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { BookReviewScreen } from './BookReviewScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: jest.fn(),
+}));
+const mockCrop = jest.fn();
+jest.mock('expo-image-manipulator', () => {
+  const image: Record<string, unknown> = {
+    crop: (box: object) => (mockCrop(box), image),
+    resize: () => image,
+    renderAsync: async () => image,
+    saveAsync: async () => ({ uri: 'blob:cut', width: 600, height: 800 }),
+    release: () => undefined,
+  };
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
+});
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+
+const READER = '034 00 000 01';
+const WRITER = '034 00 000 04';
+/** The writer's review of a book that is not in the catalogue. */
+const uuid = '40000000-0000-4000-8000-000000009001';
+const BODY = 'Un livre que je relirai, et que je prêterai à tous mes voisins.';
+
+const open = async (params: RootParams['BookReview'], phone: string) => {
+  const navigation = await openScreen('BookReview', BookReviewScreen, { params, phone, from: 'Reviews' });
+  return () => navigation.getCurrentRoute()?.name;
+};
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => {
+  const found = await button(name);
+  await act(async () => fireEvent.press(found));
+};
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const write = async (title: string) => {
+  await type('Titre de votre revue (obligatoire)', title);
+  await type('Votre revue (obligatoire)', BODY);
+};
+const newest = async () => (await reviews.list({ limit: 20, page: 1 })).data!;
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a review whose answer was lost is published once, and the page closes itself', async () => {
+  let isCut = true;
+  const asked = interrupt((request, answer) => {
+    if (request !== 'POST /api/reviews' || !isCut) return undefined;
+    isCut = false;
+    return answer().then(() => Promise.reject(new TypeError('cut')));
+  });
+  const page = await open({ book: null }, WRITER);
+  await type('Titre du livre *', 'Une île');
+  await write('Relu');
+  await press('Attribuer 4 étoiles');
+  await press('Publier la revue');
+  await screen.findByText('Revue publiée !');
+  expect(await button('Publier la revue')).toBeDisabled();
+  const written = (await newest()).filter(({ title }) => title === 'Relu');
+  expect(written).toMatchObject([{ ext_title: 'Une île', rating: 4, ext_genre: null }]);
+  expect(asked.filter((request) => request.startsWith('POST /api/reviews'))).toHaveLength(1);
+  await waitFor(() => expect(page()).toBe('Reviews'));
+});
+
+test('a cover is cut out of a photo and sent with the review', async () => {
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: 'file:///photo.jpg', width: 1200, height: 1600 }],
+  });
+  interrupt((request) =>
+    request === 'GET blob:cut' ? new Response(new Uint8Array([0xff, 0xd8, 0xff])) : undefined,
+  );
+  await open(undefined, WRITER);
+  await press('Ajouter une photo de couverture');
+  const area = await screen.findByLabelText('Zone de recadrage de la photo');
+  expect(await button('Utiliser')).toBeDisabled();
+  fireEvent(area, 'layout', { nativeEvent: { layout: { width: 328, height: 428 } } });
+  await press('Utiliser');
+  await screen.findByText('Photo sélectionnée');
+  expect(mockCrop).toHaveBeenCalledWith({ originX: 60, originY: 80, width: 1080, height: 1440 });
+
+  await type('Titre du livre *', 'Une île');
+  await press('Genre sélectionné : aucun');
+  await press('Sélectionner le genre Poésie');
+  await write('Avec sa couverture');
+  await press('Publier la revue');
+  await screen.findByText('Revue publiée !');
+  expect((await newest())[0]).toMatchObject({
+    title: 'Avec sa couverture',
+    ext_genre: 'Poésie',
+    ext_cover_url: expect.stringMatching(/uploads/),
+  });
+});
+
+test('an edit waits for the review, and what is emptied in it is empty afterwards', async () => {
+  const book = 'Nouvelles de la saison des pluies';
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request === `GET /api/reviews/${uuid}` ? Response.json({ success: false }) : undefined,
+  );
+  await open({ reviewUuid: uuid, editMode: true }, WRITER);
+  await screen.findByText('Impossible de charger la revue.');
+  await write('Tapé trop tôt');
+  expect(await button('Enregistrer les modifications')).toBeDisabled();
+  isRefused = false;
+  await press('Réessayer');
+  await screen.findByDisplayValue(book);
+  expect(screen.queryByText('Ajouter une photo')).toBeNull();
+  await type('Auteur (optionnel)', ' ');
+  await press('Attribuer 5 étoiles');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Revue modifiée !');
+  expect((await reviews.get(uuid)).data).toMatchObject({ ext_title: book, ext_author: null, rating: null });
+});
+
+test('who has not read the book is sent back; who has, and has written, is asked before leaving', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const page = await open({ book: null }, READER);
+  await screen.findByText(/^Vous ne pouvez pas écrire de revue/);
+  await waitFor(() => expect(page()).toBe('Reviews'));
+  screen.unmount();
+
+  const { data: reader } = await auth.me();
+  const own = (await reviews.list({ limit: 20, author: reader!.uuid })).data!;
+  const book = { uuid: own.find((review) => review.book_uuid)!.book_uuid!, title: 'Un livre lu' };
+  await open({ book }, READER);
+  await write('Relu');
+  await press('Annuler');
+  await waitFor(() => expect(dialog.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?'));
+  expect(screen.queryByText(/^Vous ne pouvez pas/)).toBeNull();
+});

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { Image, Platform, Pressable, Text, View } from 'react-native';
+
+import { useTapGuard } from '../../../components/buttons/useTapGuard';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { useToast } from '../../../feedback/ToastProvider';
+import { Picture } from '../../../platform/Picture';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { askForGallery, pickPicture } from '../../../utils/pictures';
+import type { Size } from './cropping';
+import { FreeCropModal, type LocalPicture } from './FreeCropModal';
+import type { Cover } from './reviewForm';
+
+interface Props {
+  cover: Cover | null;
+  onChange: (cover: Cover | null) => void;
+}
+
+const measure = (uri: string) =>
+  new Promise<Size | null>((resolve) => {
+    Image.getSize(uri, (width, height) => resolve({ width, height }), () => resolve(null));
+  });
+
+/** An iPhone opens nothing over its gallery while that is leaving, and does not try again. */
+const galleryToLeave = () =>
+  new Promise((resolve) => setTimeout(resolve, Platform.OS === 'ios' ? 700 : 0));
+
+/** A photo of the book, cut to its cover. */
+export function CoverField({ cover, onChange }: Props) {
+  const { showToast } = useToast();
+  const [toCut, setToCut] = useState<LocalPicture | null>(null);
+
+  const pick = useTapGuard(async () => {
+    if (!(await askForGallery())) {
+      showToast('Accès à la galerie refusé', 'error');
+      return;
+    }
+    const picked = await pickPicture({ quality: 1 }).catch(
+      () => void showToast('Couverture indisponible', 'error'),
+    );
+    if (!picked) return;
+    const { uri, width, height } = picked;
+    const size = width && height ? { width, height } : await measure(uri);
+    if (size) {
+      await galleryToLeave();
+      setToCut({ uri, ...size });
+    } else {
+      onChange({ ...cover, uri });
+    }
+  });
+
+  return (
+    <View style={styles.field}>
+      <FieldLabel>Photo de couverture (optionnel)</FieldLabel>
+      <View style={styles.box}>
+        <Pressable
+          {...a11yBtn(cover ? 'Modifier la photo de couverture' : 'Ajouter une photo de couverture')}
+          onPress={pick}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          {cover ? (
+            <>
+              <View style={[styles.picture, { height: heightOf(cover) }]}>
+                <Picture source={cover.uri} />
+              </View>
+              <View style={styles.texts}>
+                <Text style={texts.medium}>Photo sélectionnée</Text>
+                <Text style={texts.small}>Touchez pour recadrer à nouveau</Text>
+              </View>
+            </>
+          ) : (
+            <>
+              <Icon name="camera" size={22} color={Colors.gold} />
+              <Text style={texts.link}>Ajouter une photo</Text>
+            </>
+          )}
+        </Pressable>
+        {cover && (
+          <IconTouchable
+            name="x"
+            size={20}
+            color={Colors.danger}
+            accessibilityLabel="Retirer la photo"
+            onPress={() => onChange(null)}
+          />
+        )}
+      </View>
+      <FreeCropModal
+        picture={toCut}
+        onCancel={() => setToCut(null)}
+        onDone={(picture) => {
+          setToCut(null);
+          onChange(picture);
+        }}
+      />
+    </View>
+  );
+}
+
+const WIDTH = 64;
+
+const heightOf = ({ width, height = 0 }: Cover) =>
+  width ? Math.max(24, Math.min(110, Math.round((WIDTH * height) / width))) : 36;
+
+const styles = themedStyles(() => ({
+  field: { gap: Spacing.xs, marginTop: Spacing.sm },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+  },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 56,
+    padding: 12,
+  },
+  pressed: { opacity: 0.7 },
+  picture: { width: WIDTH, overflow: 'hidden', borderRadius: Radius.sm },
+  texts: { flex: 1 },
+}));

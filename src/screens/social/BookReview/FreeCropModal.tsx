@@ -1,0 +1,215 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Layer } from '../../../components/sheets/Layer';
+import { useBusyKey } from '../../../hooks/useBusy';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { CropArea } from './CropArea';
+import { cutOf, startCropping, type Size } from './cropping';
+
+export interface LocalPicture extends Size {
+  uri: string;
+}
+
+interface Props {
+  /** What is to be cut; open while there is one. */
+  picture: LocalPicture | null;
+  onDone: (picture: LocalPicture) => void;
+  onCancel: () => void;
+}
+
+const WIDEST = 600;
+
+type Edits = ReturnType<typeof ImageManipulator.manipulate>;
+
+async function edited(uri: string, compress: number, edit: (edits: Edits) => void) {
+  const edits = ImageManipulator.manipulate(uri);
+  edit(edits);
+  const image = await edits.renderAsync();
+  const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress });
+  // Two full pictures in memory are a lot for a modest phone: not left to the collector.
+  edits.release();
+  image.release();
+  return saved;
+}
+
+/** A free rectangle is cut out of a picture, which can be moved, zoomed and turned beneath it. */
+export function FreeCropModal({ picture, onDone, onCancel }: Props) {
+  // It stays in view while the layer fades away.
+  const shown = useLastKnown(picture ?? undefined);
+  const [busy, run] = useBusyKey();
+  return (
+    <Layer
+      visible={!!picture}
+      animation="fade"
+      label="Recadrer la photo"
+      locked={busy !== null}
+      onClose={onCancel}
+    >
+      {shown && <CropPage start={shown} busy={busy} run={run} onDone={onDone} onCancel={onCancel} />}
+    </Layer>
+  );
+}
+
+interface CropPageProps extends Omit<Props, 'picture'> {
+  start: LocalPicture;
+  busy: string | null;
+  run: ReturnType<typeof useBusyKey>[1];
+}
+
+function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const [uri, setUri] = useState(start.uri);
+  const [cropping, setCropping] = useState(() => startCropping(start));
+  const { picture, area, zoom, frame } = cropping;
+  const isBusy = busy !== null;
+
+  const turn = () =>
+    run('Rotation…', async () => {
+      const turned = await edited(uri, 0.95, (edits) => edits.rotate(90)).catch(() => null);
+      // The picture stays as it was.
+      if (!turned) return;
+      setUri(turned.uri);
+      const { width = picture.height, height = picture.width } = turned;
+      setCropping(startCropping({ width, height }, area));
+    });
+
+  const cut = () =>
+    run('Application…', async () => {
+      const box = cutOf(cropping);
+      if (!box) return;
+      const { x: originX, y: originY, width, height } = box;
+      const result = await edited(uri, 0.82, (edits) => {
+        edits.crop({ originX, originY, width, height });
+        if (width > WIDEST) edits.resize({ width: WIDEST });
+      }).catch(() => null);
+      // Better a whole cover than none.
+      onDone(result ?? { uri, ...picture });
+    });
+
+  return (
+    <View style={[styles.window, { paddingTop: top, paddingBottom: bottom + Spacing.sm }]}>
+      <View style={styles.page}>
+        <View style={styles.header}>
+          <View style={styles.mark}>
+            <Icon name="image" size={20} color={Colors.textInverse} />
+          </View>
+          <View style={styles.titles}>
+            <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.title, styles.ink]}>
+              Recadrer la photo
+            </Text>
+            <Text maxFontSizeMultiplier={1.4} style={[texts.fine, styles.faint]}>
+              Coins : 2 axes · bords : largeur/hauteur seule · cadre : déplacer · 2 doigts : zoom
+            </Text>
+          </View>
+          {zoom > 1.04 && <Text style={styles.zoom}>{`×${zoom.toFixed(1)}`}</Text>}
+          <PlainButton icon="x" spoken="Fermer le recadrage" disabled={isBusy} onPress={onCancel} />
+        </View>
+        <CropArea uri={uri} cropping={cropping} onChange={setCropping} busy={busy} />
+        <View style={styles.actions}>
+          <PlainButton
+            icon="rotate-ccw"
+            label="Pivoter"
+            spoken="Pivoter l'image de 90 degrés"
+            disabled={isBusy}
+            onPress={() => void turn()}
+          />
+          <PlainButton
+            icon="refresh-cw"
+            label="Réinitialiser"
+            spoken="Réinitialiser le cadre"
+            disabled={isBusy}
+            onPress={() => setCropping(startCropping(picture, area))}
+          />
+          <View style={styles.spacer} />
+          <PlainButton
+            label="Annuler"
+            spoken="Annuler et fermer"
+            disabled={isBusy}
+            onPress={onCancel}
+          />
+        </View>
+        <GoldButton
+          label="Utiliser"
+          loading={busy === 'Application…'}
+          disabled={isBusy || !frame}
+          onPress={cut}
+          style={styles.use}
+        />
+      </View>
+    </View>
+  );
+}
+
+interface PlainButtonProps {
+  icon?: IconName;
+  label?: string;
+  spoken: string;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+const PlainButton = ({ icon, label, spoken, disabled, onPress }: PlainButtonProps) => (
+  <Pressable
+    {...a11yBtn(spoken, { disabled })}
+    disabled={disabled}
+    onPress={onPress}
+    style={({ pressed }) => [minTapStyle(styles.button), (pressed || disabled) && styles.dimmed]}
+  >
+    {icon && <Icon name={icon} size={label ? 16 : 22} color={INK} />}
+    {label && (
+      <Text maxFontSizeMultiplier={1.4} style={[texts.medium, styles.ink]}>
+        {label}
+      </Text>
+    )}
+  </Pressable>
+);
+
+/** A picture is best judged on a dark ground, whatever the palette. */
+const INK = '#FFFFFF';
+
+const styles = themedStyles(() => ({
+  window: { flex: 1, backgroundColor: 'rgba(10,10,14,0.97)' },
+  // As wide as a phone in a wide browser window.
+  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 480 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    paddingLeft: Spacing.md,
+    paddingVertical: Spacing.sm,
+  },
+  mark: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.gold,
+  },
+  titles: { flex: 1 },
+  ink: { color: INK },
+  faint: { color: 'rgba(255,255,255,0.7)' },
+  zoom: {
+    ...texts.fine,
+    paddingHorizontal: Spacing.sm,
+    paddingVertical: 2,
+    overflow: 'hidden',
+    borderRadius: Radius.full,
+    backgroundColor: 'rgba(255,255,255,0.16)',
+    color: INK,
+  },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: Spacing.sm },
+  spacer: { flex: 1 },
+  button: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
+  dimmed: { opacity: 0.5 },
+  use: { marginHorizontal: Spacing.md, borderColor: 'rgba(255,255,255,0.35)' },
+}));

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import type { useForm } from '../../../hooks/useForm';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { GENRES_ALL } from '../../../utils/genres';
+import { CoverField } from './CoverField';
+import type { ReviewForm } from './reviewForm';
+
+interface Props {
+  form: ReturnType<typeof useForm<ReviewForm>>;
+  /** A cover is sent with a new review only. */
+  hasCover: boolean;
+  isClosed: boolean;
+}
+
+/** A book that the catalogue does not have, in the member's own words. */
+export function OutsideBookFields({ form, hasCover, isClosed }: Props) {
+  const { extGenre, cover } = form.values;
+  return (
+    <View style={styles.fields}>
+      <FieldLabel>Livre concerné</FieldLabel>
+      <Input
+        placeholder="Titre du livre *"
+        {...form.field('extTitle')}
+        editable={!isClosed}
+        style={styles.field}
+      />
+      <Input
+        placeholder="Auteur (optionnel)"
+        {...form.field('extAuthor')}
+        editable={!isClosed}
+        style={styles.field}
+      />
+      <GenreField genre={extGenre} onChange={(genre) => form.change({ extGenre: genre })} />
+      {hasCover && <CoverField cover={cover} onChange={(next) => form.change({ cover: next })} />}
+    </View>
+  );
+}
+
+function GenreField({ genre, onChange }: { genre: string; onChange: (genre: string) => void }) {
+  const [isOpen, setOpen] = useState(false);
+  const choose = (chosen: string) => {
+    onChange(chosen);
+    setOpen(false);
+  };
+  return (
+    <>
+      <Pressable
+        {...a11yBtn(`Genre sélectionné : ${genre || 'aucun'}`)}
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={({ pressed }) => [styles.genre, pressed && styles.pressed]}
+      >
+        <Text maxFontSizeMultiplier={1.4} style={[texts.body, styles.chosen, !genre && styles.none]}>
+          {genre || 'Genre (optionnel)'}
+        </Text>
+        <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
+      </Pressable>
+      {isOpen && (
+        <ChipGroup
+          title="Genre"
+          isTitleHidden
+          options={GENRES_ALL.map((name) => ({
+            key: name,
+            label: name,
+            accessibilityLabel: `Sélectionner le genre ${name}`,
+          }))}
+          chosen={genre}
+          onPress={choose}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  fields: { gap: Spacing.sm },
+  field: { marginBottom: 0 },
+  genre: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 48,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+  },
+  pressed: { opacity: 0.7 },
+  chosen: { flex: 1 },
+  none: { color: Colors.textFaint },
+}));

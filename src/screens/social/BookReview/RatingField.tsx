@@ -1,0 +1,71 @@
+import { Platform, Pressable, Text, View, type AccessibilityActionEvent } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+
+const LABELS = ['À éviter', 'Décevant', 'Correct', 'Bien', 'Excellent'];
+
+interface Props {
+  /** 1 to 5, or 0 for none. */
+  rating: number;
+  onChange: (rating: number) => void;
+}
+
+/** Stars to press; the chosen one takes the rating back. */
+export function RatingField({ rating, onChange }: Props) {
+  const spoken = `Note : ${rating} sur 5`;
+  const step = ({ nativeEvent: { actionName } }: AccessibilityActionEvent) =>
+    onChange(Math.max(0, Math.min(5, rating + (actionName === 'increment' ? 1 : -1))));
+  return (
+    <View>
+      <FieldLabel>Votre note (optionnel)</FieldLabel>
+      <View
+        // A phone's screen reader changes it as a whole, a browser's goes from star to star.
+        {...(Platform.OS === 'web'
+          ? { role: 'group', 'aria-label': spoken }
+          : {
+              accessible: true,
+              accessibilityRole: 'adjustable',
+              accessibilityLabel: spoken,
+              accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
+              onAccessibilityAction: step,
+            })}
+        style={styles.stars}
+      >
+        {LABELS.map((label, index) => {
+          const star = index + 1;
+          const color = star <= rating ? Colors.gold : Colors.textFaint;
+          return (
+            <Pressable
+              key={label}
+              {...a11yBtn(`Attribuer ${star} étoile${star > 1 ? 's' : ''}`)}
+              {...a11yChosen(star === rating)}
+              onPress={() => onChange(star === rating ? 0 : star)}
+              style={({ pressed }) => [styles.star, pressed && styles.pressed]}
+            >
+              <Icon name="star" size={32} color={color} fill={star <= rating ? color : 'none'} />
+            </Pressable>
+          );
+        })}
+      </View>
+      <Text style={[texts.accent, styles.label]}>{LABELS[rating - 1]}</Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  stars: { flexDirection: 'row', gap: Spacing.xs, marginLeft: -6 },
+  star: {
+    width: MIN_TAP_SIZE,
+    height: MIN_TAP_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.6 },
+  // It keeps its line while there is none.
+  label: { minHeight: 18, lineHeight: 18 },
+}));

@@ -1,0 +1,246 @@
+/** Lengths on the screen, within the area that shows the picture; or pixels of the picture. */
+export interface Point {
+  x: number;
+  y: number;
+}
+export interface Size {
+  width: number;
+  height: number;
+}
+export type Box = Point & Size;
+
+/** A corner of the frame, or one of its sides. */
+export type Handle = 'tl' | 'tr' | 'br' | 'bl' | 'l' | 'r' | 't' | 'b';
+
+interface Touch {
+  /** What the finger took hold of: a handle, the frame, or the picture beneath. */
+  held: Handle | 'frame' | 'picture';
+  /** Where everything was at the start. */
+  frame: Box;
+  zoom: number;
+  center: Point;
+  /** What the fingers had travelled when one of two was lifted. */
+  spent: Point;
+  pinch: Fingers | null;
+}
+
+/** Two fingers: how far apart, and their middle unless it lies far outside. */
+export interface Fingers {
+  distance: number;
+  middle: Point | null;
+}
+
+export interface Cropping {
+  area: Size | null;
+  /** In pixels. */
+  picture: Size;
+  zoom: number;
+  /** The middle of the picture; none until somebody moves it. */
+  center: Point | null;
+  frame: Box | null;
+  touch: Touch | null;
+}
+
+const MARGIN = 14;
+const SMALLEST = 56;
+const LARGEST_ZOOM = 6;
+const CORNER_REACH = 34;
+const SIDE_REACH = 26;
+const CORNERS = ['tl', 'tr', 'br', 'bl'] as const;
+
+const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
+const middleOf = ({ width, height }: Size): Point => ({ x: width / 2, y: height / 2 });
+
+/** The frame stays on the screen while the picture is moved and zoomed beneath it. */
+export const startCropping = (picture: Size, area: Size | null = null): Cropping =>
+  settled({ area, picture, zoom: 1, center: null, frame: null, touch: null });
+
+/** Where the picture lies, and how many points a pixel takes. */
+export function placeOf({ area, picture, zoom, center }: Cropping): (Box & { scale: number }) | null {
+  if (!area || !picture.width || !picture.height) return null;
+  const fitting = Math.min(
+    (area.width - 2 * MARGIN) / picture.width,
+    (area.height - 2 * MARGIN) / picture.height,
+  );
+  const scale = fitting * zoom;
+  const width = picture.width * scale;
+  const height = picture.height * scale;
+  const middle = center ?? middleOf(area);
+  return { x: middle.x - width / 2, y: middle.y - height / 2, width, height, scale };
+}
+
+/** On the picture, and no smaller than a finger can handle. */
+function onPicture(frame: Box, place: Box): Box {
+  const width = Math.min(Math.max(frame.width, SMALLEST), place.width);
+  const height = Math.min(Math.max(frame.height, SMALLEST), place.height);
+  return {
+    width,
+    height,
+    x: clamp(frame.x, place.x, place.x + place.width - width),
+    y: clamp(frame.y, place.y, place.y + place.height - height),
+  };
+}
+
+function firstFrame({ x, y, width, height }: Box): Box {
+  const frame = { width: Math.max(SMALLEST, 0.9 * width), height: Math.max(SMALLEST, 0.9 * height) };
+  return { ...frame, x: x + (width - frame.width) / 2, y: y + (height - frame.height) / 2 };
+}
+
+/** The frame follows where the picture would leave it behind. */
+function settled(next: Cropping): Cropping {
+  const place = placeOf(next);
+  if (!place) return next;
+  return { ...next, frame: next.frame ? onPicture(next.frame, place) : firstFrame(place) };
+}
+
+export const measured = (known: Cropping, area: Size): Cropping =>
+  known.area?.width === area.width && known.area.height === area.height
+    ? known
+    : settled({ ...known, area });
+
+const moveTo = (known: Cropping, zoom: number, center: Point): Cropping => {
+  const { width, height } = known.area!;
+  return settled({
+    ...known,
+    zoom,
+    center: {
+      x: clamp(center.x, 0.05 * width, 0.95 * width),
+      y: clamp(center.y, 0.05 * height, 0.95 * height),
+    },
+  });
+};
+
+function heldAt(frame: Box, at: Point | null): Touch['held'] {
+  if (!at) return 'picture';
+  const away = {
+    l: Math.abs(at.x - frame.x),
+    r: Math.abs(at.x - frame.x - frame.width),
+    t: Math.abs(at.y - frame.y),
+    b: Math.abs(at.y - frame.y - frame.height),
+  };
+  const [corner] = CORNERS.map((handle) => {
+    const [vertical, horizontal] = [...handle] as ['t' | 'b', 'l' | 'r'];
+    return { handle, x: away[horizontal], y: away[vertical] };
+  })
+    .filter(({ x, y }) => x <= CORNER_REACH && y <= CORNER_REACH)
+    .sort((one, other) => one.x + one.y - other.x - other.y);
+  if (corner) return corner.handle;
+  const side = (['l', 'r', 't', 'b'] as const).find((each) => away[each] <= SIDE_REACH);
+  if (side) return side;
+  const isInside =
+    at.x >= frame.x &&
+    at.x <= frame.x + frame.width &&
+    at.y >= frame.y &&
+    at.y <= frame.y + frame.height;
+  return isInside ? 'frame' : 'picture';
+}
+
+export function touched(known: Cropping, at: Point | null): Cropping {
+  const { area, frame, zoom, center } = known;
+  if (!area || !frame) return known;
+  const touch: Touch = {
+    held: heldAt(frame, at),
+    frame,
+    zoom,
+    center: center ?? middleOf(area),
+    spent: { x: 0, y: 0 },
+    pinch: null,
+  };
+  return { ...known, touch };
+}
+
+export const released = (known: Cropping): Cropping => ({ ...known, touch: null });
+
+/** The side that is dragged follows the finger; when it crosses the other one, the frame flips. */
+function dragSide(start: number, length: number, isFirst: boolean, by: number, low: number, high: number) {
+  const end = start + length;
+  const anchor = isFirst ? end : start;
+  let dragged = clamp((isFirst ? start : end) + by, low, high);
+  if (Math.abs(dragged - anchor) < SMALLEST) {
+    dragged = dragged > anchor ? anchor + SMALLEST : anchor - SMALLEST;
+  }
+  return [Math.min(anchor, dragged), Math.abs(dragged - anchor)] as const;
+}
+
+function resized(frame: Box, handle: Handle, by: Point, place: Box): Box {
+  const next = { ...frame };
+  if (/[lr]/.test(handle)) {
+    const [low, high] = [place.x, place.x + place.width];
+    [next.x, next.width] = dragSide(frame.x, frame.width, handle.includes('l'), by.x, low, high);
+  }
+  if (/[tb]/.test(handle)) {
+    const [low, high] = [place.y, place.y + place.height];
+    [next.y, next.height] = dragSide(frame.y, frame.height, handle.includes('t'), by.y, low, high);
+  }
+  return next;
+}
+
+/** What lay between the fingers at the start stays between them. */
+function pinched(known: Cropping, touch: Touch, fingers: Fingers): Cropping {
+  const { pinch, center } = touch;
+  if (!pinch) {
+    const { zoom, area } = known;
+    const start = { zoom, center: known.center ?? middleOf(area!), pinch: fingers };
+    return { ...known, touch: { ...touch, ...start } };
+  }
+  const zoom = clamp((touch.zoom * fingers.distance) / pinch.distance, 1, LARGEST_ZOOM);
+  const ratio = zoom / touch.zoom;
+  const from = pinch.middle ?? center;
+  const to = fingers.middle ?? from;
+  return moveTo(known, zoom, {
+    x: to.x - (from.x - center.x) * ratio,
+    y: to.y - (from.y - center.y) * ratio,
+  });
+}
+
+/** `travel`: how far the touch has come since it began. */
+export function moved(known: Cropping, travel: Point, fingers: Fingers | null): Cropping {
+  const { touch, area } = known;
+  const place = placeOf(known);
+  if (!touch || !area || !place) return known;
+  if (fingers) return pinched(known, touch, fingers);
+  if (touch.pinch) {
+    // The finger that stays moves the picture on from here.
+    const { zoom, center } = known;
+    const rest = { zoom, center: center ?? middleOf(area), spent: travel, pinch: null };
+    return { ...known, touch: { ...touch, ...rest, held: 'picture' } };
+  }
+  const by = { x: travel.x - touch.spent.x, y: travel.y - touch.spent.y };
+  const { held, frame, center } = touch;
+  if (held === 'picture') {
+    return moveTo(known, touch.zoom, { x: center.x + by.x, y: center.y + by.y });
+  }
+  if (held === 'frame') {
+    const shifted = { ...frame, x: frame.x + by.x, y: frame.y + by.y };
+    return { ...known, frame: onPicture(shifted, place) };
+  }
+  return { ...known, frame: resized(frame, held, by, place) };
+}
+
+/** Closer or farther, around a point that stays where it is: for a mouse's wheel. */
+export function zoomed(known: Cropping, factor: number, at: Point): Cropping {
+  if (!known.area) return known;
+  const zoom = clamp(known.zoom * factor, 1, LARGEST_ZOOM);
+  const ratio = zoom / known.zoom;
+  const center = known.center ?? middleOf(known.area);
+  return moveTo(known, zoom, {
+    x: at.x - (at.x - center.x) * ratio,
+    y: at.y - (at.y - center.y) * ratio,
+  });
+}
+
+/** What lies in the frame, in pixels of the picture. */
+export function cutOf(known: Cropping): Box | null {
+  const { frame, picture } = known;
+  const place = placeOf(known);
+  if (!frame || !place) return null;
+  const pixels = (points: number) => Math.round(points / place.scale);
+  const x = clamp(pixels(frame.x - place.x), 0, Math.max(0, picture.width - 1));
+  const y = clamp(pixels(frame.y - place.y), 0, Math.max(0, picture.height - 1));
+  return {
+    x,
+    y,
+    width: clamp(pixels(frame.width), 1, picture.width - x),
+    height: clamp(pixels(frame.height), 1, picture.height - y),
+  };
+}

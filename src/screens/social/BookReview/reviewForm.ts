@@ -1,0 +1,71 @@
+import type { Review, ReviewText } from '../../../api/reviews';
+import { pictureForm } from '../../../utils/pictures';
+import type { LocalPicture } from './FreeCropModal';
+
+export interface ReviewForm {
+  title: string;
+  body: string;
+  /** 1 to 5 stars, or 0. */
+  rating: number;
+  /** Of a book that is not in the catalogue. */
+  extTitle: string;
+  extAuthor: string;
+  extGenre: string;
+  cover: Cover | null;
+}
+
+/** A picture that could not be measured has no size. */
+export type Cover = Pick<LocalPicture, 'uri'> & Partial<LocalPicture>;
+
+/** A book of the catalogue, as far as its review names it. */
+export interface ReviewedBook {
+  uuid?: string | null;
+  title?: string | null;
+  author?: string | null;
+}
+
+export const SHORTEST = 30;
+
+export const formOf = (review?: Review): ReviewForm => ({
+  title: review?.title ?? '',
+  body: review?.body ?? '',
+  rating: review?.rating ?? 0,
+  extTitle: review?.ext_title ?? '',
+  extAuthor: review?.ext_author ?? '',
+  extGenre: review?.ext_genre ?? '',
+  cover: null,
+});
+
+export const bookOf = (review?: Review): ReviewedBook | null =>
+  review?.book_uuid || review?.book_title
+    ? { uuid: review.book_uuid, title: review.book_title, author: review.book_author }
+    : null;
+
+/** What is sent; nothing while something is missing. Without a book of the catalogue, `form` describes one. */
+export function reviewText(form: ReviewForm, book: ReviewedBook | null): ReviewText | null {
+  const title = form.title.trim();
+  const body = form.body.trim();
+  const extTitle = form.extTitle.trim();
+  if (!title || body.length < SHORTEST || !(book || extTitle)) return null;
+  return {
+    title,
+    body,
+    ...(form.rating > 0 && { rating: form.rating }),
+    ...(book
+      ? { bookUuid: book.uuid ?? undefined }
+      : {
+          extTitle,
+          extAuthor: form.extAuthor.trim() || undefined,
+          extGenre: form.extGenre || undefined,
+        }),
+  };
+}
+
+/** The same with a cover, as a form. */
+export function reviewParts(review: ReviewText, { uri }: Cover): Promise<FormData> {
+  const parts = new FormData();
+  for (const [name, value] of Object.entries(review)) {
+    if (value !== undefined) parts.append(name, String(value));
+  }
+  return pictureForm('cover', 'cover.jpg', { uri }, parts);
+}

@@ -1,0 +1,147 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { isSet, type User } from '../../../api/auth';
+import { books, type Book } from '../../../api/books';
+import type { ApiResponse } from '../../../api/client';
+import { failureOf, RefusedError } from '../../../api/errors';
+import { reviews, type ReviewText } from '../../../api/reviews';
+import { useAuth } from '../../../app/AuthProvider';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useForm } from '../../../hooks/useForm';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { canWriteReview } from '../../../utils/canWriteReview';
+import { bookOf, formOf, reviewParts, reviewText, type Cover, type ReviewedBook } from './reviewForm';
+
+/** Time to read that the review is published. */
+const BEFORE_LEAVING = 1500;
+
+interface Subject {
+  /** The book of the catalogue that a new review is about. */
+  book?: Book | null;
+  /** The review that is rewritten. */
+  reviewUuid?: string | null;
+}
+
+/** A review that is written, or rewritten: what is in the form, and its way to the service. */
+export function useReviewForm({ book: given, reviewUuid }: Subject) {
+  const { user } = useAuth();
+  const { send } = useSend();
+  const publish = usePublishing(user);
+  const { data: review, retry, ...loading } = useReviewToEdit(reviewUuid);
+  const [isOutside, setOutside] = useState(true);
+  const [isDone, setDone] = useState(false);
+  const form = useForm({ start: formOf(review) });
+
+  const closePage = useLeaveGuard(form.isDirty && !isDone);
+  useClosePageIn(isDone ? BEFORE_LEAVING : null, closePage);
+  useAdmittedReader(reviewUuid ? 'all' : (given ?? null), closePage);
+
+  const book: ReviewedBook | null = given ?? bookOf(review);
+  const isCatalogue = !!book || !isOutside;
+  const isLoaded = !reviewUuid || !!review;
+  const text = isCatalogue && !book ? null : reviewText(form.values, book);
+
+  const submit = async () => {
+    if (!text) return;
+    const save = () =>
+      reviewUuid ? reviews.update(reviewUuid, text) : publish(text, book ? null : form.values.cover);
+    const answer = await form.submit(() =>
+      send(save, {
+        done: reviewUuid ? 'Revue modifiée !' : 'Revue publiée !',
+        failure: () => 'Erreur réseau',
+      }),
+    );
+    if (answer) setDone(true);
+  };
+
+  return {
+    form,
+    book,
+    isCatalogue,
+    setOutside,
+    /** Why the review that is rewritten could not be read. */
+    failure: loading.failure,
+    retry,
+    /** Nothing can be filled in before the review is there, while it is sent, or afterwards. */
+    isClosed: !isLoaded || form.isSending || isDone,
+    canSubmit: isLoaded && !isDone && text !== null,
+    submit,
+  };
+}
+
+function useReviewToEdit(uuid?: string | null) {
+  const { showToast } = useToast();
+  const refusal = 'Impossible de charger la revue.';
+  const record = useRecord(['reviews', uuid, 'to edit'], () => reviews.get(uuid!), {
+    enabled: !!uuid,
+    onlyNew: true,
+    refusal,
+  });
+  const { error } = record;
+  const failure = 'Erreur réseau lors du chargement de la revue.';
+  const tellFailure = useEffectEvent(() =>
+    showToast(error instanceof RefusedError ? error.message : failure, 'error'),
+  );
+  useEffect(() => {
+    if (error) tellFailure();
+  }, [error]);
+  return record;
+}
+
+/**
+ * Sends a new review. When no answer came, the service may have it all the same: the member's latest
+ * one tells, before it is sent a second time.
+ */
+function usePublishing(author?: User | null) {
+  const isInDoubt = useRef(false);
+
+  const isThere = async ({ title, body }: ReviewText) => {
+    const query = { limit: 1, page: 1, author: author?.uuid };
+    const { data } = await reviews.list(query);
+    return data?.[0]?.title === title && data[0].body === body;
+  };
+
+  return async (review: ReviewText, cover: Cover | null): Promise<ApiResponse> => {
+    if (isInDoubt.current && (await isThere(review))) return { success: true };
+    isInDoubt.current = false;
+    try {
+      return await (cover
+        ? reviews.writeWithCover(await reviewParts(review, cover))
+        : reviews.write(review));
+    } catch (error) {
+      isInDoubt.current = failureOf(error) === 'cut';
+      if (isInDoubt.current && (await isThere(review).catch(() => false))) return { success: true };
+      throw error;
+    }
+  };
+}
+
+const REFUSAL =
+  'Vous ne pouvez pas écrire de revue. Empruntez et rendez un livre pour partager votre avis.';
+
+/** Who has not read the book is sent back, as soon as the service has said so. */
+function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const mayWriteAny = book === 'all' || canWriteReview(user);
+  const uuid = book === 'all' ? undefined : book?.uuid;
+  const { data, error, isLoading } = useRecord(
+    ['book', uuid, 'has read'],
+    () => books.get(uuid!),
+    { enabled: !!user && !mayWriteAny && !!uuid, onlyNew: true },
+  );
+  const wasReader = book !== 'all' && isSet(book?.has_borrowed_returned);
+  const isReader = data ? isSet(data.has_borrowed_returned) : wasReader && !(error instanceof RefusedError);
+  const isRefused = !!user && !mayWriteAny && !isLoading && !isReader;
+
+  const refuse = useEffectEvent(() => {
+    showToast(REFUSAL, 'error');
+    leave();
+  });
+  useEffect(() => {
+    if (isRefused) refuse();
+  }, [isRefused]);
+}
