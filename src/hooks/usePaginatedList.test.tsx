@@ -165,3 +165,16 @@ test('nothing is asked before it is wanted; what changed is asked for again, all
   await answer(3, 'b');
   expect([shown(), asked]).toEqual(['xab', [1, 2, 1, 2]]);
 });
+
+test('the next page goes before rows that are asked for again, which are made up for', async () => {
+  const { asked, result, answer, shown } = await openList();
+  await answer(0, 'ab');
+  await act(async () => tellChanged('salons'));
+  await act(async () => result.current.onEndReached());
+  await answer(1, 'xy');
+  await answer(2, 'c');
+  expect([shown(), asked.slice(0, 4)]).toEqual(['abc', [1, 1, 2, 1]]);
+  await answer(3, 'xa');
+  await answer(4, 'b');
+  expect(shown()).toBe('xab');
+});

@@ -110,13 +110,15 @@ export function usePaginatedList<Item>({
     setList(newList(name));
   };
 
-  const onEndReached = () => {
+  const onEndReached = async () => {
     if (!query.hasNextPage || isRefreshing) return;
-    // The platform reports an end several times before the next draw. What else is under way gives
-    // way, and is made up for later.
     const { fetchMeta, fetchStatus } = cache.getQueryState(queryKey) ?? {};
-    if (fetchStatus === 'fetching' && fetchMeta?.fetchMore) return;
-    void query.fetchNextPage();
+    const isAsking = fetchStatus === 'fetching';
+    // The platform reports an end several times before the next draw.
+    if (isAsking && fetchMeta?.fetchMore) return;
+    await query.fetchNextPage();
+    // The rows that were being asked for again have given way to the next ones.
+    if (isAsking) void cache.invalidateQueries({ queryKey, exact: true });
   };
 
   /** Tells whether the rows came. */
@@ -150,7 +152,7 @@ export function usePaginatedList<Item>({
     cause: error,
     load: reset,
     reset,
-    onEndReached,
+    onEndReached: () => void onEndReached(),
     onRefresh,
     /** Changes the rows that are there, ahead of the service's next answer. */
     change: (apply: (rows: Item[]) => Item[]) =>
