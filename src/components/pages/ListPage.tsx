@@ -70,6 +70,7 @@ export function ListPage<Item>({
   const tabBarScroll = useTabBarScroll(list.loading);
   // A page with a docked footer keeps clear of the screen's edge itself.
   const room = isTab ? UNDER_TAB_BAR + bottom : Spacing.lg + (page.footer ? 0 : bottom);
+  const isWhole = !list.hasMore && !list.loadingMore;
   return (
     <Page {...page}>
       {children}
@@ -117,7 +118,7 @@ export function ListPage<Item>({
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         {...(isTab && tabBarScroll)}
-        {...(end !== undefined && { ListFooterComponent: list.data.length > 0 ? end : null })}
+        {...(isWhole && end !== undefined && { ListFooterComponent: list.data.length > 0 ? end : null })}
       />
     </Page>
   );

@@ -1,0 +1,152 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Review } from '../../../api/reviews';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../components/members/Avatar';
+import { longPress } from '../../../platform/longPress';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { timeAgo } from '../../../utils/timeAgo';
+
+interface Props {
+  review: Review;
+  onOpen: () => void;
+  onOpenAuthor: () => void;
+  /** Only for those who may: held down, the card asks. */
+  onDelete?: () => void;
+  isDeleting: boolean;
+}
+
+/** "★★★★☆", or nothing for a review without a rating. */
+export function starsOf(rating?: number | null): string {
+  const count = Math.max(0, Math.min(5, Math.round(Number(rating) || 0)));
+  return count > 0 ? '★'.repeat(count) + '☆'.repeat(5 - count) : '';
+}
+
+const isContributor = ({ author_is_contributor, author_role }: Review) =>
+  isSet(author_is_contributor) || author_role === 'contributor' || author_role === 'super_admin';
+
+/** A review in short. Its author is a button beside the large one, not in it. */
+export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting }: Props) {
+  const { title, body, created_at: publishedAt, comments_count: comments = 0 } = review;
+  const stars = starsOf(review.rating);
+  const bookTitle = review.book_title || review.ext_title || '';
+  const author = review.author_name || 'Anonyme';
+  return (
+    <Card style={[styles.card, isDeleting && styles.deleting]}>
+      <Pressable
+        {...a11yBtn(`Lire la revue ${title ?? ''}`)}
+        {...(onDelete && longPress('Supprimer la revue', onDelete))}
+        delayLongPress={450}
+        onPress={onOpen}
+        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
+      >
+        <CoverImage
+          coverExternal={review.book_cover_external}
+          coverUrl={review.ext_cover_url || review.book_cover}
+          accessibilityLabel={`Couverture du livre ${bookTitle}`}
+          style={styles.cover}
+        />
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            {stars ? <Text style={styles.stars}>{stars}</Text> : null}
+            {publishedAt ? (
+              <Text style={[texts.fine, styles.rest]}>{timeAgo(publishedAt, 'review')}</Text>
+            ) : null}
+            {isContributor(review) && (
+              <Icon name="award" size={16} accessibilityLabel="Contributeur" style={styles.end} />
+            )}
+          </View>
+          <Text numberOfLines={2} style={texts.strong}>
+            {title}
+          </Text>
+          {body ? (
+            <Text numberOfLines={3} style={texts.small}>
+              {body}
+            </Text>
+          ) : null}
+        </View>
+      </Pressable>
+      <View style={styles.line}>
+        <Avatar
+          size={24}
+          uri={review.author_avatar}
+          name={author}
+          onPress={review.author_uuid ? onOpenAuthor : undefined}
+        />
+        <Text numberOfLines={1} style={[texts.fine, styles.author]}>
+          {author}
+        </Text>
+        {bookTitle ? (
+          <View style={[styles.line, styles.book]}>
+            <Icon
+              name={review.book_title ? 'book-open' : 'book'}
+              size={12}
+              color={Colors.textMuted}
+            />
+            <Text numberOfLines={1} style={[texts.fine, styles.rest]}>
+              {bookTitle}
+            </Text>
+          </View>
+        ) : null}
+      </View>
+      <Counters comments={comments} likes={review.likes_count ?? 0} />
+    </Card>
+  );
+}
+
+function Counters({ comments, likes }: { comments: number; likes: number }) {
+  if (comments <= 0 && likes <= 0) return null;
+  return (
+    <View style={[styles.line, styles.counters]}>
+      {comments > 0 && (
+        <View style={styles.line}>
+          <Icon name="message-circle" size={13} color={Colors.textMuted} />
+          <Text style={texts.fine}>{`${comments} commentaire${comments > 1 ? 's' : ''}`}</Text>
+        </View>
+      )}
+      {likes > 0 && (
+        <View style={styles.line}>
+          <Icon name="heart" size={13} color={Colors.red} fill={Colors.red} />
+          <Text style={texts.fine}>{likes}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** In the shape of a card to come. */
+export const ReviewCardPlaceholder = () => (
+  <Card style={[styles.card, styles.main]}>
+    <SkeletonBlock width={56} height={84} borderRadius={6} />
+    <View style={[styles.texts, styles.placeholder]}>
+      <SkeletonBlock width="45%" height={12} />
+      <SkeletonBlock width="85%" height={15} />
+      <SkeletonBlock width="95%" height={12} />
+      <SkeletonBlock width="60%" height={12} />
+    </View>
+  </Card>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+  deleting: { opacity: 0.5 },
+  main: { flexDirection: 'row', gap: 12 },
+  pressed: { opacity: 0.7 },
+  cover: { width: 56, height: 84, borderRadius: 6 },
+  texts: { flex: 1, gap: 3 },
+  placeholder: { gap: 10, paddingVertical: 3 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  rest: { flexShrink: 1 },
+  end: { marginLeft: 'auto' },
+  stars: { color: Colors.gold, fontSize: 13, lineHeight: 17, letterSpacing: 1 },
+  author: { flexShrink: 1, color: Colors.text },
+  book: { flex: 1, justifyContent: 'flex-end', minWidth: '40%' },
+  counters: { gap: Spacing.md },
+}));

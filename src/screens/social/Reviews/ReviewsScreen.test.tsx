@@ -1,0 +1,63 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { reviews } from '../../../api/reviews';
+import { TeziAlert, type TeziAlertButton } from '../../../feedback/TeziAlert';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ReviewsScreen } from './ReviewsScreen';
+
+const WRITER = '034 00 000 04';
+const SUPER = '034 00 000 06';
+const ADMIN = '034 00 000 05';
+const RAIN = 'Lire la revue Ce que la pluie raconte aux toits de tôle';
+
+const card = (name: string) => screen.findByRole('button', { name });
+
+afterEach(() => jest.restoreAllMocks());
+
+test("a member's own reviews, older than the latest ones, come page after page", async () => {
+  const asked = interrupt();
+  await openScreen('Reviews', ReviewsScreen, { params: { filter: 'mine' } });
+  expect(await screen.findByText('20 revues')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: RAIN })).toBeNull();
+  fireEvent(screen.getAllByRole('button', { name: /^Lire la revue/ })[0]!, 'endReached');
+  await screen.findByText(/^[3-9]\d revues$/);
+  expect(asked.filter((request) => /limit=20&page=2&author=./.test(request))).toHaveLength(1);
+});
+
+test('a review is deleted by its author or a super-administrator, who are asked first', async () => {
+  const dialog = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  await openScreen('Reviews', ReviewsScreen, { phone: ADMIN });
+  fireEvent(await card(RAIN), 'longPress');
+  expect(dialog).not.toHaveBeenCalled();
+  screen.unmount();
+
+  await openScreen('Reviews', ReviewsScreen, { phone: SUPER });
+  fireEvent(await card(RAIN), 'longPress');
+  const [title, , buttons] = dialog.mock.lastCall as unknown as [string, string, TeziAlertButton[]];
+  expect(title).toBe('Supprimer cette revue ?');
+  await act(async () => buttons[1]?.onPress?.());
+  await screen.findByText('Revue supprimée');
+  expect(screen.queryByRole('button', { name: RAIN })).toBeNull();
+});
+
+test('what was written meanwhile stands on top at the return, and the search is kept', async () => {
+  const navigation = await openScreen('Reviews', ReviewsScreen, { phone: WRITER });
+  fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'pluie');
+  await screen.findByText('1 revue pour « pluie »');
+  fireEvent.press(await card('Écrire une revue'));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookReview'));
+  await act(async () => {
+    await reviews.write({
+      title: 'Encore la pluie',
+      body: 'Trente caractères au moins, comme il se doit.',
+      extTitle: 'Un autre livre',
+    });
+    navigation.goBack();
+  });
+  await screen.findByText('2 revues pour « pluie »');
+
+  fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'rien de tel');
+  fireEvent.press(await card('Réinitialiser la recherche'));
+  expect(screen.getByLabelText('Rechercher des revues').props.value).toBe('');
+});

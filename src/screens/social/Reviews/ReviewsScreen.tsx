@@ -1,0 +1,191 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { ListPage } from '../../../components/pages/ListPage';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { canWriteReview } from '../../../utils/canWriteReview';
+import { ReviewCard, ReviewCardPlaceholder } from './ReviewCard';
+import { ORDERS, shownReviews, type Order } from './shownReviews';
+import { useReviews } from './useReviews';
+
+const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
+  key: key as Order,
+  label,
+  icon,
+  accessibilityLabel: `Trier par ${label}`,
+}));
+
+interface Props {
+  /** Inside the community tab, which has no room for a search. */
+  embedded?: boolean;
+}
+
+/** What members think of the books they have read; or the member's own reviews. */
+export function ReviewsScreen({ embedded = false }: Props) {
+  const { params } = useRoute<RouteProp<MainStackParams, 'Reviews'>>();
+  const navigation = useAppNavigation();
+  const { user } = useAuth();
+  const isMine = !embedded && params?.filter === 'mine';
+  const { list, isRemoving, mayRemove, askToRemove } = useReviews(
+    user,
+    isMine ? user?.uuid : undefined,
+  );
+  const [search, setSearch] = useState('');
+  const [order, setOrder] = useState<Order>('recent');
+  const shown = shownReviews(list.data, search, order);
+  const hasRows = !list.loading && list.data.length > 0;
+
+  const mayWrite = canWriteReview(user);
+  const write = () => navigation.navigate('BookReview', { book: null });
+  return (
+    <ListPage
+      title="Revues de lecture"
+      embedded={embedded}
+      right={
+        mayWrite && (
+          <Button
+            look="outline"
+            size="card"
+            icon="edit-3"
+            label="Écrire"
+            accessibilityLabel="Écrire une revue"
+            onPress={write}
+          />
+        )
+      }
+      list={{ ...list, data: shown }}
+      renderItem={({ item }) => (
+        <ReviewCard
+          review={item}
+          onOpen={() => navigation.navigate('ReviewDetail', { reviewUuid: item.uuid })}
+          onOpenAuthor={() => navigation.navigate('UserProfile', { userUuid: item.author_uuid! })}
+          onDelete={mayRemove(item) ? () => askToRemove(item) : undefined}
+          isDeleting={isRemoving(item)}
+        />
+      )}
+      skeleton={ReviewCardPlaceholder}
+      skeletonCount={4}
+      empty={
+        hasRows ? (
+          <NoMatch
+            onReset={() => {
+              setSearch('');
+              setOrder('recent');
+            }}
+          />
+        ) : (
+          <NoReview
+            isMine={isMine}
+            mayWrite={mayWrite}
+            onWrite={write}
+            onExplore={() => navigation.navigate('Catalogue')}
+          />
+        )
+      }
+      end={
+        <View style={styles.end}>
+          <Icon name="check" size={14} color={Colors.textMuted} />
+          <Text style={texts.small}>Fin de la liste</Text>
+        </View>
+      }
+    >
+      {hasRows && (
+        <View style={styles.above}>
+          {!embedded && (
+            <>
+              <SearchField
+                value={search}
+                onChangeText={setSearch}
+                placeholder="Rechercher : titre, auteur, livre…"
+                accessibilityLabel="Rechercher des revues"
+                style={styles.inset}
+              />
+              <ChipGroup
+                title="Trier"
+                isTitleHidden
+                isRow
+                options={CHIPS}
+                chosen={order}
+                onPress={setOrder}
+                rowStyle={styles.inset}
+              />
+            </>
+          )}
+          <Text style={[texts.small, styles.inset]}>{countOf(shown.length, search.trim())}</Text>
+        </View>
+      )}
+    </ListPage>
+  );
+}
+
+const countOf = (count: number, search: string) =>
+  `${count} revue${count > 1 ? 's' : ''}${search && ` pour « ${search} »`}`;
+
+const NoMatch = ({ onReset }: { onReset: () => void }) => (
+  <View style={styles.empty}>
+    <EmptyState icon="search" title="Aucune revue ne correspond à votre recherche." />
+    <Button
+      look="outline"
+      label="Réinitialiser"
+      accessibilityLabel="Réinitialiser la recherche"
+      onPress={onReset}
+    />
+  </View>
+);
+
+interface NoReviewProps {
+  isMine: boolean;
+  mayWrite: boolean;
+  onWrite: () => void;
+  onExplore: () => void;
+}
+
+function NoReview({ isMine, mayWrite, onWrite, onExplore }: NoReviewProps) {
+  const [toWriters, toReaders] = isMine
+    ? [
+        'Partagez votre avis sur un livre que vous avez lu pour commencer.',
+        'Empruntez un livre puis partagez votre avis dès sa lecture terminée.',
+      ]
+    : [
+        'Soyez le premier à partager votre avis sur un livre !',
+        'Empruntez un livre puis partagez votre avis.',
+      ];
+  return (
+    <View style={styles.empty}>
+      <EmptyState
+        icon="book-open"
+        title={isMine ? "Vous n'avez pas encore publié de revue" : "Aucune revue pour l'instant"}
+        subtitle={mayWrite ? toWriters : toReaders}
+      />
+      {mayWrite ? (
+        <Button icon="edit-3" label="Écrire une revue" onPress={onWrite} />
+      ) : (
+        <Button icon="book-open" label="Explorer le catalogue" onPress={onExplore} />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  above: { gap: Spacing.sm, paddingBottom: Spacing.sm },
+  inset: { marginHorizontal: Spacing.md },
+  empty: { alignItems: 'center' },
+  end: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingVertical: Spacing.md,
+  },
+}));

@@ -1,0 +1,27 @@
+import type { Review } from '../../../api/reviews';
+
+/** "recent", "popular"…: what the reviews are sorted by, the highest first. */
+export const ORDERS = {
+  recent: { label: 'Récents', icon: 'clock', by: (review: Review) => Date.parse(review.created_at ?? '') },
+  popular: { label: 'Populaires', icon: 'heart', by: (review: Review) => review.likes_count },
+  rating: { label: 'Mieux notées', icon: 'star', by: (review: Review) => review.rating },
+  discussed: {
+    label: 'Commentées',
+    icon: 'message-circle',
+    by: (review: Review) => review.comments_count,
+  },
+} as const;
+export type Order = keyof typeof ORDERS;
+
+/** The reviews that hold the words as they were typed, sorted. Equal ones stay as they came. */
+export function shownReviews(rows: readonly Review[], search: string, order: Order): Review[] {
+  const words = search.trim().toLowerCase();
+  const value = (review: Review) => ORDERS[order].by(review) || 0;
+  return rows
+    .filter(({ title, body, author_name, book_title, ext_title }) =>
+      [title, body, author_name, book_title, ext_title].some((text) =>
+        (text ?? '').toLowerCase().includes(words),
+      ),
+    )
+    .sort((one, other) => value(other) - value(one));
+}

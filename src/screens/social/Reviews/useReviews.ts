@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import type { User } from '../../../api/auth';
+import { RefusedError } from '../../../api/errors';
+import { reviews, type Review } from '../../../api/reviews';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
+
+const FAILURE = 'Erreur de chargement';
+
+/** Everybody's reviews, or those of one author; and the way to delete one. */
+export function useReviews(reader: User | null, author?: string) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const list = usePaginatedList({
+    key: ['reviews', 'list', author],
+    fetcher: (page) => reviews.list({ limit: 20, page, author }),
+    shows: ['reviews'],
+    freshFor: 0,
+    failure: () => FAILURE,
+  });
+
+  // Without rows the page says it, and offers another try.
+  const lost = list.data.length > 0 && !(list.cause instanceof RefusedError) ? list.cause : null;
+  const tellFailure = useEffectEvent(() => showToast(FAILURE, 'error'));
+  useEffect(() => {
+    if (lost) tellFailure();
+  }, [lost]);
+
+  const remove = async ({ uuid }: Review) => {
+    const answer = await send(() => reviews.remove(uuid), {
+      key: uuid,
+      done: 'Revue supprimée',
+      refusal: 'Erreur lors de la suppression.',
+      failure: () => 'Erreur réseau.',
+    });
+    if (answer) list.change((rows) => rows.filter((row) => row.uuid !== uuid));
+  };
+
+  const askToRemove = (review: Review) => {
+    if (isBusy(review.uuid)) return;
+    TeziAlert.show(
+      'Supprimer cette revue ?',
+      `« ${review.title} » sera supprimée définitivement, ainsi que tous ses commentaires. Cette action est irréversible.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Supprimer', style: 'destructive', onPress: () => void remove(review) },
+      ],
+    );
+  };
+
+  return {
+    list: author ? { ...list, data: list.data.filter((row) => row.author_uuid === author) } : list,
+    isRemoving: ({ uuid }: Review) => isBusy(uuid),
+    mayRemove: ({ author_uuid: writer }: Review) =>
+      !!reader && (writer === reader.uuid || reader.role === 'super_admin'),
+    askToRemove,
+  };
+}

@@ -1,0 +1,89 @@
+import { Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { MemberSummary } from '../../../api/members';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+
+/** Of the first three. */
+const MEDALS = ['#8B4513', '#001F5B', '#1A4D3A'];
+const MOST_STARS = 10;
+
+interface Props {
+  member: MemberSummary;
+  rank: number;
+  onPress: () => void;
+}
+
+/** A member in the ranking, with a star for each review. */
+export function ContributorRow({ member, rank, onPress }: Props) {
+  const { review_count: reviews = 0, total_borrows: exchanges = 0 } = member;
+  const name = member.pseudo || member.name;
+  const rating = Number(member.rating) || 0;
+  const medal = MEDALS[rank - 1];
+  const counted = `${reviews} revue${reviews > 1 ? 's' : ''}`;
+  return (
+    <Card
+      accessibilityLabel={`${rank}. ${name}, ${counted}`}
+      onPress={onPress}
+      style={[styles.row, medal !== undefined && styles.first]}
+    >
+      <View style={styles.rank}>
+        {medal ? (
+          <Icon name="mci:medal" size={26} color={medal} />
+        ) : (
+          <Text style={texts.medium}>{rank}</Text>
+        )}
+      </View>
+      <Avatar
+        uri={member.avatar_url}
+        name={name}
+        size={medal ? 52 : 44}
+        userUuid={member.uuid}
+      />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[texts.strong, styles.name, medal && styles.gold]}>
+            {name}
+          </Text>
+          {isSet(member.is_relay_member) && (
+            <StatusBadge icon="map-pin" label="Relais" variant="gold" />
+          )}
+        </View>
+        <Text numberOfLines={1} style={texts.small}>
+          {member.city}
+        </Text>
+        <View style={styles.stars}>
+          {Array.from({ length: Math.min(reviews, MOST_STARS) }, (_, star) => (
+            <Icon key={star} name="star" size={12} color={Colors.gold} fill={Colors.gold} />
+          ))}
+          {reviews > MOST_STARS && <Text style={texts.fine}>{`+${reviews - MOST_STARS}`}</Text>}
+          {rating > 0 && <Text style={texts.fine}>{` · ⭐ ${rating.toFixed(1)}`}</Text>}
+        </View>
+      </View>
+      <View style={styles.score}>
+        <Text style={[styles.count, medal && styles.gold]}>{reviews}</Text>
+        <Text style={texts.fine}>{reviews > 1 ? 'revues' : 'revue'}</Text>
+        <Text style={texts.fine}>{`${exchanges} échanges`}</Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0, padding: 12 },
+  first: { borderColor: Colors.gold, backgroundColor: 'rgba(26,77,58,0.06)' },
+  rank: { width: 28, alignItems: 'center' },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
+  name: { flexShrink: 1 },
+  gold: { color: Colors.gold },
+  stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 1 },
+  score: { alignItems: 'center' },
+  count: { color: Colors.text, fontFamily: Typography.serif, fontSize: 24, lineHeight: 30 },
+}));

@@ -1,0 +1,47 @@
+import { members } from '../../../api/members';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { GoldNote } from '../../../components/notices/GoldNote';
+import { ListPage } from '../../../components/pages/ListPage';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { ContributorRow } from './ContributorRow';
+
+const NOBODY = {
+  icon: 'award',
+  title: 'Aucune revue publiée pour le moment',
+  subtitle: 'Les membres qui publient des revues de lecture apparaîtront ici.',
+};
+
+/** Who has written the most reviews this month, in the order that the service gives. */
+export function TopContributorsScreen() {
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const list = usePaginatedList({
+    key: ['members', 'contributors', 'month'],
+    fetcher: () => members.topContributors('month'),
+    pageSize: Infinity,
+    shows: ['reviews'],
+  });
+  return (
+    <ListPage
+      title={t('contributors.title')}
+      right={false}
+      list={list}
+      renderItem={({ item, index }) => (
+        <ContributorRow
+          member={item}
+          rank={index + 1}
+          onPress={() => navigation.navigate('UserProfile', { userUuid: item.uuid })}
+        />
+      )}
+      empty={NOBODY}
+      failure={NOBODY}
+      end={null}
+    >
+      <GoldNote
+        icon="award"
+        text="Classement basé sur les revues de lecture publiées. Une étoile par revue publiée."
+      />
+    </ListPage>
+  );
+}
