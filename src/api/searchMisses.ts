@@ -40,7 +40,8 @@ export const searchMisses = {
   /** Sends what is known of the book; empty texts and 0 pages say nothing. */
   add: (query: string, found: ExternalBook) => {
     const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);
-    return api.post('/api/wishlist/search-miss', { query, ...Object.fromEntries(known) }, { touches });
+    const wish = { query, ...Object.fromEntries(known) };
+    return api.post('/api/wishlist/search-miss', wish, { retries: 0, touches });
   },
   remove: (id: number) =>
     api.delete(path`/api/wishlist/search-misses/${id}`, { retries: 0, touches }),

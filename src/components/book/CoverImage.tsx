@@ -1,14 +1,15 @@
 import { onlineManager } from '@tanstack/react-query';
 import { memo, useEffect, useState } from 'react';
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
+import { useReduceMotion } from '../../hooks/useReduceMotion';
+import { LoopingView } from '../../platform/LoopingView';
 import { Picture, type PictureProps } from '../../platform/Picture';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { a11yImg } from '../../utils/a11y';
 import { mediaAddress } from '../../utils/mediaAddress';
 import { Icon } from '../icons/Icon';
-import { ShimmerSweep } from './ShimmerSweep';
 
 interface Props {
   /** An outside address: when there is one, the service's own cover is not asked for. */
@@ -79,7 +80,36 @@ export const CoverImage = memo(function CoverImage({
   );
 });
 
+const BAND = 80;
+/** Wider than a phone's picture: over a small cover the light passes, then rests. */
+const TRAVEL = 480;
+
+/** A light passing over the place of a picture. Its box clips it. */
+function ShimmerSweep({ active }: { active: boolean }) {
+  const reduceMotion = useReduceMotion();
+  if (!active || reduceMotion) return null;
+  return (
+    <View style={styles.box}>
+      <LoopingView moves="translateX" from={-BAND} to={TRAVEL} duration={1800} style={styles.band}>
+        <View style={styles.core} />
+      </LoopingView>
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
   frame: { overflow: 'hidden', backgroundColor: Colors.bgInput },
   fallback: { alignItems: 'center', justifyContent: 'center' },
+  box: {
+    position: 'absolute',
+    inset: 0,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  band: { width: BAND, height: '100%', backgroundColor: 'rgba(255,255,255,0.22)' },
+  core: {
+    flex: 1,
+    marginHorizontal: BAND / 4,
+    backgroundColor: 'rgba(255,255,255,0.22)',
+  },
 }));

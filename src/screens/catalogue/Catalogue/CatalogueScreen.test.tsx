@@ -188,6 +188,23 @@ test('a heart stays when only the answer was lost', async () => {
   expect(asked.filter((request) => request.startsWith('POST /api/books/'))).toHaveLength(1);
 });
 
+test('a heart that is pressed before the wishes are known takes none away', async () => {
+  let answerLate: (() => void) | undefined;
+  const asked = interrupt((request, answer) =>
+    request === 'GET /api/books/wishlist' && !answerLate
+      ? new Promise((resolve) => (answerLate = () => resolve(answer())))
+      : undefined,
+  );
+  await open({ initialSearch: 'Les Misérables' });
+  await press('Ajouter Les Misérables à la wishlist');
+  await waitFor(() =>
+    expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(2),
+  );
+  await act(async () => answerLate?.());
+  await screen.findByRole('button', { name: 'Retirer Les Misérables de la wishlist' });
+  expect(asked.some((request) => request.startsWith('POST /api/books/'))).toBe(false);
+});
+
 test('a service that is asked too much is left alone for five seconds', async () => {
   let isBusy = true;
   const asked = interrupt((request) =>

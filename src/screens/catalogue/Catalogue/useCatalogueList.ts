@@ -46,7 +46,8 @@ export function useCatalogueList(wanted: Wanted) {
   const criteria = { limit, search: query, genre, sort, language, wishlistOnly, ...position };
   const placeless = { ...criteria, lat: null, lng: null };
   // Only the distances change with the position, unless they make the order.
-  const key = catalogueKey(sort === 'distance' ? criteria : placeless);
+  const asked = catalogueKey(sort === 'distance' ? criteria : placeless);
+  const key = [...asked, { shelf, multiCopy }];
   const name = JSON.stringify(key);
 
   const list = usePaginatedList({

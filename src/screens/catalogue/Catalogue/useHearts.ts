@@ -6,17 +6,23 @@ import { haptic } from '../../../utils/haptic';
 const isAmong = (wished: { uuid: string }[] | undefined, uuid: string) =>
   wished?.some((book) => book.uuid === uuid) ?? false;
 
+async function ask(uuid: string) {
+  const { success, data } = await books.wishlist();
+  return success ? isAmong(data, uuid) : undefined;
+}
+
 /** The books that the member wishes for. They also change on the books' own pages. */
 export function useHearts() {
   const { data, answer } = useRecord(['wishes'], books.wishlist, { shows: ['wishes'], freshFor: 0 });
   const { isOn, toggle } = useToggle({
     said: (uuid) => isAmong(data, uuid),
     saidAt: answer,
-    send: books.toggleWishlist,
-    ask: async (uuid) => {
-      const { success, data: wished } = await books.wishlist();
-      return success ? isAmong(wished, uuid) : undefined;
+    send: async (uuid, wanted) => {
+      // The service only knows "the other way round": an early press could take a wish away.
+      if (!answer && (await ask(uuid)) === wanted) return { success: true };
+      return books.toggleWishlist(uuid);
     },
+    ask,
     lastWishWins: true,
     isSilent: true,
   });

@@ -1,5 +1,5 @@
-import { useState, type ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Easing, Platform, Pressable, Text, View } from 'react-native';
 
 import type { Recommendation } from '../../../api/recommendations';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -8,10 +8,11 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { toneColors } from '../../../components/notices/tones';
 import { ListPage } from '../../../components/pages/ListPage';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import {
   getStrategyExplainer,
@@ -20,7 +21,6 @@ import {
 } from '../../../utils/recommendationStrategies';
 import { arranged, type RecommendationSort } from './arrangement';
 import { RecommendationCard, RecommendationSkeletonCard } from './RecommendationCard';
-import { RecomputeButton } from './RecomputeButton';
 import { StrategiesSheet } from './StrategiesSheet';
 import { StrategyBar } from './StrategyBar';
 import { useRecommendationList } from './useRecommendationList';
@@ -154,6 +154,52 @@ function ListNotice({ tone, icon, title, text, children }: ListNoticeProps) {
       <Text style={[texts.small, styles.centred]}>{text}</Text>
       {children}
     </View>
+  );
+}
+
+interface Props {
+  isBusy: boolean;
+  onPress: () => void;
+}
+
+export function RecomputeButton({ isBusy, onPress }: Props) {
+  const reduceMotion = useReduceMotion();
+  const [turn] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    if (!isBusy || reduceMotion) return;
+    const turning = Animated.loop(
+      Animated.timing(turn, {
+        toValue: 1,
+        duration: 1000,
+        easing: Easing.linear,
+        useNativeDriver: Platform.OS !== 'web',
+      }),
+    );
+    turning.start();
+    return () => {
+      turning.stop();
+      turn.setValue(0);
+    };
+  }, [turn, isBusy, reduceMotion]);
+
+  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
+  return (
+    <Pressable
+      {...a11yBtn('Actualiser les recommandations', {
+        disabled: isBusy,
+        hint: 'Recalcule vos recommandations à partir de vos lectures récentes',
+      })}
+      aria-busy={isBusy}
+      disabled={isBusy}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [minTapStyle(), (pressed || isBusy) && { opacity: 0.5 }]}
+    >
+      <Animated.View style={{ transform: [{ rotate }] }}>
+        <Icon name="refresh-cw" size={20} color={Colors.gold} />
+      </Animated.View>
+    </Pressable>
   );
 }
 

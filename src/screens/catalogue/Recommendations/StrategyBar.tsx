@@ -1,8 +1,11 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { toneColors } from '../../../components/notices/tones';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, a11yTab, minTapStyle } from '../../../utils/a11y';
@@ -13,7 +16,6 @@ import {
   type StrategyFilter,
 } from '../../../utils/recommendationStrategies';
 import { SORT_OPTIONS, type RecommendationSort } from './arrangement';
-import { RecommendationSortSheet } from './RecommendationSortSheet';
 
 interface Props {
   filter: StrategyFilter;
@@ -57,7 +59,7 @@ export function StrategyBar({ filter, onFilter, sort, onSort, onExplain }: Props
         hint="Ouvre une fenêtre expliquant comment fonctionnent les recommandations"
         onPress={onExplain}
       />
-      <RecommendationSortSheet
+      <SortSheet
         visible={isSorting}
         sort={sort}
         onSort={onSort}
@@ -117,6 +119,46 @@ function BarButton({ icon, label, hint, onPress }: BarButtonProps) {
   );
 }
 
+interface SortSheetProps {
+  visible: boolean;
+  sort: RecommendationSort;
+  onSort: (sort: RecommendationSort) => void;
+  onClose: () => void;
+}
+
+function SortSheet({ visible, sort, onSort, onClose }: SortSheetProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <BottomSheet
+      visible={visible}
+      title="Trier par"
+      maxHeight="100%"
+      dimColor="rgba(0,0,0,0.5)"
+      closeLabel="Fermer"
+      onClose={onClose}
+    >
+      <ScrollView contentContainerStyle={[styles.list, { paddingBottom: Spacing.md + bottom }]}>
+        {SORT_OPTIONS.map(({ key, label, icon }) => (
+          <ChoiceRow
+            key={key}
+            title={label}
+            icon={icon}
+            isChosen={key === sort}
+            look="plain"
+            role="button"
+            accessibilityLabel={`Trier par ${label}`}
+            onPress={() => {
+              void haptic('light');
+              onSort(key);
+              onClose();
+            }}
+          />
+        ))}
+      </ScrollView>
+    </BottomSheet>
+  );
+}
+
 const styles = themedStyles(() => ({
   bar: {
     flexDirection: 'row',
@@ -140,4 +182,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   label: { fontFamily: Typography.sansMedium, fontSize: 13 },
+  list: { gap: Spacing.xs, paddingHorizontal: Spacing.md },
 }));
