@@ -31,6 +31,9 @@ test.each([
   ['preparation', HOUR - 1, "à l'instant"],
   ['preparation', DAY - 1, 'il y a 23 h'],
   ['preparation', 47 * HOUR, 'il y a 1 j'],
+  ['salon', HOUR - 1, '59min'],
+  ['salon', DAY - 1, '23h'],
+  ['salon', DAY, '1j'],
   ['notification', HOUR - 1, 'Il y a 59 min'],
   ['notification', 365 * DAY, 'Il y a 52sem'],
 ] as const)('%s, %d seconds later: %s', (spelling, seconds, text) => {

@@ -70,6 +70,14 @@ const SPELLINGS = {
       [Infinity, 'il y a {n} j', DAY],
     ],
   },
+  salon: {
+    now: "À l'instant",
+    steps: [
+      [HOUR, '{n}min', 1],
+      [DAY, '{n}h', HOUR],
+      [Infinity, '{n}j', DAY],
+    ],
+  },
   notification: {
     now: "À l'instant",
     steps: [

@@ -2,6 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 
 import type { Book, BookCopy } from '../../api/books';
 import type { MemberSummary } from '../../api/members';
+import type { Salon } from '../../api/salons';
 import type { RequiredRole } from './guards';
 import type { Author, Loaded, Picked } from './params';
 
@@ -241,8 +242,14 @@ export const pageRoutes = {
   }),
 
   // Reading salons
-  Corvane: soon({ path: 'corvane' }),
-  CorvaneDetail: soon<{ uuid: string; name?: string }>({ id: 'uuid' }),
+  Corvane: page(() => import('../../screens/salons/Corvane/CorvaneScreen'), {
+    path: 'corvane',
+    isList: true,
+  }),
+  CorvaneDetail: page<{ uuid: string; name?: string }>(
+    () => import('../../screens/salons/CorvaneDetail/CorvaneDetailScreen'),
+    { id: 'uuid' },
+  ),
   CorvaneRoom: page<{
     uuid: string;
     name?: string;
@@ -253,7 +260,9 @@ export const pageRoutes = {
     path: 'salon/:uuid',
     id: 'uuid',
   }),
-  CorvaneForm: soon<{ salon?: Loaded | null } | undefined>(),
+  CorvaneForm: page<
+    { salon?: Salon | null; presetName?: string; presetBookUuid?: string } | undefined
+  >(() => import('../../screens/salons/CorvaneForm/CorvaneFormScreen')),
 
   // Events, challenges, living books
   Events: soon({ path: 'events' }),

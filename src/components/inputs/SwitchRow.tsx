@@ -1,0 +1,53 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yToggle, MIN_TAP_SIZE } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
+
+interface Props {
+  label: string;
+  /** What it means to switch it on. */
+  hint?: string;
+  icon?: IconName;
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+  disabled?: boolean;
+}
+
+/** Something to switch on or off. All of the row is pressed, and the switch looks alike everywhere. */
+export const SwitchRow = ({ label, hint, icon, isOn, onChange, disabled = false }: Props) => (
+  <Pressable
+    {...a11yToggle(label, isOn, 'switch')}
+    accessibilityHint={hint}
+    disabled={disabled}
+    onPress={() => onChange(!isOn)}
+    style={({ pressed }) => [styles.row, (pressed || disabled) && styles.faded]}
+  >
+    {icon && <Icon name={icon} size={20} color={isOn ? Colors.gold : Colors.textMuted} />}
+    <View style={styles.texts}>
+      <Text style={texts.strong}>{label}</Text>
+      {hint ? <Text style={texts.small}>{hint}</Text> : null}
+    </View>
+    <View style={[styles.track, isOn && styles.on]}>
+      <View style={styles.thumb} />
+    </View>
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },
+  faded: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  track: {
+    alignItems: 'flex-start',
+    width: 48,
+    padding: 3,
+    marginLeft: Spacing.xs,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.textFaint,
+  },
+  on: { alignItems: 'flex-end', backgroundColor: Colors.gold },
+  thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: Colors.bgCard },
+}));

@@ -1,0 +1,62 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { CorvaneScreen } from './CorvaneScreen';
+
+const cards = () => screen.queryAllByLabelText(/^Salon /).map((card) => String(card.props.accessibilityLabel));
+const search = (text: string) => fireEvent.changeText(screen.getByLabelText('Rechercher un salon…'), text);
+
+afterEach(() => jest.restoreAllMocks());
+
+test("each salon stands once: the member's own, those joined, then the others, also while searching", async () => {
+  const asked = interrupt();
+  const navigation = await openScreen('Corvane', CorvaneScreen);
+  await screen.findByLabelText(/^Salon Chez Miora/);
+  expect(cards().slice(0, 5)).toEqual([
+    'Salon Chez Miora — Poésie malgache — vous êtes membre. 3 membres, 1 message',
+    'Salon Le café des lecteurs — Un roman par mois — vous êtes membre. 6 membres, 70 messages',
+    expect.stringMatching(/^Salon Été 2026 .*vous êtes membre/),
+    expect.stringMatching(/^Salon Sans livre .*vous êtes membre/),
+    expect.not.stringMatching(/vous êtes membre/),
+  ]);
+  expect(new Set(cards()).size).toBe(cards().length);
+
+  search('tra');
+  search('traducteurs');
+  await waitFor(() => expect(cards()).toHaveLength(5));
+  expect(cards().at(-1)).toMatch(/^Salon Cercle des traducteurs/);
+  expect(asked.filter((request) => request.includes('&q='))).toEqual([
+    'GET /api/corvane?limit=20&offset=0&q=traducteurs',
+  ]);
+
+  fireEvent.press(screen.getByLabelText(/^Salon Cercle/));
+  await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneRoom' }));
+});
+
+test('a private salon is asked once, and waits until the member has been let in', async () => {
+  const asked = interrupt();
+  await openScreen('Corvane', CorvaneScreen);
+  const join = await screen.findByLabelText('Rejoindre Cercle des traducteurs');
+  fireEvent.press(join);
+  fireEvent.press(join);
+  await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
+  await screen.findByText('Votre demande a été envoyée au créateur du salon.');
+  expect(asked.filter((request) => request.endsWith('/join'))).toHaveLength(1);
+});
+
+test.each([
+  ['034 00 000 04', true],
+  ['034 00 000 11', false],
+])('%s may open a salon: %s; who finds none can go on', async (phone, mayCreate) => {
+  interrupt((request) =>
+    request.startsWith('GET /api/corvane/mine') ? Response.json({ success: true, data: [] }) : undefined,
+  );
+  await openScreen('Corvane', CorvaneScreen, { phone });
+  await screen.findByLabelText(/^Salon Chez Miora/);
+  expect(screen.queryAllByLabelText('Créer')).toHaveLength(mayCreate ? 1 : 0);
+  search(' xyz ');
+  await screen.findByLabelText(/^Aucun salon ne correspond à « xyz »/);
+  fireEvent.press(screen.getByLabelText('Explorer les salons publics'));
+  await screen.findByLabelText(/^Salon Chez Miora/);
+});

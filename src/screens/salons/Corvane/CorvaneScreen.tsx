@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { ListPage } from '../../../components/pages/ListPage';
+import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { useTypingPause } from '../../../hooks/useTypingPause';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { SalonCard, SalonPlaceholder } from './SalonCard';
+import { useJoining } from './useJoining';
+import { useSalons } from './useSalons';
+
+const TYPING_PAUSE = 350;
+
+interface Props {
+  /** Inside the community's tab, which has the header: there is no search then. */
+  embedded?: boolean;
+}
+
+/** The reading salons: the member's own first, then all that can be read or joined. */
+export function CorvaneScreen({ embedded = false }: Props) {
+  const { user } = useAuth();
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const [text, setText] = useState('');
+  const search = useTypingPause(text, TYPING_PAUSE);
+  const { list, joined } = useSalons(search);
+  const joining = useJoining(joined);
+
+  // Being a contributor is a mark of its own: the role of that name is not enough.
+  const mayCreate =
+    user?.role === 'admin' || user?.role === 'super_admin' || isSet(user?.is_contributor);
+  const create = () => navigation.navigate('CorvaneForm', { salon: null });
+  return (
+    <ListPage
+      embedded={embedded}
+      title={t('corvane.title')}
+      subtitle={t('corvane.subtitle')}
+      right={
+        <View style={styles.controls}>
+          <NotificationBell />
+          {mayCreate && (
+            <Button size="card" icon="plus" label={t('corvane.create_btn')} onPress={create} />
+          )}
+        </View>
+      }
+      // Nothing is missing before it has been looked for.
+      list={{ ...list, loading: list.loading || (list.data.length === 0 && text !== search) }}
+      renderItem={({ item }) => (
+        <SalonCard
+          salon={item}
+          isCreator={!!user && item.creator_uuid === user.uuid}
+          isMember={joined.has(item.uuid)}
+          isRequested={joining.isRequested(item.uuid)}
+          isJoining={joining.isAsking(item.uuid)}
+          onJoin={() => void joining.ask(item)}
+        />
+      )}
+      skeleton={SalonPlaceholder}
+      skeletonCount={5}
+      empty={
+        text !== ''
+          ? {
+              icon: 'search',
+              title: `${t('corvane.empty_search_title')} « ${text.trim()} »`,
+              subtitle: t('corvane.empty_search_sub'),
+              action: () => setText(''),
+              actionLabel: t('corvane.empty_search_action'),
+            }
+          : {
+              icon: 'message-circle',
+              title: t('corvane.empty_explore_title'),
+              subtitle: t('corvane.empty_explore_sub'),
+              action: mayCreate ? create : undefined,
+              actionLabel: t('corvane.empty_explore_action'),
+            }
+      }
+    >
+      {!embedded && (
+        <SearchField
+          value={text}
+          onChangeText={setText}
+          placeholder={t('corvane.search_placeholder')}
+          accessibilityLabel={t('corvane.search_placeholder')}
+          style={styles.search}
+        />
+      )}
+    </ListPage>
+  );
+}
+
+const styles = themedStyles(() => ({
+  controls: { flexDirection: 'row', alignItems: 'center' },
+  search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+}));

@@ -1,0 +1,293 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Salon } from '../../../api/salons';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { tint } from '../../../theme/palettes';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
+import { formatDate } from '../../../utils/dates';
+import { timeAgo } from '../../../utils/timeAgo';
+
+interface Props {
+  salon: Salon;
+  isCreator: boolean;
+  isMember: boolean;
+  /** The member has asked to join and waits. */
+  isRequested: boolean;
+  isJoining: boolean;
+  onJoin: () => void;
+}
+
+/**
+ * All of the card opens the room. What can be pressed by itself lies over it, not in it: browsers
+ * forbid that, and screen readers skip what is inside a button.
+ */
+export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
+  const navigation = useAppNavigation();
+  const [isPressed, setPressed] = useState(false);
+  const { uuid, name, theme, description, creator_name: creator, created_at: created } = salon;
+  const unread = Number(salon.unread_count) || 0;
+  const open = () => navigation.navigate('CorvaneRoom', { uuid, name });
+  return (
+    <Card
+      style={[
+        styles.card,
+        (isMember || isCreator || unread > 0) && styles.highlighted,
+        isMember && styles.member,
+        isPressed && styles.pressed,
+      ]}
+    >
+      <Pressable
+        {...a11yBtn(spoken(salon, isMember))}
+        onPress={open}
+        onPressIn={() => setPressed(true)}
+        onPressOut={() => setPressed(false)}
+        style={styles.whole}
+      />
+      <View {...a11yHidden} style={styles.words}>
+        <View style={styles.head}>
+          <View style={styles.circle}>
+            <Icon name="message-circle" size={22} />
+          </View>
+          <View style={styles.titles}>
+            <Text numberOfLines={2} style={texts.strong}>
+              {name}
+            </Text>
+            <Pills salon={salon} isCreator={isCreator} isMember={isMember} />
+            {theme ? (
+              <Text numberOfLines={1} style={[texts.small, { color: Colors.gold }]}>
+                {theme}
+              </Text>
+            ) : null}
+          </View>
+        </View>
+        {description ? <Text style={texts.small}>{description}</Text> : null}
+        {creator ? (
+          <Text numberOfLines={1} style={[texts.fine, styles.italic]}>
+            {`Créé par ${creator}`}
+            {created ? ` le ${formatDate(created, { weekday: undefined })}` : ''}
+          </Text>
+        ) : null}
+        <LastMessage salon={salon} />
+      </View>
+      <View style={styles.foot}>
+        <View {...a11yHidden} style={[styles.line, styles.grows, styles.seen]}>
+          <Icon name="users" size={14} color={Colors.textMuted} />
+          <Text style={texts.fine}>{salon.member_count ?? 0}</Text>
+          <Text style={texts.fine}>·</Text>
+          <Icon name="message-circle" size={14} color={Colors.textMuted} />
+          <Text style={texts.fine}>{salon.message_count ?? 0}</Text>
+        </View>
+        {unread > 0 && (
+          <View {...a11yHidden} style={[styles.unread, styles.seen]}>
+            <Text style={[texts.fine, texts.bold, { color: Colors.textInverse }]}>
+              {unread > 99 ? '99+' : unread}
+            </Text>
+          </View>
+        )}
+        <WayIn salon={salon} isOpen={isMember || !isSet(salon.is_private)} {...joining} onOpen={open} />
+      </View>
+    </Card>
+  );
+}
+
+function spoken({ name, theme, member_count, message_count }: Salon, isMember: boolean): string {
+  const membership = isMember ? ' — vous êtes membre' : '';
+  const members = counted(member_count ?? 0, 'membre');
+  return `Salon ${name} — ${theme ?? ''}${membership}. ${members}, ${counted(message_count ?? 0, 'message')}`;
+}
+
+function LastMessage({ salon }: Pick<Props, 'salon'>) {
+  const { t } = useLanguage();
+  const { last_message: text, message_count: count, last_activity: at } = salon;
+  if (!text) {
+    // A photo has no words, and those of a private salon are for its members.
+    if (Number(count) > 0) return null;
+    return <Text style={[texts.small, styles.italic]}>{t('corvane.no_messages_yet')}</Text>;
+  }
+  return (
+    <View style={styles.line}>
+      <Icon name="corner-up-left" size={12} color={Colors.textMuted} />
+      <Text numberOfLines={1} style={[texts.small, styles.italic, styles.grows]}>
+        {text}
+      </Text>
+      <Text style={texts.fine}>{timeAgo(at, 'salon')}</Text>
+    </View>
+  );
+}
+
+function Pills({ salon, isCreator, isMember }: Pick<Props, 'salon' | 'isCreator' | 'isMember'>) {
+  const { t } = useLanguage();
+  const gold = { color: Colors.gold, fill: Colors.goldBg };
+  return (
+    <View style={styles.pills}>
+      {isCreator ? (
+        <Pill icon="crown" label="Créateur" color={Colors.textInverse} fill={Colors.gold} />
+      ) : !isMember ? null : salon.my_role === 'moderator' ? (
+        <Pill icon="shield" label={t('corvane.role_mod')} {...gold} />
+      ) : (
+        <Pill icon="user" label={t('corvane.role_member')} {...gold} />
+      )}
+      {isSet(salon.is_private) ? (
+        <Pill icon="lock" label="Privé" color={Colors.textMuted} fill={Colors.bgCardDeep} />
+      ) : (
+        <Pill icon="globe" label="Public" color={Colors.green} fill={Colors.greenBg} />
+      )}
+      {isSet(salon.is_archived) && (
+        <Pill icon="archive" label="Archivé" color={Colors.red} fill={Colors.redBg} />
+      )}
+    </View>
+  );
+}
+
+interface PillProps {
+  icon: string;
+  label: string;
+  color: string;
+  fill: string;
+}
+
+const Pill = ({ icon, label, color, fill }: PillProps) => (
+  <View style={[styles.pill, { backgroundColor: fill }]}>
+    <Icon name={icon} size={11} color={color} />
+    <Text style={[texts.fine, texts.bold, styles.pillText, { color }]}>{label}</Text>
+  </View>
+);
+
+interface WayInProps extends Pick<Props, 'salon' | 'isRequested' | 'isJoining' | 'onJoin'> {
+  isOpen: boolean;
+  onOpen: () => void;
+}
+
+function WayIn({ salon: { name }, isOpen, isRequested, isJoining, onOpen, onJoin }: WayInProps) {
+  const { t } = useLanguage();
+  if (isOpen) {
+    const label = t('corvane.open').trim();
+    return (
+      <Button
+        size="card"
+        look="outline"
+        label={label}
+        endIcon="arrow-right"
+        accessibilityLabel={`${label} ${name}`}
+        onPress={onOpen}
+      />
+    );
+  }
+  if (isRequested) {
+    return (
+      <View
+        {...a11yBtn(`Demande en attente pour le salon ${name}`, { disabled: true })}
+        style={[styles.waiting, styles.seen]}
+      >
+        <Text style={texts.small}>Demande en attente</Text>
+      </View>
+    );
+  }
+  return (
+    <Button
+      size="card"
+      label={t('corvane.join')}
+      accessibilityLabel={`${t('corvane.join')} ${name}`}
+      accessibilityHint="Envoie une demande d’accès au créateur du salon."
+      loading={isJoining}
+      onPress={onJoin}
+    />
+  );
+}
+
+export const SalonPlaceholder = () => (
+  <Card style={styles.card}>
+    <View style={styles.head}>
+      <SkeletonBlock width={44} height={44} borderRadius={22} />
+      <View style={styles.titles}>
+        <SkeletonBlock width="45%" />
+        <SkeletonBlock width={70} height={18} borderRadius={Radius.full} />
+        <SkeletonBlock width="60%" height={12} />
+      </View>
+    </View>
+    <SkeletonBlock width="92%" height={12} />
+    <SkeletonBlock width="70%" height={12} />
+    <SkeletonBlock height={14} />
+    <View style={styles.foot}>
+      <View style={[styles.line, styles.grows]}>
+        <SkeletonBlock width={32} height={12} />
+        <SkeletonBlock width={32} height={12} />
+      </View>
+      <SkeletonBlock width={80} height={32} borderRadius={Radius.sm} />
+    </View>
+  </Card>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+  highlighted: { borderLeftWidth: 4, borderLeftColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.05) },
+  member: {
+    borderTopWidth: 1.5,
+    borderRightWidth: 1.5,
+    borderBottomWidth: 1.5,
+    borderColor: Colors.gold,
+  },
+  pressed: { opacity: 0.92, transform: [{ scale: 0.985 }] },
+  whole: { position: 'absolute', inset: 0, borderRadius: Radius.lg },
+  words: { gap: Spacing.sm, pointerEvents: 'none' },
+  // Only seen: what is below is pressed.
+  seen: { pointerEvents: 'none' },
+  head: { flexDirection: 'row', gap: 12 },
+  circle: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: Colors.goldBg,
+  },
+  titles: { flex: 1, gap: Spacing.xs },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+    paddingVertical: 2,
+    borderRadius: Radius.full,
+  },
+  pillText: { fontSize: 11, lineHeight: 15 },
+  italic: { fontStyle: 'italic' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  grows: { flexGrow: 1, flexShrink: 1 },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    pointerEvents: 'box-none',
+  },
+  unread: {
+    alignItems: 'center',
+    minWidth: 22,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.red,
+  },
+  waiting: {
+    justifyContent: 'center',
+    minHeight: MIN_TAP_SIZE,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    opacity: 0.7,
+  },
+}));

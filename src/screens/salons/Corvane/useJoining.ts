@@ -1,0 +1,38 @@
+import { useState } from 'react';
+
+import { salons, type Salon } from '../../../api/salons';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+
+/** A private salon says no for now: its creator has been asked. */
+async function join(uuid: string) {
+  const answer = await salons.join(uuid);
+  const isRequested = !answer.success && answer.code === 'JOIN_REQUEST_SENT';
+  return { ...answer, success: answer.success || isRequested, isRequested };
+}
+
+/** Asks to join private salons. The service does not tell which were asked: the open page remembers. */
+export function useJoining(joined: ReadonlySet<string>) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [requested, setRequested] = useState<string[]>([]);
+  if (requested.some((uuid) => joined.has(uuid))) {
+    setRequested(requested.filter((uuid) => !joined.has(uuid)));
+  }
+
+  const ask = async ({ uuid, name }: Salon) => {
+    const answer = await send(() => join(uuid), { key: uuid, failure: () => 'Erreur réseau' });
+    if (!answer) return;
+    if (!answer.isRequested) {
+      showToast(`Vous avez rejoint « ${name} »`);
+      return;
+    }
+    setRequested((known) => [...known, uuid]);
+    showToast(
+      answer.message ||
+        `Votre demande d'accès à « ${name} » a été envoyée au créateur du salon. Vous serez notifié dès qu'elle sera acceptée.`,
+      'info',
+    );
+  };
+  return { ask, isAsking: isBusy, isRequested: (uuid: string) => requested.includes(uuid) };
+}

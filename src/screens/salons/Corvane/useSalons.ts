@@ -1,0 +1,46 @@
+import { salons, type Salon } from '../../../api/salons';
+import { useAuth } from '../../../app/AuthProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useRecord } from '../../../hooks/useRecord';
+
+const PAGE = 20;
+
+const uuidsOf = (rows: Salon[]) => new Set(rows.map(({ uuid }) => uuid));
+
+/** Each salon once: the member's creations, the others they belong to, then all the rest. */
+export function mergeSalons(mine: Salon[], all: Salon[], member?: string): Salon[] {
+  const isOwn = (salon: Salon) => !!member && salon.creator_uuid === member;
+  const known = uuidsOf(mine);
+  return [
+    ...mine.filter(isOwn),
+    ...mine.filter((salon) => !isOwn(salon)),
+    ...all.filter(({ uuid }) => !known.has(uuid)),
+  ];
+}
+
+/** The salons to show. A search looks through the service's list only: the member's own stay on top. */
+export function useSalons(search: string) {
+  const { user } = useAuth();
+  const fresh = { shows: ['salons' as const], freshFor: 0 };
+  const all = usePaginatedList({
+    key: ['salons', search],
+    fetcher: (page) => salons.list({ limit: PAGE, offset: (page - 1) * PAGE, q: search }),
+    ...fresh,
+  });
+  const { data: mine = [], ...own } = useRecord(
+    ['my salons'],
+    () => salons.mine({ limit: PAGE, offset: 0 }),
+    fresh,
+  );
+  return {
+    list: {
+      ...all,
+      data: mergeSalons(mine, all.data, user?.uuid),
+      loading: all.loading || own.isLoading,
+      onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
+    },
+    mine,
+    /** The salons that the member belongs to. */
+    joined: uuidsOf(mine),
+  };
+}

@@ -1,0 +1,165 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { isSet } from '../../../api/auth';
+import { RefusedError } from '../../../api/errors';
+import { salons, type Salon } from '../../../api/salons';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { Notice } from '../../../components/notices/Notice';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { Page } from '../../../components/pages/Page';
+import { IconLine } from '../../../components/texts/IconLine';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useClosePage } from '../../../hooks/useClosePage';
+import { useSend } from '../../../hooks/useSend';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
+import { formatDate } from '../../../utils/dates';
+import { useSalon } from '../shared/useSalon';
+import { MemberRow } from './MemberRow';
+
+/** What a salon is about and who belongs to it; its moderators look after it here. */
+export function CorvaneDetailScreen() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'CorvaneDetail'>>();
+  const { user } = useAuth();
+  const { bottom } = useSafeAreaInsets();
+  const navigation = useAppNavigation();
+  const { salon, isMod, isArchived, error, isRefreshing, refresh } = useSalon(params.uuid);
+  useLoadFailureToast(error);
+
+  if (!salon) {
+    return (
+      <Page title="" right={false}>
+        <Text style={[texts.muted, styles.waiting]}>Chargement…</Text>
+      </Page>
+    );
+  }
+  const { members = [], member_count: count = 0 } = salon;
+  return (
+    <Page
+      title={salon.name}
+      right={
+        isMod && (
+          <IconTouchable
+            name="edit-3"
+            size={20}
+            accessibilityLabel="Modifier le salon"
+            onPress={() => navigation.navigate('CorvaneForm', { salon })}
+          />
+        )
+      }
+    >
+      <ScrollView
+        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
+      >
+        <About salon={salon} isArchived={isArchived} />
+        <SectionTitle>{`Membres (${count})`}</SectionTitle>
+        <Card style={styles.members}>
+          {members.map((member) => (
+            <MemberRow
+              key={member.uuid}
+              salon={salon.uuid}
+              member={member}
+              isManaged={isMod && member.uuid !== user?.uuid}
+              isArchived={isArchived}
+            />
+          ))}
+        </Card>
+        {isMod && !isArchived && <ModeratorZone salon={salon} />}
+      </ScrollView>
+    </Page>
+  );
+}
+
+/** A refusal says nothing that a member could act on. */
+function useLoadFailureToast(error: Error | null) {
+  const { showToast } = useToast();
+  const tell = useEffectEvent(() => showToast('Erreur de chargement', 'error'));
+  useEffect(() => {
+    if (error && !(error instanceof RefusedError)) tell();
+  }, [error]);
+}
+
+function About({ salon, isArchived }: { salon: Salon; isArchived: boolean }) {
+  const { theme, description, creator_name: creator, created_at: created } = salon;
+  const day = formatDate(created, { weekday: undefined });
+  return (
+    <Card style={styles.about}>
+      <View style={styles.tags}>
+        {theme ? <StatusBadge size="md" variant="gold" icon="tag" label={theme} /> : null}
+        {isSet(salon.is_private) ? (
+          <StatusBadge size="md" icon="lock" label="Salon privé" />
+        ) : (
+          <StatusBadge size="md" variant="green" icon="globe" label="Salon public" />
+        )}
+      </View>
+      {description ? <Text style={texts.body}>{description}</Text> : null}
+      <IconLine icon="users" text={counted(salon.member_count ?? 0, 'membre')} />
+      <Text style={texts.small}>
+        {'Créé par '}
+        <Text style={texts.accent}>{creator}</Text>
+        {day && ` le ${day}`}
+      </Text>
+      {isArchived && <Notice tone="danger" icon="archive" text="Ce salon est archivé" />}
+    </Card>
+  );
+}
+
+function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
+  const { send, isBusy } = useSend();
+  const closePage = useClosePage();
+  const archive = async () => {
+    if (await send(() => salons.archive(uuid), { done: 'Salon archivé' })) closePage();
+  };
+  const ask = () =>
+    TeziAlert.show({
+      title: 'Archiver ce salon ?',
+      message: 'Les membres ne pourront plus envoyer de messages.',
+      icon: 'archive',
+      buttons: [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Archiver', style: 'destructive', onPress: () => void archive() },
+      ],
+    });
+  return (
+    <View style={styles.zone}>
+      <IconLine icon="alert-triangle" text="Zone modérateur" color={Colors.danger} />
+      <Button
+        look="dangerOutline"
+        icon="archive"
+        label="Archiver le salon"
+        loading={isBusy()}
+        onPress={ask}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  waiting: { padding: Spacing.lg, textAlign: 'center' },
+  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
+  about: { gap: 12, marginBottom: 0 },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  members: { marginBottom: 0, paddingVertical: Spacing.xs },
+  zone: {
+    gap: 12,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.dangerBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.dangerBg,
+  },
+}));

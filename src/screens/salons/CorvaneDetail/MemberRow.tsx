@@ -1,0 +1,136 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { salons, type SalonMember } from '../../../api/salons';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+
+interface Props {
+  salon: string;
+  member: SalonMember;
+  /** The role can be changed, and the member excluded. */
+  isManaged: boolean;
+  isArchived: boolean;
+}
+
+export function MemberRow({ salon, member, isManaged, isArchived }: Props) {
+  const navigation = useAppNavigation();
+  const { uuid, name } = member;
+  const isModerator = member.role === 'moderator';
+  const openProfile = () => navigation.navigate('UserProfile', { userUuid: uuid });
+  return (
+    <View style={styles.row}>
+      <Avatar
+        uri={member.avatar_url}
+        name={name}
+        size={40}
+        userUuid={uuid}
+        onPress={uuid ? openProfile : undefined}
+      />
+      <View style={styles.texts}>
+        <Text style={texts.medium}>{name}</Text>
+        {isModerator ? (
+          <View style={styles.role}>
+            <Icon name="shield" size={12} />
+            <Text style={[texts.fine, { color: Colors.gold }]}>Modérateur</Text>
+          </View>
+        ) : (
+          <Text style={[texts.fine, { color: Colors.textFaint }]}>Membre</Text>
+        )}
+      </View>
+      {isManaged && <Controls salon={salon} member={member} isArchived={isArchived} />}
+    </View>
+  );
+}
+
+function Controls({ salon, member, isArchived }: Omit<Props, 'isManaged'>) {
+  const { send, isBusy } = useSend();
+  const { uuid, name } = member;
+  const isModerator = member.role === 'moderator';
+  const isClosed = isArchived || isBusy();
+
+  const changeRole = () =>
+    void send(() => salons.setModerator(salon, uuid, isModerator ? 'demote' : 'promote'), {
+      done: 'Rôle mis à jour',
+    });
+  const askForRole = () =>
+    TeziAlert.show(
+      isModerator ? 'Retirer le rôle de modérateur ?' : 'Promouvoir modérateur ?',
+      `${name} ${isModerator ? 'redeviendra membre' : 'pourra modérer les discussions'}.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Confirmer', onPress: changeRole },
+      ],
+    );
+  const exclude = () => void send(() => salons.exclude(salon, uuid), { done: `${name} exclu` });
+  const askToExclude = () =>
+    TeziAlert.show({
+      title: 'Exclure ce membre ?',
+      message: `${name} sera retiré du salon.`,
+      icon: 'user-x',
+      buttons: [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Exclure', style: 'destructive', onPress: exclude },
+      ],
+    });
+  return (
+    <>
+      {isModerator ? (
+        <Control
+          icon="chevron-down"
+          color={Colors.textMuted}
+          label={`Rétrograder ${name} en membre`}
+          disabled={isClosed}
+          onPress={askForRole}
+        />
+      ) : (
+        <Control
+          icon="chevron-up"
+          color={Colors.gold}
+          label={`Promouvoir ${name} modérateur`}
+          disabled={isClosed}
+          onPress={askForRole}
+        />
+      )}
+      <Control
+        icon="user-minus"
+        color={Colors.red}
+        label={`Exclure ${name} du salon`}
+        disabled={isClosed}
+        onPress={askToExclude}
+      />
+    </>
+  );
+}
+
+interface ControlProps {
+  icon: IconName;
+  color: string;
+  label: string;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+const Control = ({ icon, color, label, disabled, onPress }: ControlProps) => (
+  <Pressable
+    {...a11yBtn(label, { disabled })}
+    disabled={disabled}
+    onPress={onPress}
+    style={({ pressed }) => [minTapStyle(), (pressed || disabled) && styles.faded]}
+  >
+    <Icon name={icon} size={18} color={disabled ? Colors.textFaint : color} />
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60 },
+  texts: { flex: 1, gap: 2, paddingVertical: Spacing.xs },
+  role: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  faded: { opacity: 0.4 },
+}));

@@ -1,0 +1,85 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { salons } from '../../../api/salons';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { CorvaneFormScreen } from './CorvaneFormScreen';
+
+const NJAKA = '034 00 000 04';
+const type = async (label: RegExp, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const press = async (name: string) =>
+  act(async () => fireEvent.press(await screen.findByRole('button', { name })));
+const opened = async () =>
+  (await salons.mine({ limit: 20, offset: 0 })).data!.filter(({ name }) => name === 'Bandes du soir');
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a salon needs a name and a theme; it is opened once, then the form gives way to its room', async () => {
+  interrupt();
+  const navigation = await openScreen('CorvaneForm', CorvaneFormScreen, { phone: NJAKA });
+  await type(/^Nom du salon/, '   ');
+  await press('Créer le salon');
+  await screen.findByText('Le nom du salon est obligatoire');
+  await type(/^Nom du salon/, ' Bandes du soir ');
+  screen.getByText('16/100');
+  await press('Créer le salon');
+  await screen.findByText('Le thème est obligatoire');
+  await press('Choisir le thème BD & Manga');
+  await type(/^Description/, ' Sans se presser ');
+  fireEvent.press(screen.getByRole('switch', { name: 'Salon privé' }));
+
+  await press('Créer le salon');
+  await screen.findByText('Salon CORVANE créé !');
+  await press('Créer le salon');
+  expect(bodiesOf('POST').filter((body) => 'theme' in (body as object))).toEqual([
+    { name: 'Bandes du soir', theme: 'BD & Manga', description: ' Sans se presser ', is_private: true },
+  ]);
+  const [salon] = await opened();
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'CorvaneRoom',
+      params: { uuid: salon?.uuid, name: 'Bandes du soir' },
+    }),
+  );
+  expect(navigation.getRootState()?.routes).toHaveLength(1);
+});
+
+test('when the answer is lost, the salon that was opened all the same is found', async () => {
+  interrupt((request, answer) =>
+    request === 'POST /api/corvane'
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await openScreen('CorvaneForm', CorvaneFormScreen, {
+    phone: NJAKA,
+    params: { presetName: 'Bandes du soir' },
+  });
+  await type(/^Thème \(/, 'BD');
+  await press('Créer le salon');
+  await screen.findByText('Salon CORVANE créé !');
+  expect(await opened()).toHaveLength(1);
+});
+
+test('a change sends all that a salon says of itself; leaving before asks', async () => {
+  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
+  interrupt();
+  const navigation = await openScreen('CorvaneForm', CorvaneFormScreen);
+  const uuid = '5a000000-0000-4000-8000-000000000002';
+  const salon = { uuid, name: 'Chez Miora', theme: 'Poésie', is_private: 1 as const };
+  await waitFor(() => expect(navigation.isReady()).toBe(true));
+  const routes = [{ name: 'CorvaneDetail', params: { uuid } }, { name: 'CorvaneForm', params: { salon } }] as const;
+  act(() => navigation.reset({ index: 1, routes: [...routes] }));
+  await screen.findByDisplayValue('Chez Miora');
+  fireEvent.press(screen.getByRole('switch', { name: 'Salon privé' }));
+  await press('Retour');
+  expect(question.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Salon mis à jour');
+  expect(bodiesOf('PATCH')).toEqual([
+    { name: 'Chez Miora', theme: 'Poésie', description: '', is_private: false },
+  ]);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('CorvaneDetail'));
+});

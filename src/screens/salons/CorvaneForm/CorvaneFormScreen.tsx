@@ -1,0 +1,241 @@
+import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useState, type ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { salons, type SalonText } from '../../../api/salons';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { Notice } from '../../../components/notices/Notice';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useForm, type FormErrors } from '../../../hooks/useForm';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { createSalon } from './createSalon';
+
+const LONGEST_NAME = 100;
+/** Time to read that it is done. */
+const BEFORE_LEAVING = 1200;
+
+const THEMES = [
+  'Littérature malgache',
+  'Roman africain contemporain',
+  'Poésie',
+  'Science-fiction & Fantastique',
+  'BD & Manga',
+  'Développement personnel',
+  'Histoire & Biographies',
+  'Philosophie',
+  'Littérature jeunesse',
+  'Classiques & Patrimoine',
+  'Policier & Thriller',
+  'Essais & Société',
+].map((label) => ({
+  key: label,
+  label,
+  icon: 'bookmark',
+  accessibilityLabel: `Choisir le thème ${label}`,
+}));
+
+const check = ({ name, theme }: SalonText): FormErrors<SalonText> => ({
+  ...(!name.trim() && { name: 'Le nom du salon est obligatoire' }),
+  ...(!theme.trim() && { theme: 'Le thème est obligatoire' }),
+});
+
+interface Saved {
+  /** Of the salon that was opened. */
+  uuid?: string;
+}
+
+/** Opens a new reading salon, or changes what one says of itself. */
+export function CorvaneFormScreen() {
+  const route = useRoute<RouteProp<MainStackParams, 'CorvaneForm'>>();
+  const { salon, presetName = '', presetBookUuid } = route.params ?? {};
+  const navigation = useNavigation();
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const { send } = useSend();
+  const [saved, setSaved] = useState<Saved | null>(null);
+  const form = useForm<SalonText>({
+    start: {
+      name: salon ? salon.name : presetName.slice(0, LONGEST_NAME),
+      theme: salon?.theme ?? '',
+      description: salon?.description ?? '',
+      is_private: isSet(salon?.is_private),
+    },
+    check,
+  });
+  const { name, theme, description, is_private: isPrivate } = form.values;
+  const isClosed = form.isSending || !!saved;
+  const field = (of: 'name' | 'theme' | 'description') => {
+    // A toast says it.
+    const { error, ...rest } = form.field(of);
+    return { ...rest, editable: !isClosed };
+  };
+
+  const closePage = useLeaveGuard(!saved && [name, theme, description].some(Boolean));
+  useClosePageIn(saved && BEFORE_LEAVING, () => {
+    if (!saved?.uuid) {
+      closePage();
+      return;
+    }
+    // In the form's own place, also when the member has gone on to another page.
+    navigation.dispatch({
+      ...StackActions.replace('CorvaneRoom', { uuid: saved.uuid, name: name.trim() }),
+      source: route.key,
+      target: navigation.getState()?.key,
+    });
+  });
+
+  const save = async () => {
+    const [missing] = Object.values(check(form.values));
+    if (missing) showToast(missing, 'error');
+    const result = await form.submit(async (values): Promise<Saved | null> => {
+      const text = { ...values, name: name.trim(), theme: theme.trim() };
+      const failure = () => 'Erreur réseau';
+      if (salon) {
+        const change = () => salons.update(salon.uuid, text);
+        return (await send(change, { done: 'Salon mis à jour', failure })) && {};
+      }
+      const create = () => createSalon(text, user?.uuid, presetBookUuid);
+      const answer = await send(create, { done: 'Salon CORVANE créé !', failure });
+      return answer && { uuid: answer.data?.uuid };
+    });
+    setSaved(result);
+  };
+
+  return (
+    <FormScreen
+      title={salon ? 'Modifier le salon' : 'Nouveau salon Corvane'}
+      right={false}
+      contentContainerStyle={styles.page}
+    >
+      {!salon && (
+        <Notice
+          tone="gold"
+          icon="info"
+          text="Un salon Corvane est un espace de discussion ouvert autour d'un thème littéraire. Vous en devenez automatiquement modérateur."
+        />
+      )}
+      <Labelled icon="message-circle" label="NOM DU SALON" required>
+        <Input
+          {...field('name')}
+          accessibilityLabel="Nom du salon (obligatoire)"
+          placeholder="Ex : Tontolo Vaovao — Sci-fi malgache"
+          maxLength={LONGEST_NAME}
+          style={styles.field}
+        />
+        <Text style={[texts.fine, styles.count]}>{`${name.length}/${LONGEST_NAME}`}</Text>
+      </Labelled>
+      <Labelled icon="tag" label="THÈME" required>
+        <Input
+          {...field('theme')}
+          accessibilityLabel="Thème (obligatoire)"
+          placeholder="Ex : Littérature malgache contemporaine"
+          maxLength={255}
+          style={styles.field}
+        />
+        <ChipGroup
+          title="Thèmes proposés"
+          isTitleHidden
+          isRow
+          options={THEMES}
+          chosen={theme}
+          onPress={(chosen) => form.change({ theme: chosen })}
+          disabled={isClosed}
+        />
+      </Labelled>
+      <Labelled icon="align-left" label="DESCRIPTION (optionnel)">
+        <Input
+          {...field('description')}
+          accessibilityLabel="Description (optionnel)"
+          placeholder="Décrivez l'ambiance, les règles, ce qu'on y discute…"
+          multiline
+          maxLength={1000}
+          style={styles.field}
+          inputStyle={styles.description}
+        />
+      </Labelled>
+      <View style={styles.privacy}>
+        <SwitchRow
+          icon={isPrivate ? 'lock' : 'unlock'}
+          label="Salon privé"
+          hint="Un salon privé n'apparaît pas dans la liste publique. Seuls les membres invités peuvent le rejoindre."
+          isOn={isPrivate}
+          onChange={(isOn) => form.change({ is_private: isOn })}
+          disabled={isClosed}
+        />
+      </View>
+      <SaveButton isNew={!salon} isSending={form.isSending} isSaved={!!saved} onPress={save} />
+    </FormScreen>
+  );
+}
+
+interface LabelledProps {
+  icon: IconName;
+  label: string;
+  required?: boolean;
+  children: ReactNode;
+}
+
+const Labelled = ({ icon, label, required, children }: LabelledProps) => (
+  <View style={styles.group}>
+    <View style={styles.label}>
+      <Icon name={icon} size={14} color={Colors.textMuted} />
+      <FieldLabel required={required}>{label}</FieldLabel>
+    </View>
+    {children}
+  </View>
+);
+
+interface SaveButtonProps {
+  isNew: boolean;
+  isSending: boolean;
+  /** The page is about to leave: a second press would open a second salon. */
+  isSaved: boolean;
+  onPress: () => Promise<void>;
+}
+
+function SaveButton({ isNew, isSending, isSaved, onPress }: SaveButtonProps) {
+  const { isOffline } = useOfflineDisabled();
+  const action = isNew ? 'Créer le salon Corvane' : 'Enregistrer';
+  return (
+    <Button
+      needsNetwork
+      label={isOffline ? 'Hors-ligne — indisponible' : action}
+      accessibilityLabel={isNew ? 'Créer le salon' : 'Enregistrer les modifications'}
+      busyLabel="Enregistrement…"
+      loading={isSending && !isOffline}
+      disabled={isSaved}
+      onPress={onPress}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm, paddingBottom: Spacing.xl },
+  group: { gap: Spacing.sm },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  field: { marginBottom: 0 },
+  count: { alignSelf: 'flex-end', marginTop: -4 },
+  description: { height: 110 },
+  privacy: {
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+}));
