@@ -34,7 +34,7 @@ test('one field filters the friends, and searches the whole community from two c
   type('Nj');
   await waitFor(() => expect(asked).toContain(`${SEARCH}nj&limit=50`));
   type('Tahina ');
-  await button('Tahina Rakotomavo');
+  await button(/^Tahina Rakotomavo/);
   // What is answered late no longer counts.
   await act(async () => answerLate());
   expect(screen.queryByText(/^Njaka/)).toBeNull();

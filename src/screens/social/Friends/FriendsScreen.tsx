@@ -20,6 +20,7 @@ import { SHORTEST, usePublicMembers } from './usePublicMembers';
 type Tab = 'friends' | 'requests' | 'discover';
 
 const TYPING_PAUSE = 300;
+const SPINNER = 24;
 /** A keyboard that leaves less than this leaves no room for members below the tabs and the notice. */
 const CRAMPED = 450;
 
@@ -45,7 +46,11 @@ export function FriendsScreen() {
   const { isOffline } = useOfflineDisabled();
   const isCramped = (useKeyboardRoom() ?? CRAMPED) < CRAMPED;
 
+  // Beside the button that clears the field.
+  const spinnerPlace = typed ? MIN_TAP_SIZE : 12;
   const list = { query, isOffline };
+  // Another tab or search is read from its top.
+  const start = `${shown} ${query}`;
   return (
     <Page title="Mes amis">
       {!isCramped && (
@@ -66,10 +71,14 @@ export function FriendsScreen() {
           placeholder={PLACEHOLDERS[shown]}
           accessibilityLabel="Barre de recherche"
           accessibilityHint={PLACEHOLDERS[shown]}
-          inputStyle={found.isSearching && styles.searching}
+          inputStyle={found.isSearching && { paddingRight: spinnerPlace + SPINNER }}
         />
         {found.isSearching && (
-          <ActivityIndicator size="small" color={Colors.gold} style={styles.spinner} />
+          <ActivityIndicator
+            size="small"
+            color={Colors.gold}
+            style={[styles.spinner, { right: spinnerPlace }]}
+          />
         )}
       </View>
       {isPublic && !isCramped && (
@@ -85,11 +94,11 @@ export function FriendsScreen() {
         />
       )}
       {isPublic ? (
-        <PublicMemberList {...list} found={found} isCompact={shown === 'discover'} />
+        <PublicMemberList key={start} {...list} found={found} isCompact={shown === 'discover'} />
       ) : shown === 'requests' ? (
-        <RequestList {...list} requests={requests} />
+        <RequestList key={start} {...list} requests={requests} />
       ) : (
-        <FriendList {...list} friends={friends} />
+        <FriendList key={start} {...list} friends={friends} />
       )}
     </Page>
   );
@@ -102,8 +111,6 @@ const discovered = (count: number) =>
 
 const styles = themedStyles(() => ({
   search: { margin: Spacing.md, marginBottom: Spacing.sm },
-  searching: { paddingRight: MIN_TAP_SIZE + 24 },
-  // Beside the button that clears the field.
-  spinner: { position: 'absolute', right: MIN_TAP_SIZE, top: 13, pointerEvents: 'none' },
+  spinner: { position: 'absolute', top: 13, pointerEvents: 'none' },
   notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.xs },
 }));

@@ -5,9 +5,12 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
+import { WholeWords } from '../../../components/texts/WholeWords';
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
 
 interface Props {
   member: { uuid: string; name: string; avatar_url?: string | null };
@@ -30,9 +33,11 @@ export function MemberCard({ member, line, rating, note, isCompact, onOpen, chil
     <>
       <Avatar uri={avatar_url} name={name} size={isCompact ? 36 : 44} userUuid={uuid} />
       <View style={styles.texts}>
-        <Text numberOfLines={isCompact ? 1 : 2} style={isCompact ? texts.medium : texts.strong}>
-          {name}
-        </Text>
+        {isCompact ? (
+          <OneLineText style={texts.medium}>{name}</OneLineText>
+        ) : (
+          <WholeWords style={texts.strong}>{name}</WholeWords>
+        )}
         {line ? <Text style={isCompact ? texts.fine : texts.small}>{line}</Text> : null}
         {rating ? (
           <View style={styles.rating}>
@@ -48,7 +53,7 @@ export function MemberCard({ member, line, rating, note, isCompact, onOpen, chil
     <View style={[styles.card, isPressed && styles.pressed]}>
       {onOpen ? (
         <Pressable
-          accessibilityRole="button"
+          {...a11yBtn([name, line, rating && `★${rating}`].filter(Boolean).join(', '))}
           onPress={onOpen}
           onPressIn={() => setPressed(true)}
           onPressOut={() => setPressed(false)}

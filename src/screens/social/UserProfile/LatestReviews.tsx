@@ -21,23 +21,24 @@ export function LatestReviews({ reviews }: { reviews: Review[] }) {
     <View style={styles.section}>
       <SectionTitle>Dernières revues</SectionTitle>
       {reviews.map((review) => (
-        <ReviewCard key={review.uuid} review={review} />
+        <LatestReview key={review.uuid} review={review} />
       ))}
     </View>
   );
 }
 
-function ReviewCard({ review }: { review: Review }) {
+function LatestReview({ review }: { review: Review }) {
   const navigation = useAppNavigation();
   const { uuid, title, rating, comments_count = 0, likes_count = 0 } = review;
+  const book = bookLine(review);
   return (
     <Card
-      accessibilityLabel={`Lire la revue « ${title} »`}
+      accessibilityLabel={`Lire la revue « ${title || book} »`}
       onPress={() => navigation.navigate('ReviewDetail', { reviewUuid: uuid })}
       style={styles.card}
     >
       <Text style={texts.strong}>{title}</Text>
-      <Text style={texts.small}>{bookLine(review)}</Text>
+      <Text style={texts.small}>{book}</Text>
       {rating ? <Stars rating={rating} /> : null}
       <View style={styles.counters}>
         <Icon name="message-circle" size={12} color={Colors.textMuted} />

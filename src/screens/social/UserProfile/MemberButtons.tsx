@@ -43,6 +43,8 @@ export function FriendshipButton({ member }: { member: Profile }) {
   if (!step) return null;
   return (
     <Button
+      // A button of its own: the second half of a double tap must not undo the first.
+      key={status}
       {...step}
       loading={isChanging}
       style={[styles.wide, step.style, isChanging && styles.busy]}
@@ -57,6 +59,7 @@ export function FollowButton({ member, profile }: { member: Profile; profile: Pu
   const isFollowing = isSet(profile.is_following);
   return (
     <Button
+      key={String(isFollowing)}
       {...(isFollowing
         ? { look: 'outline', icon: 'user-check', label: 'Suivi' }
         : { look: 'gold', icon: 'user-plus', label: 'Suivre' })}

@@ -9,7 +9,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 
-interface MemberPage {
+interface ProfileAnswer {
   profile: PublicProfile;
   /** The latest ones, unless the member keeps them to themselves. */
   reviews: Review[];
@@ -20,7 +20,7 @@ interface MemberPage {
 const TEXTS = { failure: () => 'Erreur réseau' };
 
 /** All of it or nothing: a friend must not be offered friendship while the answers come in. */
-async function askFor(uuid: string, isSelf: boolean): Promise<ApiResponse<MemberPage>> {
+async function askFor(uuid: string, isSelf: boolean): Promise<ApiResponse<ProfileAnswer>> {
   const [profile, latest, friendship] = await Promise.all([
     members.profile(uuid),
     reviews.list({ author: uuid, limit: 5 }),
