@@ -35,7 +35,7 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
         <Text style={texts.small}>{author}</Text>
         <IconLine
           icon="user"
-          text={name + (since && ` · ${isAccepted ? 'accepté' : 'demandé'} ${since}`)}
+          text={name + (since && ` · ${isAccepted ? 'accepté' : 'demandé'} ${onOneLine(since)}`)}
         />
         <IconLine icon="users" color={Colors.gold} text={rankText(loan)} />
         <Text style={texts.small}>{`État : ${loan.condition_state || 'non précisé'}`}</Text>
@@ -52,6 +52,8 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
     </Card>
   );
 }
+
+const onOneLine = (text: string) => text.replace(/ /g, '\u00a0');
 
 /** Nothing for the first in line. */
 function rankText({ queue_position: position, estimated_available_date: estimated }: PrepSheetBorrow) {

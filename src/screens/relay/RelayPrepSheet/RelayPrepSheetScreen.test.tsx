@@ -1,4 +1,4 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
 import type { PrepSheet, PrepSheetBorrow } from '../../../api/transfers';
@@ -47,7 +47,7 @@ test.each<[changes: Partial<PrepSheetBorrow>, texts: string[]]>([
   expect(screen.queryByRole('button', { name: 'Appeler Lova' })).toBeNull();
 });
 
-test('the manager sees who waits and calls them; what has gone wrong since leaves the sheet', async () => {
+test('the manager sees who waits and calls them', async () => {
   const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   await open();
   await screen.findByText('Relais Ankorondrano');
@@ -67,5 +67,5 @@ test('nothing to prepare, and no relay point at all', async () => {
   jest.restoreAllMocks();
   await open('034 00 000 06');
   await screen.findByText('Aucun point relais ne vous est rattaché.');
-  within(screen.getByRole('button', { name: 'Réessayer' }));
+  screen.getByRole('button', { name: 'Réessayer' });
 });

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 
 import type { DepotTransfer, DepotTransferBatch } from '../../../api/transfers';
 import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
@@ -152,18 +153,35 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   expect(screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' })).toBeDisabled();
 });
 
-test('a book that another relay point offers is refused, or taken with a message', async () => {
+test('a book that another relay point offers is refused after a question, or taken with a message', async () => {
   await open();
-  await press(/^Refuser le transfert de/);
-  await press('Annuler');
   const accept = await screen.findByRole('button', { name: /^Accepter le transfert de/ });
-  interrupt();
+  interrupt((request) =>
+    bodiesOf('PATCH').length === 1 && request.startsWith('PATCH')
+      ? Response.json({ success: false })
+      : undefined,
+  );
+  await press(/^Refuser le transfert de/);
+  await press('Refuser');
+  await screen.findByText('Erreur');
   fireEvent.press(accept);
   fireEvent.changeText(await screen.findByPlaceholderText('Disponible à partir de lundi…'), ' Merci ! ');
   await press('Confirmer la réception');
   await screen.findByText('Transfert accepté.');
-  expect(bodiesOf('PATCH')).toEqual([{ action: 'accept', note: 'Merci !' }]);
+  expect(bodiesOf('PATCH')).toEqual([{ action: 'reject' }, { action: 'accept', note: 'Merci !' }]);
   await waitFor(() => expect(screen.queryByRole('button', { name: /^Accepter/ })).toBeNull());
+});
+
+test('a batch is cancelled after a question', async () => {
+  const ask = jest.spyOn(Alert, 'alert');
+  await open();
+  await press('Annuler ce lot de 2 livre(s)');
+  const [title, , buttons] = ask.mock.calls[0]!;
+  expect(title).toBe('Annuler ce lot ?');
+  act(() => buttons?.[1]?.onPress?.());
+  await screen.findByText('Lot annulé.');
+  await press('Historique', 'tab');
+  screen.getByText('Annulé');
 });
 
 test('the explanation comes until it has been passed, and when it is asked for', async () => {
@@ -175,6 +193,5 @@ test('the explanation comes until it has been passed, and when it is asked for',
   expect(await AsyncStorage.getItem('tezi_qr_transfer_onboarded')).toBe('1');
   await waitFor(() => expect(screen.queryByText('Émetteur → Récepteur')).toBeNull());
   await press('Comment ça marche ?');
-  within(await screen.findByLabelText('Étape 1 sur 4'));
-  await act(async () => undefined);
+  await screen.findByLabelText('Étape 1 sur 4');
 });

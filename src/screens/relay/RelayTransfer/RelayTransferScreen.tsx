@@ -47,12 +47,14 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
   const [tab, setTab] = useState<'pending' | 'history'>('pending');
   const [open, setOpen] = useState<Open>(null);
   const [accepted, setAccepted] = useState<Unit | null>(null);
-  const close = () => setOpen(null);
+  // A late answer closes only what it belongs to.
+  const close = (what: Open) => setOpen((known) => (known === what ? null : known));
   const shown = tab === 'pending' ? pending : past;
   const nothing = tab === 'pending' ? 'Aucun transfert en attente.' : 'Aucun historique.';
 
   const accept = async (unit: Unit, message: string) => {
-    if (await transfers.accept(unit, message)) setAccepted(null);
+    if (!(await transfers.accept(unit, message))) return;
+    setAccepted((known) => (known === unit ? null : known));
   };
   return (
     <>
@@ -101,15 +103,15 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           )}
         </ListPage>
       </Page>
-      <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={close} />
-      <BatchSheet depotId={depotId} visible={open === 'batch'} onClose={close} />
+      <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={() => close('unit')} />
+      <BatchSheet depotId={depotId} visible={open === 'batch'} onClose={() => close('batch')} />
       <AcceptSheet
         unit={accepted}
         isBusy={!!accepted && transfers.isBusy(accepted.uuid)}
         onClose={() => setAccepted(null)}
         onAccept={accept}
       />
-      <TransferTutorial isAsked={open === 'tutorial'} onClose={close} />
+      <TransferTutorial isAsked={open === 'tutorial'} onClose={() => close('tutorial')} />
     </>
   );
 }
