@@ -1,4 +1,4 @@
-import { Linking, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { PrepSheetBorrow } from '../../../api/transfers';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -9,15 +9,13 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
-import { phoneLink } from '../../../utils/outsideLinks';
 import { timeAgo } from '../../../utils/timeAgo';
-
-/** Where nothing can dial, there is nothing more to say. */
-const call = (phone: string) => void Linking.openURL(phoneLink(phone)).catch(() => undefined);
+import { useRelayLinks } from '../shared/useRelayLinks';
 
 /** A borrower who will come for a book that lies at the relay point. */
 export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;
+  const links = useRelayLinks();
   const isAccepted = (loan.borrow_status || 'accepted') === 'accepted';
   const since = timeAgo((isAccepted && loan.accepted_at) || loan.requested_at, 'preparation');
   return (
@@ -45,7 +43,7 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
           name="phone"
           size={18}
           accessibilityLabel={`Appeler ${name}`}
-          onPress={() => call(phone)}
+          onPress={() => links.call(phone)}
           style={styles.call}
         />
       ) : null}

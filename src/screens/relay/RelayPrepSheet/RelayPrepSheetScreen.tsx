@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { relayTransfers, type PrepSheet, type PrepSheetBatch } from '../../../api/transfers';
 import { Card } from '../../../components/lists/Card';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -28,17 +29,7 @@ export function RelayPrepSheetScreen() {
     <ListPage
       title="Fiche de préparation"
       right={false}
-      list={{
-        data: rowsOf(data),
-        loading: sheet.isLoading,
-        loadingMore: false,
-        refreshing: sheet.isRefreshing,
-        hasMore: false,
-        error: data ? null : failure,
-        reset: sheet.retry,
-        onEndReached: () => undefined,
-        onRefresh: sheet.refresh,
-      }}
+      list={listOfRecord(sheet, rowsOf(data))}
       renderItem={({ item }) => item}
       keyOf={({ key }) => String(key)}
       empty={{
@@ -58,7 +49,9 @@ export function RelayPrepSheetScreen() {
 }
 
 /** Two sections, one below the other; nothing at all when both are empty. */
-function rowsOf({ to_prepare: loans = [], to_send: batches = [] }: PrepSheet = {}): ReactElement[] {
+function rowsOf(sheet?: PrepSheet): ReactElement[] {
+  const loans = sheet?.to_prepare ?? [];
+  const batches = sheet?.to_send ?? [];
   if (loans.length + batches.length === 0) return [];
   return [
     <SectionTitle key="loans" look="capitals">
@@ -84,7 +77,6 @@ const nothing = (rows: unknown[], text: string) =>
       ];
 
 function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
-  const { books = [] } = batch;
   const isAccepted = batch.status === 'accepted';
   return (
     <Card style={styles.card}>
@@ -104,7 +96,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
       <Text style={texts.medium}>
         {`${counted(batch.item_count, 'livre')} · ${batch.transfer_type}`}
       </Text>
-      {books.map(({ title }, place) => (
+      {batch.books?.map(({ title }, place) => (
         <Text key={place} numberOfLines={1} style={texts.small}>{`• ${title}`}</Text>
       ))}
     </Card>

@@ -6,6 +6,7 @@ import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BackButton } from '../../../components/pages/BackButton';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -43,13 +44,14 @@ type Open = 'tutorial' | 'unit' | 'batch' | null;
 
 function Transfers({ depotId, depotName }: { depotId: number; depotName: string }) {
   const transfers = useRelayTransfer(depotId);
-  const { pending, past, isLoading, failure } = transfers;
+  const { data, isLoading } = transfers;
+  const pending = data?.filter(({ status }) => status === 'pending') ?? [];
+  const past = data?.filter(({ status }) => status !== 'pending') ?? [];
   const [tab, setTab] = useState<'pending' | 'history'>('pending');
   const [open, setOpen] = useState<Open>(null);
   const [accepted, setAccepted] = useState<Unit | null>(null);
   // A late answer closes only what it belongs to.
   const close = (what: Open) => setOpen((known) => (known === what ? null : known));
-  const shown = tab === 'pending' ? pending : past;
   const nothing = tab === 'pending' ? 'Aucun transfert en attente.' : 'Aucun historique.';
 
   const accept = async (unit: Unit, message: string) => {
@@ -62,7 +64,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
         <Heading depotName={depotName} onOpen={setOpen} />
         <SegmentedTabs
           tabs={[
-            { key: 'pending', label: isLoading ? 'En attente' : `En attente (${pending.length})` },
+            { key: 'pending', label: isLoading || !data ? 'En attente' : `En attente (${pending.length})` },
             { key: 'history', label: 'Historique' },
           ]}
           activeKey={tab}
@@ -72,17 +74,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           // Each tab starts at its top.
           key={tab}
           embedded
-          list={{
-            data: shown,
-            loading: isLoading,
-            loadingMore: false,
-            refreshing: transfers.isRefreshing,
-            hasMore: false,
-            error: failure,
-            reset: transfers.retry,
-            onEndReached: () => undefined,
-            onRefresh: transfers.refresh,
-          }}
+          list={listOfRecord(transfers, tab === 'pending' ? pending : past)}
           renderItem={({ item }) => (
             <TransferCard
               transfer={item}
@@ -98,9 +90,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           end={null}
         >
           {/* The transfers that were there are still shown. */}
-          {shown.length > 0 && (
-            <InfoBanner variant="danger" message={failure} style={styles.failure} />
-          )}
+          {data && <InfoBanner variant="danger" message={transfers.failure} style={styles.failure} />}
         </ListPage>
       </Page>
       <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={() => close('unit')} />

@@ -119,7 +119,7 @@ function Badges({ transfer, isIncoming }: Pick<Props, 'transfer' | 'isIncoming'>
 const MOST_TITLES = 4;
 
 function BatchBooks({ batch }: { batch: Batch }) {
-  const { book_titles: titles = [] } = batch;
+  const titles = batch.book_titles ?? [];
   const { icon, label, tone } = batchType(batch.transfer_type);
   const others = titles.length - MOST_TITLES;
   return (

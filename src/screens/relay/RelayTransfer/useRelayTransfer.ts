@@ -50,8 +50,8 @@ export function useRelayTransfer(depotId: number) {
   };
 
   return {
-    pending: all.filter(({ status }) => status === 'pending'),
-    past: all.filter(({ status }) => status !== 'pending'),
+    /** All of them, or those that came when the others did not. */
+    data: batches.answer || units.answer ? all : undefined,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,
     failure: batches.failure ?? units.failure,
