@@ -16,5 +16,5 @@ mkdirSync('.cache/twins', { recursive: true });
 writeFileSync('.cache/twins/twins.ts', checks.join(''));
 writeFileSync(
   '.cache/twins/tsconfig.json',
-  JSON.stringify({ extends: '../../tsconfig.json', include: ['twins.ts'], exclude: [] }),
+  JSON.stringify({ extends: '../../tsconfig.json', include: ['twins.ts', '../../src/platform/*.d.ts'], exclude: [] }),
 );

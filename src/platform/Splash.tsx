@@ -1,7 +1,8 @@
+import type { ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 /** The picture of the app's start, for as long as nothing else can be drawn. */
-export const Splash = () => (
+export const Splash = (): ReactNode => (
   <View style={styles.page}>
     <Image source={require('../../assets/splash.png')} style={styles.logo} />
   </View>
