@@ -41,6 +41,8 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   separatorHeight?: number;
   skeletonRenderer?: () => ReactElement;
   skeletonCount?: number;
+  /** What the placeholders say to screen readers. */
+  skeletonLabel?: string;
   /** What stands in the place of the rows when they could not be loaded. */
   ListErrorComponent?: ReactElement;
   /** The row that a link or a notification leads to: it comes into view, each time the rows change. */
@@ -80,6 +82,7 @@ export function PaginatedFlatList<Item>({
   separatorHeight = 0,
   skeletonRenderer = DefaultSkeletonCard,
   skeletonCount = 6,
+  skeletonLabel,
   ListEmptyComponent,
   ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
   isSought,
@@ -106,7 +109,7 @@ export function PaginatedFlatList<Item>({
   const isEmpty = loading || data.length === 0;
   const hasFailed = !loading && !!error && isEmpty;
   const instead = loading ? (
-    <Skeletons renderer={skeletonRenderer} count={skeletonCount} />
+    <Skeletons renderer={skeletonRenderer} count={skeletonCount} label={skeletonLabel} />
   ) : hasFailed ? (
     ListErrorComponent
   ) : (
@@ -160,15 +163,20 @@ export function PaginatedFlatList<Item>({
 interface SkeletonsProps {
   renderer: () => ReactElement;
   count: number;
+  label?: string;
 }
 
 /** Placeholders in the shape of the rows to come. */
-export function Skeletons({ renderer: Skeleton, count }: SkeletonsProps) {
+export function Skeletons({
+  renderer: Skeleton,
+  count,
+  label = 'Chargement en cours',
+}: SkeletonsProps) {
   return (
     <View
       accessible
       accessibilityRole="progressbar"
-      accessibilityLabel="Chargement en cours"
+      accessibilityLabel={label}
       style={styles.skeletons}
     >
       {Array.from({ length: count }, (_, place) => (

@@ -100,11 +100,12 @@ export function NotificationsScreen() {
           )
         }
         skeletonRenderer={NotificationSkeletonCard}
+        skeletonLabel="Chargement des notifications en cours"
         ListHeaderComponent={
           <View style={styles.above}>
             {list.error && rows.length > 0 && (
               <View style={styles.failure}>
-                <Notice tone="danger" text={`⚠ ${list.error}`} />
+                <Notice tone="danger" text={`⚠ ${list.error}`} style={styles.reason} />
                 <Button
                   label="Réessayer"
                   look="dangerOutline"
@@ -155,7 +156,8 @@ const styles = themedStyles(() => ({
   filters: { paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
   rows: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
   above: { gap: 12 },
-  failure: { gap: Spacing.sm },
+  failure: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  reason: { flex: 1 },
   middle: { flex: 1, justifyContent: 'center' },
   group: {
     flexDirection: 'row',

@@ -26,6 +26,7 @@ export function useNotificationList(filter: FilterKey) {
   const { unreadCount, setUnreadCount } = useNotifications();
   const [session] = useState(currentSession);
   const [underWay, setUnderWay] = useState<readonly Change[]>([]);
+  const [wanted, setWanted] = useState({ filter, count: 1 });
   const lastAsked = useRef(0);
   const byType = useRecord(['notifications', 'by type'], notifications.unreadByType, {
     enabled: false,
@@ -58,9 +59,10 @@ export function useNotificationList(filter: FilterKey) {
   const all = changed(list.data, underWay);
   const rows = all.filter(FILTERS.find(({ key }) => key === filter)!.lists);
 
-  // What the filter lists may stand on pages yet to come: until then there is not "nothing".
-  const mayFollow = filter !== 'unread' || unreadCount > 0;
-  const isSearching = all.length > 0 && rows.length === 0 && list.hasMore && !list.error && mayFollow;
+  // A page may bring nothing that the filter lists: the next ones are asked for until one does.
+  const isShort = rows.length < (wanted.filter === filter ? wanted.count : 1);
+  const mayFollow = filter === 'unread' ? rows.length < unreadCount : filter !== 'all';
+  const isSearching = isShort && mayFollow && all.length > 0 && list.hasMore && !list.error;
   // After each drawing: what is under way already is not asked for again.
   useEffect(() => {
     if (isSearching) list.onEndReached();
@@ -88,7 +90,14 @@ export function useNotificationList(filter: FilterKey) {
   };
 
   return {
-    list: { ...list, loading: list.loading || isSearching },
+    list: {
+      ...list,
+      loading: list.loading || (isSearching && rows.length === 0),
+      onEndReached: () => {
+        setWanted({ filter, count: rows.length + 1 });
+        list.onEndReached();
+      },
+    },
     all,
     rows,
     /** How many are unread under each filter. */
