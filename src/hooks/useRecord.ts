@@ -64,13 +64,14 @@ export function useRecord<Data, Extra = object>(
     subscribed: isInFront,
     meta: { shows },
   });
+  const { refetch } = query;
   const answer = onlyNew && query.dataUpdatedAt < openedAt ? undefined : query.data;
   const { copy } = useKeptCopy(keep, !answer);
 
   const refresh = async () => {
     const mine = {};
     setPull(mine);
-    await query.refetch();
+    await refetch();
     setPull((latest) => (latest === mine ? null : latest));
   };
   const failure = query.isError && !query.isFetching ? apiErrorMessage(query.error) : null;
@@ -88,7 +89,7 @@ export function useRecord<Data, Extra = object>(
     isLoading: enabled && data === undefined && !answer && failure === null,
     /** The member has pulled the page. */
     isRefreshing: pull !== null,
-    retry: () => void query.refetch(),
+    retry: () => void refetch(),
     refresh,
     /** Changes what is shown, ahead of the service's next answer. */
     change: (apply: (data: Data) => Data) => {

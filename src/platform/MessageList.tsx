@@ -15,16 +15,14 @@ export function MessageList<Message>({
   style,
 }: MessageListProps<Message>) {
   const list = useRef<FlatList<Message>>(null);
-  const scrollToMessage = (key: string) => {
-    const index = messages.findIndex((message) => keyOf(message) === key);
-    if (index < 0) return;
-    list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
-  };
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }),
     scrollToOldest: () => list.current?.scrollToEnd(),
-    scrollToMessage,
-    keepInView: scrollToMessage,
+    scrollToMessage: (key) => {
+      const index = messages.findIndex((message) => keyOf(message) === key);
+      if (index < 0) return;
+      list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
+    },
   }));
 
   return (

@@ -18,7 +18,6 @@ import { BackButton } from '../../../components/pages/BackButton';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { WebPage } from '../../../platform/WebPage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -31,7 +30,7 @@ import { MapLegend } from './MapLegend';
 import { MapSearch } from './MapSearch';
 import { useMapPage } from './useMapPage';
 
-/** How much of the tab bar lies over the map. It makes room for a keyboard. */
+/** How much of the tab bar lies over the map. */
 const TAB_BAR = 70;
 
 interface Props {
@@ -120,8 +119,7 @@ export function MapScreen({ embedded = false }: Props) {
   };
 
   const Frame = embedded ? View : SafeAreaView;
-  const isTyping = useKeyboardRoom() !== null;
-  const coveredBelow = embedded && !isTyping ? TAB_BAR + bottom : 0;
+  const coveredBelow = embedded ? TAB_BAR + bottom : 0;
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>

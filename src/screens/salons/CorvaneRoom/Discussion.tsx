@@ -50,7 +50,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
 
   const discussion = useDiscussion(salon.uuid);
-  const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
+  const { messages, isOwn, isLoading, failure, retry } = discussion;
   const rows = threadRows(messages, order, open);
   const text = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
@@ -58,17 +58,14 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
     upload: (form) => salons.upload(salon.uuid, form),
     send: (url) => salons.sendPicture(salon.uuid, url),
     onSent: () => void discussion.loadNewest({ quietly: true }),
-    advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });
 
-  const toggleThread = ({ thread, isOpen, message }: ThreadRow) => {
+  const toggleThread = (thread: string) =>
     setOpen((all) => {
       const next = new Set(all);
       if (!next.delete(thread)) next.add(thread);
       return next;
     });
-    if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), 50);
-  };
   const highlighted = useShowMessage({
     wanted,
     isLoading,
@@ -92,6 +89,11 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
       else list.current?.scrollToNewest();
     }, 50);
   };
+
+  /** The sheet holds a message as it was: since then, the service may have taken it. */
+  const latest = (message: RoomMessage) =>
+    messages.find((each) => hasKey(each, message.uuid)) ?? message;
+  const latestKey = (message: RoomMessage) => serviceKey(latest(message));
 
   const me = {
     uuid: user?.uuid,
@@ -163,21 +165,16 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
         onReact={(message, emoji) => changes.react(latest(message), emoji)}
         onReply={(message) =>
           setAnswered({
-            uuid: serviceKey(latest(message)),
+            uuid: latestKey(message),
             content: message.content,
             author: message.author_name,
           })
         }
         onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
-        onEdit={(message) => setEdited({ ...message, uuid: serviceKey(latest(message)) })}
+        onEdit={(message) => setEdited({ ...message, uuid: latestKey(message) })}
         onRemove={(message) => changes.askToRemove(latest(message))}
       />
-      <PictureViewer
-        address={viewed}
-        onClose={() => setViewed(null)}
-        label="Image envoyée en commentaire, plein écran"
-        closeLabel="Fermer l'aperçu"
-      />
+      <PictureViewer address={viewed} onClose={() => setViewed(null)} />
     </KeyboardAvoidingView>
   );
 }

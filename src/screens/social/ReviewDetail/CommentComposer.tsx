@@ -1,3 +1,4 @@
+import { useImperativeHandle, type Ref } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
@@ -7,18 +8,29 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { MentionInput } from './MentionInput';
-import type { useCommentDraft } from './useCommentDraft';
+import { useCommentDraft, type Draft } from './useCommentDraft';
 
-interface Props {
-  comment: ReturnType<typeof useCommentDraft>;
-  isSending: boolean;
+export interface ComposerHandle {
+  /** Starts an answer to a comment. */
+  reply: (target: Draft['target']) => void;
 }
 
-/** The field for a comment, and whom it answers. */
-export function CommentComposer({ comment, isSending }: Props) {
+interface Props {
+  /** The review's uuid. */
+  review: string;
+  /** Tells whether the comment was sent. */
+  onPost: (draft: Draft) => Promise<boolean>;
+  isPosting: boolean;
+  ref: Ref<ComposerHandle>;
+}
+
+/** The field for a comment, and whom it answers. It keeps the text: the threads stay as they are while it is typed. */
+export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
   const { user } = useAuth();
-  const { text, target } = comment.draft;
-  const isDisabled = isSending || text.trim() === '';
+  const { draft, write, reply, send } = useCommentDraft(review, onPost);
+  useImperativeHandle(ref, () => ({ reply }));
+  const { text, target } = draft;
+  const isDisabled = isPosting || text.trim() === '';
   return (
     <View style={styles.composer}>
       {target && (
@@ -31,7 +43,7 @@ export function CommentComposer({ comment, isSending }: Props) {
             size={16}
             color={Colors.textMuted}
             accessibilityLabel="Annuler la réponse"
-            onPress={() => comment.reply(null)}
+            onPress={() => reply(null)}
             style={styles.cancel}
           />
         </View>
@@ -39,7 +51,7 @@ export function CommentComposer({ comment, isSending }: Props) {
       <View style={styles.line}>
         <MentionInput
           value={text}
-          onChangeText={comment.write}
+          onChangeText={write}
           placeholder={
             target ? `Répondre à ${target.name}…` : 'Votre commentaire… (tapez @ pour mentionner)'
           }
@@ -48,19 +60,19 @@ export function CommentComposer({ comment, isSending }: Props) {
           maxHeight={140}
         />
         <Pressable
-          {...a11yBtn(isSending ? 'Envoi en cours…' : 'Envoyer le commentaire')}
-          accessibilityState={{ disabled: isDisabled, busy: isSending }}
+          {...a11yBtn(isPosting ? 'Envoi en cours…' : 'Envoyer le commentaire')}
+          accessibilityState={{ disabled: isDisabled, busy: isPosting }}
           aria-disabled={isDisabled}
-          aria-busy={isSending}
+          aria-busy={isPosting}
           disabled={isDisabled}
-          onPress={() => void comment.send()}
+          onPress={() => void send()}
           style={({ pressed }) => [
             styles.send,
             pressed && styles.pressed,
             isDisabled && styles.disabled,
           ]}
         >
-          {isSending ? (
+          {isPosting ? (
             <Text style={[texts.strong, styles.dots]}>…</Text>
           ) : (
             <Icon name="send" size={20} color={Colors.textInverse} />

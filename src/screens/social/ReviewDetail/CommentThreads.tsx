@@ -18,7 +18,7 @@ import type { useReview } from './useReview';
 const BEFORE_SCROLL = 300;
 /** A row's height, as long as it has not been drawn. */
 const USUAL_HEIGHT = 80;
-const MOST_STEPS = 5;
+const MOST_TRIES = 40;
 
 interface Props {
   page: ReturnType<typeof useReview>;
@@ -32,10 +32,12 @@ const keyOf = (row: ThreadRow) => (row.comment ? row.comment.uuid : `showmore-${
 
 /** The review and, below it, its comments with their answers. */
 export function CommentThreads({ page, review, onReply, soughtBy }: Props) {
+  // One by one: the rows are drawn again only when what they use has changed.
+  const { comments, hasReacted, react, removeComment, refresh } = page;
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const [picker, setPicker] = useState<string | null>(null);
-  const rows = threadRows(page.comments, open);
-  const { list, measureCard, scrollToFirst, onRowNotDrawn } = useScrolling(rows, soughtBy);
+  const rows = threadRows(comments, open);
+  const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, soughtBy);
 
   const turn = (root: string) =>
     setOpen((now) => new Set(now.has(root) ? [...now].filter((other) => other !== root) : [...now, root]));
@@ -53,12 +55,12 @@ export function CommentThreads({ page, review, onReply, soughtBy }: Props) {
           <CommentItem
             comment={row.comment}
             depth={row.depth}
-            hasReacted={page.hasReacted}
-            onReact={page.react}
+            hasReacted={hasReacted}
+            onReact={react}
             isPicking={picker === row.comment.uuid}
             onPick={setPicker}
             onReply={reply}
-            onRemove={page.removeComment}
+            onRemove={removeComment}
           />
         ) : (
           <Fold {...row} onPress={() => turn(row.root)} />
@@ -79,8 +81,8 @@ export function CommentThreads({ page, review, onReply, soughtBy }: Props) {
       }
       ListFooterComponent={null}
       refreshing={page.isRefreshing}
-      onRefresh={() => void page.refresh()}
-      onScrollToIndexFailed={onRowNotDrawn}
+      onRefresh={() => void refresh()}
+      {...scrolling}
       keyboardShouldPersistTaps="handled"
       style={styles.list}
     />
@@ -92,7 +94,8 @@ function useScrolling(rows: ThreadRow[], soughtBy: Props['soughtBy']) {
   const list = useRef<FlatList<ThreadRow>>(null);
   const cardHeight = useRef(0);
   const followed = useRef<Props['soughtBy'] | null>(null);
-  const [steps, setSteps] = useState(0);
+  /** How often the row was not there yet. */
+  const [missed, setMissed] = useState(0);
   const { scrollCommentUuid: sought } = soughtBy;
   const place = sought ? rows.findIndex(({ comment }) => comment?.uuid === sought) : -1;
 
@@ -100,23 +103,35 @@ function useScrolling(rows: ThreadRow[], soughtBy: Props['soughtBy']) {
     if (place < 0 || followed.current === soughtBy) return;
     const timer = setTimeout(() => {
       followed.current = soughtBy;
+      setMissed(0);
       list.current?.scrollToIndex({ index: place, viewPosition: 0.5 });
     }, BEFORE_SCROLL);
     return () => clearTimeout(timer);
-  }, [place, soughtBy, steps]);
+  }, [place, soughtBy, missed]);
 
   return {
     list,
+    // A list scrolls to rows that it has drawn: until then it draws on, beyond what shows, unless the
+    // member scrolls.
+    ...(missed > 0 && {
+      windowSize: rows.length + 1,
+      maxToRenderPerBatch: 30,
+      onScroll: () => {
+        followed.current = soughtBy;
+        setMissed(0);
+      },
+    }),
     measureCard: (height: number) => {
       cardHeight.current = height;
     },
     scrollToFirst: () => list.current?.scrollToOffset({ offset: cardHeight.current }),
-    /** Only rows near the view have been drawn: it goes about there first, then tries again. */
-    onRowNotDrawn: ({ index }: { index: number }) => {
-      list.current?.scrollToOffset({ offset: cardHeight.current + index * USUAL_HEIGHT });
-      if (steps === MOST_STEPS) return;
+    onScrollToIndexFailed: ({ index }: { index: number }) => {
+      if (missed === MOST_TRIES) {
+        list.current?.scrollToOffset({ offset: cardHeight.current + index * USUAL_HEIGHT });
+        return;
+      }
       followed.current = null;
-      setSteps(steps + 1);
+      setMissed(missed + 1);
     },
   };
 }

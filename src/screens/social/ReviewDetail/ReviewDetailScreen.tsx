@@ -1,4 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useRef } from 'react';
 import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
 
 import type { Review } from '../../../api/reviews';
@@ -14,9 +15,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minTapStyle } from '../../../utils/a11y';
-import { CommentComposer } from './CommentComposer';
+import { CommentComposer, type ComposerHandle } from './CommentComposer';
 import { CommentThreads } from './CommentThreads';
-import { useCommentDraft } from './useCommentDraft';
 import { useReview } from './useReview';
 
 /** A review, what members say of it, and a field to answer them. */
@@ -24,7 +24,7 @@ export function ReviewDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'ReviewDetail'>>();
   const { t } = useLanguage();
   const page = useReview(params.reviewUuid);
-  const comment = useCommentDraft(params.reviewUuid, page.post);
+  const composer = useRef<ComposerHandle>(null);
   const { review } = page;
 
   if (!review) {
@@ -41,8 +41,18 @@ export function ReviewDetailScreen() {
       edges={['top', 'bottom']}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <CommentThreads page={page} review={review} onReply={comment.reply} soughtBy={params} />
-        <CommentComposer comment={comment} isSending={page.isPosting} />
+        <CommentThreads
+          page={page}
+          review={review}
+          onReply={(target) => composer.current?.reply(target)}
+          soughtBy={params}
+        />
+        <CommentComposer
+          ref={composer}
+          review={params.reviewUuid}
+          onPost={page.post}
+          isPosting={page.isPosting}
+        />
       </KeyboardAvoidingView>
     </Page>
   );

@@ -35,14 +35,14 @@ export function useReview(uuid: string) {
     shows: [`reviews ${uuid}`],
     freshFor: 0,
   });
-  const { data: review, answer, change } = record;
+  const { data: review, answer, change, retry, refresh } = record;
   const comments = review?.comments ?? [];
   const commentOf = (key: string) => comments.find((comment) => comment.uuid === key);
 
   /** An answer that was asked for before the member's press would take it back. */
   const keep = (apply: (review: Review) => Review) => {
     change(apply);
-    if (cache.isFetching({ queryKey, exact: true }) > 0) record.retry();
+    if (cache.isFetching({ queryKey, exact: true }) > 0) retry();
   };
   const askAnew = async () => {
     const { success, data } = await reviews.get(uuid);
@@ -100,7 +100,7 @@ export function useReview(uuid: string) {
     review: review && withLike(review, likes.isOn(ALL)),
     comments,
     isRefreshing: record.isRefreshing,
-    refresh: record.refresh,
+    refresh,
 
     isLiking: likes.isSending(ALL),
     toggleLike: () => likes.toggle(ALL),
