@@ -38,12 +38,9 @@ test('a member goes through their notifications', async (t) => {
 
   // What another member does shows by itself.
   await page.setViewportSize({ width: 390, height: 844 });
+  const { user } = await demo.signIn('034 00 000 01');
   const { accessToken } = await demo.signIn('034 00 000 02');
-  const { data: me } = await (
-    await fetch(`${address}/api/friends`, { headers: { authorization: `Bearer ${accessToken}` } })
-  ).json();
-  const miora = me.find(({ name }: { name: string }) => name.startsWith('Miora'));
-  await fetch(`${address}/api/messages/${miora.uuid}`, {
+  await fetch(`${address}/api/messages/${user.uuid}`, {
     method: 'POST',
     headers: { authorization: `Bearer ${accessToken}`, 'content-type': 'application/json' },
     body: JSON.stringify({ content: 'Je suis en bas de chez toi' }),

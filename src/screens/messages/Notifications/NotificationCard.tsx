@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import type { Notification } from '../../../api/notifications';
+import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { toneColors } from '../../../components/notices/tones';
@@ -11,7 +12,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
-import { AnswerButtons } from './AnswerButtons';
 import { AvatarStack } from './AvatarStack';
 import { isAnswerable } from './inPlaceAnswers';
 import { messageOf, severalIn } from './notificationFacts';
@@ -142,6 +142,20 @@ export function NotificationCard({
   );
 }
 
+function AnswerButtons({ answering, onAnswer }: Pick<Props, 'answering' | 'onAnswer'>) {
+  const state = (accepts: boolean) => ({
+    loading: answering === accepts,
+    disabled: answering !== undefined,
+    onPress: () => onAnswer(accepts),
+  });
+  return (
+    <View style={styles.buttons}>
+      <Button label="Accepter" size="card" look="green" {...state(true)} style={[styles.half, styles.accept]} />
+      <Button label="Refuser" size="card" look="dangerOutline" {...state(false)} style={styles.half} />
+    </View>
+  );
+}
+
 export function NotificationSkeletonCard() {
   return (
     <View style={styles.card}>
@@ -225,6 +239,9 @@ const styles = themedStyles(() => ({
   time: { marginLeft: 'auto' },
   unreadMessage: { color: Colors.text, fontFamily: Typography.sansMedium },
   answers: { gap: 5, paddingRight: 14, paddingBottom: 14, paddingLeft: 14 + ICON + GAP },
+  buttons: { flexDirection: 'row', gap: Spacing.sm },
+  half: { flex: 1 },
+  accept: { backgroundColor: Colors.success },
   sender: { marginTop: 3, paddingTop: 6, borderTopWidth: 1, borderColor: Colors.borderFaint },
   remove: {
     minWidth: 90,

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Notification } from '../../../api/notifications';
 import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Notice } from '../../../components/notices/Notice';
@@ -13,10 +14,9 @@ import { useNow } from '../../../hooks/useNow';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
-import { DayRecapCard } from './DayRecapCard';
 import { NotificationCard, NotificationSkeletonCard } from './NotificationCard';
 import { dayRecap, groupByDate, type DateGroup } from './notificationFacts';
 import { FILTERS, type FilterKey } from './notificationLooks';
@@ -137,6 +137,20 @@ export function NotificationsScreen() {
   );
 }
 
+/** What the day has brought, in a few counts. */
+function DayRecapCard({ parts }: { parts: string[] }) {
+  const recap = parts.join(' · ');
+  return (
+    <View {...a11yHdr(2)} accessibilityLabel={`Aujourd'hui : ${recap}`} style={styles.recap}>
+      <View style={styles.recapTitle}>
+        <Icon name="sun" size={16} color={Colors.gold} />
+        <Text style={[texts.label, styles.recapName]}>Récap du jour</Text>
+      </View>
+      <Text style={texts.medium}>{recap}</Text>
+    </View>
+  );
+}
+
 const labelOf = (filter: FilterKey) => FILTERS.find(({ key }) => key === filter)?.label;
 
 /** Stays at the top while its group scrolls by. */
@@ -158,6 +172,17 @@ const styles = themedStyles(() => ({
   above: { gap: 12 },
   failure: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   reason: { flex: 1 },
+  recap: {
+    gap: 6,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+    ...adaptiveShadow().gold,
+  },
+  recapTitle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  recapName: { color: Colors.gold, fontFamily: Typography.sansBold },
   middle: { flex: 1, justifyContent: 'center' },
   group: {
     flexDirection: 'row',

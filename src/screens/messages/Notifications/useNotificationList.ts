@@ -26,6 +26,7 @@ export function useNotificationList(filter: FilterKey) {
   const { unreadCount, setUnreadCount } = useNotifications();
   const [session] = useState(currentSession);
   const [underWay, setUnderWay] = useState<readonly Change[]>([]);
+  /** How many rows the member has scrolled for. */
   const [wanted, setWanted] = useState({ filter, count: 1 });
   const lastAsked = useRef(0);
   const byType = useRecord(['notifications', 'by type'], notifications.unreadByType, {
@@ -65,7 +66,7 @@ export function useNotificationList(filter: FilterKey) {
   const isSearching = isShort && mayFollow && all.length > 0 && list.hasMore && !list.error;
   // After each drawing: what is under way already is not asked for again.
   useEffect(() => {
-    if (isSearching) list.onEndReached();
+    if (isSearching) void list.onEndReached();
   });
 
   /** Shows a change at once, and drops it when the request gives nothing. */
@@ -95,7 +96,7 @@ export function useNotificationList(filter: FilterKey) {
       loading: list.loading || (isSearching && rows.length === 0),
       onEndReached: () => {
         setWanted({ filter, count: rows.length + 1 });
-        list.onEndReached();
+        void list.onEndReached();
       },
     },
     all,
