@@ -1,6 +1,7 @@
 import { auth } from './auth/auth';
 import { books } from './books/books';
 import { cataloguing } from './cataloguing/cataloguing';
+import { events } from './events/events';
 import { flags } from './flags/flags';
 import { friends } from './friends/friends';
 import { home } from './home/home';
@@ -32,6 +33,7 @@ export const SUBJECTS = [
   friends,
   messages,
   salons,
+  events,
   cataloguing,
   transfers,
   home,

@@ -1,4 +1,5 @@
 import type { FriendshipStatus } from '../../src/api/friends';
+import { isOver } from '../../src/utils/eventRules';
 import { isHandedOver, isOpen } from '../books/catalogue';
 import { lendersTo } from '../lending/lendersAt';
 import type { Account } from '../members/members';
@@ -40,8 +41,20 @@ export function statusBetween(
   return friendship.requesterId === member.id ? 'pending_sent' : 'pending_received';
 }
 
-/** Friends write to each other; so do those who meet for a book, and anyone to the team. */
+/** Anyone may ask who organises an event about it, and gets an answer. */
+function meetForEvent(store: Store, member: Account, other: Account): boolean {
+  const organises = ({ id }: Account) =>
+    store.events.some((event) => event.organizerId === id && !isOver(event));
+  const hasAsked = ({ senderId, receiverId }: Store['messages'][number]) =>
+    senderId === other.id && receiverId === member.id;
+  return organises(other) || (organises(member) && store.messages.some(hasAsked));
+}
+
+/**
+ * Friends write to each other; so do those who meet for a book or an event, and anyone to the team.
+ */
 export const mayWriteTo = (store: Store, member: Account, other: Account): boolean =>
   statusBetween(store, member, other) === 'accepted' ||
   isStaff(other) ||
-  meetForBook(store, member, other);
+  meetForBook(store, member, other) ||
+  meetForEvent(store, member, other);

@@ -27,30 +27,44 @@ function typeOf(bytes: Uint8Array): string | undefined {
   return KINDS.find(([, pattern]) => pattern.test(start))?.[0];
 }
 
-/** Keeps the file sent in a form's part and gives its path; refuses the request without one. */
-export async function receiveFile(
+/** Keeps the files sent in a form's parts of one name, all or none, and gives their paths. */
+export async function receiveFiles(
   c: Context,
   part: string,
+  most: number,
   megabytes = 2,
-): Promise<string> {
-  const form = await c.req.parseBody().catch(() => ({}) as Record<string, string | File>);
-  const file = form[part];
-  if (!file || typeof file === 'string') {
-    throw new HTTPException(400, { res: refuse(c, 400, 'Fichier manquant.') });
+): Promise<string[]> {
+  const form = await c.req.parseBody({ all: true }).catch(() => ({}) as Record<string, string | File>);
+  const files = [form[part]].flat().filter((file) => file instanceof File);
+  if (files.length === 0) throw new HTTPException(400, { res: refuse(c, 400, 'Fichier manquant.') });
+  if (files.length > most) {
+    throw new HTTPException(400, { res: refuse(c, 400, `${most} fichiers au plus.`) });
   }
-  if (file.size > megabytes * MEGABYTE) {
+  if (files.some(({ size }) => size > megabytes * MEGABYTE)) {
     throw new HTTPException(413, { res: c.text('Fichier trop volumineux', 413) });
   }
-  const bytes = new Uint8Array(await file.arrayBuffer());
-  const type = typeOf(bytes);
-  if (!type) {
-    throw new HTTPException(415, {
-      res: refuse(c, 415, 'Format non accepté. Choisissez une image ou un PDF.'),
-    });
+  const kept: [name: string, upload: Upload][] = [];
+  for (const file of files) {
+    const bytes = new Uint8Array(await file.arrayBuffer());
+    const type = typeOf(bytes);
+    if (!type) {
+      throw new HTTPException(415, {
+        res: refuse(c, 415, 'Format non accepté. Choisissez une image ou un PDF.'),
+      });
+    }
+    kept.push([randomUUID(), { bytes, type }]);
   }
-  const name = randomUUID();
-  (c as Context<Env>).var.store.uploads.set(name, { bytes, type });
-  return `/uploads/${name}`;
+  const { uploads } = (c as Context<Env>).var.store;
+  return kept.map(([name, upload]) => {
+    uploads.set(name, upload);
+    return `/uploads/${name}`;
+  });
+}
+
+/** The same for the one file of a part. */
+export async function receiveFile(c: Context, part: string, megabytes?: number): Promise<string> {
+  const [path] = await receiveFiles(c, part, 1, megabytes);
+  return path!;
 }
 
 const routes = new Hono<Env>();

@@ -16,6 +16,7 @@ type Kind =
   | 'notifications'
   | 'salons'
   | 'events'
+  | 'eventComments'
   | 'challenges'
   | 'members'
   | 'requests';

@@ -58,3 +58,12 @@ export function shortMoment(moment: Moment): string {
 export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });
 }
+
+/** Madagascar keeps the same time all year. */
+const MG_OFFSET = 3 * 3600 * 1000;
+
+/** "2025-03-03", the day that it is in Madagascar then; nothing for what is no moment. */
+export function calendarDay(moment: Moment): string {
+  const time = new Date(moment || NaN).getTime();
+  return Number.isNaN(time) ? '' : new Date(time + MG_OFFSET).toISOString().slice(0, 10);
+}

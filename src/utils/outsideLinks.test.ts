@@ -17,5 +17,11 @@ test('a place keeps its accents and signs in the maps link', () => {
 test('typed addresses lead nowhere else', () => {
   expect(mailLink(' equipe@tezi.mg?bcc=x@y.mg ')).toBe('mailto:equipe@tezi.mg%3Fbcc%3Dx%40y.mg');
   expect(smsLink('a&b : 1')).toMatch(/^sms:[?&]body=a%26b%20%3A%201$/);
-  expect(whatsappLink('+261 34 00 000-00')).toMatch(/\/261340000000$/);
 });
+
+test.each(['+261 34 00 000-00', '034 00 000 00', '00261 34 00 000 00'])(
+  'a chat with %s opens with its country',
+  (phone) => {
+    expect(whatsappLink(phone, 'Où ?')).toMatch(/\/261340000000\?text=O%C3%B9%20%3F$/);
+  },
+);

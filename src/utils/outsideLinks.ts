@@ -16,8 +16,13 @@ export const mailLink = (email: string): string =>
 export const smsLink = (text: string): string =>
   `sms:${Platform.OS === 'ios' ? '&' : '?'}body=${encodeURIComponent(text)}`;
 
+/** A number without its country is one of Madagascar. */
+const international = (phone: string) =>
+  phone.replace(/\D/g, '').replace(/^(00|0)/, (zeros) => (zeros === '0' ? '261' : ''));
+
 /** Opens a chat with the number, in WhatsApp or on its site where the phone has none. */
-export const whatsappLink = (phone: string): string => `https://wa.me/${phone.replace(/\D/g, '')}`;
+export const whatsappLink = (phone: string, text?: string): string =>
+  `https://wa.me/${international(phone)}${text ? `?text=${encodeURIComponent(text)}` : ''}`;
 
 /**
  * Opens WhatsApp with a text for whomever the member chooses. A browser cannot tell whether it is

@@ -1,0 +1,49 @@
+import { randomUUID } from 'node:crypto';
+import { Hono } from 'hono';
+
+import type { EventComment } from '../../src/api/events';
+import { ok, readTexts, refuse } from '../http';
+import { accountById } from '../members/accounts';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { eventOf } from './eventRecords';
+
+const LONGEST = 500;
+
+export const eventComments = new Hono<MemberEnv>();
+eventComments.use(membersOnly);
+
+/** The newest first. */
+eventComments.get('/:event/comments', (c) => {
+  const { store } = c.var;
+  const rows = eventOf(c).comments.map(({ memberId, ...comment }): EventComment => {
+    const author = accountById(store, memberId);
+    return {
+      ...comment,
+      author_uuid: author?.uuid,
+      author_name: author?.pseudo || author?.name || 'Membre parti',
+      author_avatar: author?.avatar_url,
+    };
+  });
+  return ok(c, rows.toReversed());
+});
+
+eventComments.post('/:event/comments', async (c) => {
+  const event = eventOf(c);
+  const body = (await readTexts(c, 'body')).body.trim();
+  if (!event.allow_comments) return refuse(c, 409, 'Les commentaires sont fermés.');
+  if (!body || body.length > LONGEST) return refuse(c, 400, `Écrivez de 1 à ${LONGEST} caractères.`);
+  const created = new Date().toISOString();
+  event.comments.push({ uuid: randomUUID(), memberId: c.var.member.id, body, created_at: created });
+  return ok(c);
+});
+
+eventComments.delete('/:event/comments/:comment', (c) => {
+  const event = eventOf(c);
+  const comment = event.comments.find(({ uuid }) => uuid === c.req.param('comment'));
+  if (!comment) return refuse(c, 404, 'Commentaire introuvable.');
+  if (comment.memberId !== c.var.member.id) {
+    return refuse(c, 409, 'Ce commentaire est celui d’un autre membre.');
+  }
+  event.comments = event.comments.filter((other) => other !== comment);
+  return ok(c);
+});

@@ -1,0 +1,42 @@
+import { randomUUID } from 'node:crypto';
+import { Hono } from 'hono';
+
+import { ok, refuse } from '../http';
+import { adminsOnly, type MemberEnv } from '../signedIn';
+import { receiveFiles } from '../uploads/uploads';
+import { eventOf } from './eventRecords';
+
+const MOST = 10;
+
+function captionsIn(text: unknown): unknown[] {
+  try {
+    const captions: unknown = JSON.parse(String(text));
+    return Array.isArray(captions) ? captions : [];
+  } catch {
+    return [];
+  }
+}
+
+export const eventPhotos = new Hono<MemberEnv>();
+
+eventPhotos.post('/:event/photos', adminsOnly, async (c) => {
+  const event = eventOf(c);
+  const { captions, is_cover: isCover } = await c.req.parseBody();
+  const urls = await receiveFiles(c, 'photos', MOST);
+  const photos = urls.map((url, index) => ({
+    uuid: randomUUID(),
+    url,
+    caption: String(captionsIn(captions)[index] ?? ''),
+  }));
+  // The first picture of an event is its cover.
+  event.photos = isCover === '1' ? [...photos, ...event.photos] : [...event.photos, ...photos];
+  return ok(c);
+});
+
+eventPhotos.delete('/:event/photos/:photo', adminsOnly, (c) => {
+  const event = eventOf(c);
+  const photo = event.photos.find(({ uuid }) => uuid === c.req.param('photo'));
+  if (!photo) return refuse(c, 404, 'Photo introuvable.');
+  event.photos = event.photos.filter((other) => other !== photo);
+  return ok(c);
+});

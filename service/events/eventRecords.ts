@@ -1,0 +1,67 @@
+import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type { Event } from '../../src/api/events';
+import { haversineDistance } from '../../src/utils/distance';
+import { parseCoordsFromUrl } from '../../src/utils/mapLinks';
+import { refuse } from '../http';
+import { accountById, pinnedPosition } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { MemberEnv } from '../signedIn';
+import type { Store } from '../store';
+import type { StoredEvent } from './events';
+
+const nameOf = (member?: Account) => member?.pseudo || member?.name || 'Membre parti';
+
+function distanceTo(event: StoredEvent, reader: Account): number | null {
+  const home = pinnedPosition(reader);
+  const place = event.position ?? parseCoordsFromUrl(event.location_url);
+  return home && place ? haversineDistance(home.lat, home.lng, place.lat, place.lng) : null;
+}
+
+/** An event as lists give it. */
+export function eventSummary(store: Store, event: StoredEvent, reader: Account): Event {
+  const { photos, attendeeIds } = event;
+  return {
+    uuid: event.uuid,
+    title: event.title,
+    description: event.description,
+    date: event.date,
+    date_end: event.date_end,
+    time_start: event.time_start,
+    time_end: event.time_end,
+    location: event.location,
+    max_attendees: event.max_attendees,
+    attendee_count: attendeeIds.length,
+    my_registration: attendeeIds.includes(reader.id) ? 'confirmed' : null,
+    organizer_name: nameOf(accountById(store, event.organizerId)),
+    cover_photo: photos[0]?.url ?? null,
+    photo_count: photos.length,
+    distance: distanceTo(event, reader),
+  };
+}
+
+/** One event with all that its page shows. */
+export function eventRecord(store: Store, event: StoredEvent, reader: Account): Event {
+  const { organizerId, position, attendeeIds, comments: _, ...written } = event;
+  const organizer = accountById(store, organizerId);
+  return {
+    ...eventSummary(store, event, reader),
+    ...written,
+    latitude: position?.lat ?? null,
+    longitude: position?.lng ?? null,
+    organizer_uuid: organizer?.uuid ?? null,
+    organizer_phone: organizer?.phone ?? null,
+    attendees: attendeeIds.map((id) => {
+      const member = accountById(store, id);
+      return { uuid: member?.uuid ?? null, name: nameOf(member), avatar_url: member?.avatar_url };
+    }),
+  };
+}
+
+/** The event that the path names; ends the request when there is none. */
+export function eventOf(c: Context<MemberEnv>): StoredEvent {
+  const event = c.var.store.events.find(({ uuid }) => uuid === c.req.param('event'));
+  if (!event) throw new HTTPException(404, { res: refuse(c, 404, 'Événement introuvable.') });
+  return event;
+}

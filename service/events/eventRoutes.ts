@@ -1,0 +1,150 @@
+import { randomUUID } from 'node:crypto';
+import { Hono } from 'hono';
+
+import type { EventInput, Recurrence } from '../../src/api/events';
+import { calendarDay } from '../../src/utils/dates';
+import { daysLeft, isOver } from '../../src/utils/eventRules';
+import { ok, okPage, readBody, refuse, textOrNull } from '../http';
+import { accountById } from '../members/accounts';
+import { notify } from '../notifications/notify';
+import { adminsOnly, type MemberEnv, membersOnly } from '../signedIn';
+import { eventOf, eventRecord, eventSummary } from './eventRecords';
+import type { StoredEvent } from './events';
+
+const RECURRENCES: Recurrence[] = ['none', 'weekly', 'biweekly', 'monthly', 'yearly'];
+
+export const eventRoutes = new Hono<MemberEnv>();
+eventRoutes.use(membersOnly);
+
+const startOf = ({ date, time_start: time }: StoredEvent) => `${date} ${time ?? ''}`;
+
+/** The next one first; of those that are over, the oldest. */
+eventRoutes.get('/', (c) => {
+  const { store, member } = c.var;
+  const isPast = c.req.query('status') === 'past';
+  const found = store.events
+    .filter((event) => isOver(event) === isPast)
+    .sort((a, b) => startOf(a).localeCompare(startOf(b)));
+  return okPage(c, found.map((event) => eventSummary(store, event, member)));
+});
+
+eventRoutes.get('/:event', (c) => ok(c, eventRecord(c.var.store, eventOf(c), c.var.member)));
+
+const matching = (pattern: RegExp) => (value: unknown) =>
+  typeof value === 'string' && pattern.test(value) ? value : null;
+const dayOrNull = matching(/^\d{4}-\d\d-\d\d$/);
+const timeOrNull = matching(/^\d\d:\d\d$/);
+
+/** What a request writes, or why it cannot be an event. */
+function written(body: Record<string, unknown>): EventInput | string {
+  const title = textOrNull(body.title);
+  const date = dayOrNull(body.date);
+  const end = dayOrNull(body.date_end);
+  if (!title || title.length > 200) return 'Donnez un titre à votre événement.';
+  if (!date) return 'Choisissez la date de votre événement.';
+  if (end && end < date) return 'La date de fin ne peut pas être antérieure à la date de début.';
+  const isFree = body.is_free !== false;
+  return {
+    title,
+    description: textOrNull(body.description) ?? '',
+    date,
+    date_end: end,
+    time_start: timeOrNull(body.time_start),
+    time_end: timeOrNull(body.time_end),
+    location: textOrNull(body.location),
+    location_url: textOrNull(body.location_url),
+    max_attendees: Math.max(0, Number(body.max_attendees)) || null,
+    recurrence: RECURRENCES.find((each) => each === body.recurrence) ?? 'none',
+    recurrence_end: dayOrNull(body.recurrence_end),
+    contact_organizer: textOrNull(body.contact_organizer),
+    allow_comments: body.allow_comments !== false,
+    is_free: isFree,
+    price: isFree ? null : (textOrNull(body.price) ?? ''),
+    registration_deadline: dayOrNull(body.registration_deadline),
+    cancellation_deadline_days: Math.max(0, Number(body.cancellation_deadline_days ?? 1)) || 0,
+  };
+}
+
+eventRoutes.post('/', adminsOnly, async (c) => {
+  const { store, member } = c.var;
+  const input = written(await readBody(c));
+  if (typeof input === 'string') return refuse(c, 400, input);
+  const uuid = randomUUID();
+  const event = { ...input, uuid, organizerId: member.id, photos: [], attendeeIds: [], comments: [] };
+  store.events.push(event);
+  for (const account of store.accounts) {
+    if (account === member || account.status !== 'active') continue;
+    notify(store, account, {
+      type: 'event',
+      title: 'Nouvel événement',
+      body: input.title,
+      data: { eventUuid: uuid },
+    });
+  }
+  return ok(c, { uuid });
+});
+
+eventRoutes.patch('/:event', adminsOnly, async (c) => {
+  const event = eventOf(c);
+  const input = written(await readBody(c));
+  if (typeof input === 'string') return refuse(c, 400, input);
+  // Another place is no longer where the service had found the former one.
+  const isMoved = input.location !== event.location || input.location_url !== event.location_url;
+  Object.assign(event, input, isMoved && { position: undefined });
+  return ok(c);
+});
+
+eventRoutes.delete('/:event', adminsOnly, (c) => {
+  const event = eventOf(c);
+  c.var.store.events = c.var.store.events.filter((other) => other !== event);
+  return ok(c);
+});
+
+function registrationRefusal(event: StoredEvent): string | null {
+  const { max_attendees: most, attendeeIds, registration_deadline: deadline } = event;
+  if (isOver(event)) return 'Cet événement est terminé.';
+  if (deadline && deadline < calendarDay(Date.now())) return 'Les inscriptions sont closes.';
+  if (most && attendeeIds.length >= most) {
+    return "La dernière place vient d'être prise : l'événement est complet.";
+  }
+  return null;
+}
+
+eventRoutes.post('/:event/register', (c) => {
+  const event = eventOf(c);
+  const { id } = c.var.member;
+  // Whoever has a place keeps it: the first answer may have been lost.
+  if (event.attendeeIds.includes(id)) return ok(c);
+  const refusal = registrationRefusal(event);
+  if (refusal) return refuse(c, 409, refusal);
+  event.attendeeIds.push(id);
+  return ok(c);
+});
+
+eventRoutes.delete('/:event/register', (c) => {
+  const event = eventOf(c);
+  const { id } = c.var.member;
+  const days = event.cancellation_deadline_days;
+  if (!event.attendeeIds.includes(id)) return ok(c);
+  if (isOver(event)) return refuse(c, 409, 'Cet événement est terminé.');
+  if (days > 0 && daysLeft(event) < days) {
+    return refuse(c, 409, "Il est trop tard pour se désinscrire. Prévenez l'organisateur.");
+  }
+  event.attendeeIds = event.attendeeIds.filter((other) => other !== id);
+  return ok(c);
+});
+
+/** A spreadsheet would take a text that begins with one of these signs for a formula. */
+const cell = (value?: string | null) =>
+  `"${(value ?? '').replace(/^(?=[=@\t\r]|[+-]\D)/, "'").replaceAll('"', '""')}"`;
+
+eventRoutes.get('/:event/attendees/export', adminsOnly, (c) => {
+  const { store } = c.var;
+  const rows = eventOf(c).attendeeIds.map((id) => {
+    const member = accountById(store, id);
+    return [member?.name, member?.phone, member?.email, member?.city];
+  });
+  const table = [['Nom', 'Téléphone', 'E-mail', 'Ville'], ...rows];
+  const text = table.map((row) => row.map(cell).join(',')).join('\r\n');
+  return c.body(text, 200, { 'Content-Type': 'text/csv; charset=utf-8' });
+});

@@ -1,0 +1,137 @@
+import type { Flag } from './auth';
+import { api, type RequestOptions } from './client';
+import type { Subject } from './changes';
+import { path, withQuery } from './path';
+import { getToken } from './session';
+import { API_BASE } from './transport';
+
+export interface EventPhoto {
+  uuid: string;
+  url: string;
+  caption?: string | null;
+}
+
+export interface EventAttendee {
+  uuid?: string | null;
+  name: string;
+  avatar_url?: string | null;
+}
+
+export interface EventComment {
+  uuid: string;
+  author_uuid?: string | null;
+  author_name: string;
+  author_avatar?: string | null;
+  body: string;
+  created_at: string;
+}
+
+export type Recurrence = 'none' | 'weekly' | 'biweekly' | 'monthly' | 'yearly';
+
+/** An event of the association. Lists and the event's own record each fill part of the fields. */
+export interface Event {
+  uuid: string;
+  title: string;
+  description?: string | null;
+  /** "2026-06-15", or a moment; its first day when it lasts several. */
+  date: string;
+  date_end?: string | null;
+  /** "18:30", with or without seconds. */
+  time_start?: string | null;
+  time_end?: string | null;
+  location?: string | null;
+  location_url?: string | null;
+  /** Of two names for one field, the first that is there counts. */
+  latitude?: number | string | null;
+  lat?: number | string | null;
+  longitude?: number | string | null;
+  lng?: number | string | null;
+  /** 0 or nothing: as many as come. */
+  max_attendees?: number | null;
+  attendee_count: number;
+  /** "confirmed", or the member has no place. */
+  my_registration?: string | null;
+  my_registration_status?: string | null;
+  organizer_uuid?: string | null;
+  organizer_name?: string | null;
+  organizer_phone?: string | null;
+  contact_organizer?: string | null;
+  allow_comments?: Flag | null;
+  is_free?: Flag | null;
+  price?: string | null;
+  registration_deadline?: string | null;
+  /** How many days before the event a member can still give the place back; 0 for at any time. */
+  cancellation_deadline_days?: number | null;
+  recurrence?: Recurrence | null;
+  recurrence_end?: string | null;
+  photos?: EventPhoto[];
+  attendees?: EventAttendee[];
+  cover_photo?: string | null;
+  photo_count?: number;
+  distance?: number | null;
+}
+
+/** What an administrator writes: all of it each time. */
+export interface EventInput {
+  title: string;
+  description: string;
+  date: string;
+  date_end: string | null;
+  time_start: string | null;
+  time_end: string | null;
+  location: string | null;
+  location_url: string | null;
+  max_attendees: number | null;
+  recurrence: Recurrence;
+  recurrence_end: string | null;
+  contact_organizer: string | null;
+  allow_comments: boolean;
+  is_free: boolean;
+  price: string | null;
+  registration_deadline: string | null;
+  cancellation_deadline_days: number;
+}
+
+interface Part {
+  status: 'upcoming' | 'past';
+  limit: number;
+  page?: number;
+}
+
+/** Sent once: what was lost on its way back must not happen twice. */
+const once = (...touches: Subject[]): RequestOptions => ({ retries: 0, touches });
+
+const eventPath = (uuid: string) => path`/api/events/${uuid}`;
+
+export const events = {
+  list: (part: Part) => api.get<Event[]>(withQuery('/api/events', { ...part })),
+  get: (uuid: string) => api.get<Event>(eventPath(uuid)),
+  create: (event: EventInput) => api.post<{ uuid: string }>('/api/events', event, once('events')),
+  update: (uuid: string, event: EventInput) =>
+    api.patch(eventPath(uuid), event, once(`events ${uuid}`)),
+  remove: (uuid: string) => api.delete(eventPath(uuid), once(`events ${uuid}`)),
+
+  register: (uuid: string) => api.post(`${eventPath(uuid)}/register`, {}, once(`events ${uuid}`)),
+  unregister: (uuid: string) => api.delete(`${eventPath(uuid)}/register`, once(`events ${uuid}`)),
+
+  /** A form with the parts "photos", "captions" and, for the first one to be the cover, "is_cover". */
+  addPhotos: (uuid: string, photos: FormData) =>
+    api.upload(`${eventPath(uuid)}/photos`, photos, `events ${uuid}`),
+  removePhoto: (uuid: string, photo: string) =>
+    api.delete(path`/api/events/${uuid}/photos/${photo}`, once(`events ${uuid}`)),
+
+  comments: (uuid: string) => api.get<EventComment[]>(`${eventPath(uuid)}/comments`),
+  comment: (uuid: string, body: string) =>
+    api.post(`${eventPath(uuid)}/comments`, { body }, once(`eventComments ${uuid}`)),
+  removeComment: (uuid: string, comment: string) =>
+    api.delete(path`/api/events/${uuid}/comments/${comment}`, once()),
+
+  /** The list of those who come, as the service writes it: a table in CSV. */
+  async exportAttendees(uuid: string): Promise<string> {
+    const answer = await fetch(`${API_BASE}${eventPath(uuid)}/attendees/export`, {
+      headers: { Authorization: `Bearer ${await getToken()}` },
+    });
+    if (!answer.ok) throw new Error('Export échoué');
+    return answer.text();
+  },
+};

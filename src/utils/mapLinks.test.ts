@@ -1,0 +1,23 @@
+import { mapPermalink, parseCoordsFromUrl } from './mapLinks';
+
+const TANA = { lat: -18.91, lng: 47.52 };
+
+test.each([
+  [' GEO:-18.91,47.52?z=3 ', TANA],
+  ['https://m.example/?mlon=47.52&x=1&MLAT=-18.91', TANA],
+  [mapPermalink(TANA), TANA],
+  ['https://m.example/#map=17.5/-18.91/47.52', TANA],
+  ['https://m.example/place/@-18.91,47.52,17z', TANA],
+  ['https://m.example/?longitude=47.52&lat=-18.91', TANA],
+  ['https://m.example/?q=-18.91%2c47.52', TANA],
+  ['https://m.example/?a=1&query=-18.91,47.52', TANA],
+  // A form that names no place on earth gives way to the next.
+  ['geo:91,0?q=-18.91,47.52', TANA],
+  ['https://m.example/?mlat=-&mlon=2&lat=-18.91&lon=47.52.7', TANA],
+  ['https://m.example/?flat=1&lng=2', null],
+  ['https://m.example/anosy', null],
+  ['', null],
+  [null, null],
+])('%s shows %o', (link, place) => {
+  expect(parseCoordsFromUrl(link)).toEqual(place);
+});
