@@ -64,10 +64,10 @@ export function CommentItem({
       {depth > 0 && <View style={styles.thread} />}
       <View style={styles.top}>
         <AuthorPicture comment={comment} isOwn={isOwn} />
-        <Text style={[texts.fine, styles.about]}>
+        <View style={styles.about}>
           <Text style={[texts.medium, texts.bold]}>{name}</Text>
-          {` · ${timeAgo(comment.created_at, 'comment')}`}
-        </Text>
+          <Text style={texts.fine}>{`· ${timeAgo(comment.created_at, 'comment')}`}</Text>
+        </View>
         {(isOwn || isAdmin) && (
           <IconTouchable
             name="trash-2"
@@ -201,7 +201,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.borderFaint,
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: AVATAR },
-  about: { flex: 1 },
+  about: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.xs },
   // Its touch area is higher than the line.
   remove: { marginVertical: -6, marginRight: -14 },
   below: { paddingLeft: AVATAR + Spacing.sm },

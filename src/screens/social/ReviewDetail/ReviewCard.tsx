@@ -82,14 +82,16 @@ function BookBand({ review }: { review: Review }) {
   const author = review.book_author ?? review.ext_author;
   const genre = review.ext_genre ?? review.book_genre;
   const cover = review.ext_cover_url;
+  const outside = review.book_cover_external || (isAddress(cover) ? cover : null);
+  const stored = review.book_cover || (isAddress(cover) ? null : cover);
   return (
     <View>
       <CoverImage
-        coverExternal={review.book_cover_external || (isAddress(cover) ? cover : null)}
-        coverUrl={review.book_cover || (isAddress(cover) ? null : cover)}
+        coverExternal={outside}
+        coverUrl={stored}
         iconSize={40}
         accessibilityLabel={`Couverture du livre ${title}`}
-        style={styles.cover}
+        style={[styles.cover, !outside && !stored && styles.bare]}
       />
       <View style={styles.veil}>
         <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[texts.title, styles.onVeil]}>
@@ -141,6 +143,8 @@ function AuthorLine({ review }: { review: Review }) {
 
 const styles = themedStyles(() => ({
   cover: { height: 200 },
+  // The icon stands above the veil.
+  bare: { paddingBottom: 110 },
   veil: {
     position: 'absolute',
     bottom: 0,
@@ -156,7 +160,7 @@ const styles = themedStyles(() => ({
   onVeil: { color: '#fff' },
   // The palettes' own gold is too dark to be read on the veil.
   genre: { color: '#F0D9A8' },
-  content: { gap: 12, padding: Spacing.md, paddingBottom: Spacing.md },
+  content: { gap: 12, padding: Spacing.md },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
   about: { flex: 1 },
   names: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },

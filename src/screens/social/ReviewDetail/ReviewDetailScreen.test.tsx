@@ -113,6 +113,21 @@ test('an answer that could not be sent stays in the field; what is written meanw
   expect(sent.mock.lastCall?.[1]).toEqual({ body: 'Bravo', parent_comment_id: comments[0]!.uuid });
 });
 
+test('whoever leaves before a comment has failed finds it when they come back', async () => {
+  const { navigation, review } = await open();
+  const { letGo } = hold(/\/comments$/, refused);
+  const push = StackActions.push('ReviewDetail', { reviewUuid: review.uuid });
+  act(() => navigation.dispatch(push));
+  write('Parti trop tôt');
+  await press('Envoyer le commentaire');
+  act(() => navigation.goBack());
+  await letGo();
+  await screen.findByText('Trop de requêtes.');
+  expect(field()).toHaveProp('value', '');
+  act(() => navigation.dispatch(push));
+  expect(field()).toHaveProp('value', 'Parti trop tôt');
+});
+
 test('a comment counts as sent when it is there, though the answer was lost', async () => {
   interrupt((request, answer) =>
     request.endsWith('/comments')

@@ -1,6 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 
+import { currentSession } from '../../../api/session';
+
 export interface Draft {
   text: string;
   /** The comment that it answers. */
@@ -39,10 +41,11 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
     reply: (target: Draft['target']) => setDraft((now) => ({ text: target ? '' : now.text, target })),
     send: async () => {
       if (draft.text.trim() === '') return;
+      const session = currentSession();
       const isPosted = await post(draft);
       if (isPosted) setDraft((now) => withoutSent(now, draft));
       else if (isOpen.current) setDraft((now) => (now.text ? now : draft));
-      else cache.setQueryData(unsent, draft);
+      else if (session === currentSession()) cache.setQueryData(unsent, draft);
     },
   };
 }
