@@ -136,15 +136,12 @@ export function useReview(uuid: string) {
       });
     },
     remove: async (): Promise<boolean> => {
-      const removed = await send(
-        () => certain(() => reviews.remove(uuid), ({ success }) => !success),
-        {
-          key: uuid,
-          done: 'Revue supprimée',
-          refusal: 'Suppression impossible.',
-          failure: reason('Suppression impossible.'),
-        },
-      );
+      const removed = await send(() => reviews.remove(uuid), {
+        key: uuid,
+        done: 'Revue supprimée',
+        refusal: 'Suppression impossible.',
+        failure: reason('Suppression impossible.'),
+      });
       if (removed) cache.removeQueries({ queryKey, exact: true });
       return removed !== null;
     },
