@@ -6,6 +6,7 @@ import { flags } from './flags/flags';
 import { friends } from './friends/friends';
 import { home } from './home/home';
 import { lending } from './lending/lending';
+import { livingBooks } from './livingBooks/livingBooks';
 import { map } from './map/map';
 import { members } from './members/members';
 import { messages } from './messages/messages';
@@ -34,6 +35,7 @@ export const SUBJECTS = [
   messages,
   salons,
   events,
+  livingBooks,
   cataloguing,
   transfers,
   home,

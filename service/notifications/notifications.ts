@@ -66,7 +66,7 @@ const COMMUNITY = {
   corvane: ['corvane', 'corvane_join_request', 'corvane_invite', 'corvane_join_approved'],
   events: ['event', 'event_reminder'],
   reviews: ['review_like', 'review_comment', 'comment_reply', 'comment_reaction', 'review_mention'],
-  tezisarime: [],
+  tezisarime: ['living_book'],
 };
 
 /** The newest first. */

@@ -18,6 +18,7 @@ type Kind =
   | 'events'
   | 'eventComments'
   | 'challenges'
+  | 'livingBooks'
   | 'members'
   | 'requests';
 
@@ -59,6 +60,7 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^message/, ['messages']],
   [/^corvane/, ['salons']],
   [/^event/, ['events']],
+  [/^living_book/, ['livingBooks']],
   [/^(gamification|badge|challenge)/, ['challenges']],
   [/^account/, ['member']],
   [/^admin/, ['members', 'requests']],

@@ -1,0 +1,54 @@
+import type { LivingBook, LivingBookSession } from '../../src/api/livingBooks';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+import type { StoredLivingBook, StoredSession } from './livingBooks';
+
+const nameOf = (account?: Account) => account?.pseudo || account?.name || null;
+
+export const bookOf = (store: Store, { bookUuid }: StoredSession): StoredLivingBook =>
+  store.livingBooks.find(({ uuid }) => uuid === bookUuid)!;
+
+/** Still to take place. */
+export const isOpen = ({ status }: StoredSession) => status === 'pending' || status === 'confirmed';
+
+export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBook {
+  const { uuid, title, description, tags, photo_url, ownerId } = book;
+  const owner = accountById(store, ownerId);
+  const held = store.livingSessions.filter(
+    ({ bookUuid, status }) => bookUuid === uuid && status === 'completed',
+  );
+  const ratings = held.flatMap(({ ratings: { reader } }) => reader?.rating ?? []);
+  const sum = ratings.reduce((total, rating) => total + rating, 0);
+  return {
+    uuid,
+    title,
+    description,
+    tags,
+    photo_url,
+    owner_uuid: owner?.uuid,
+    owner_name: nameOf(owner),
+    owner_avatar_url: owner?.avatar_url ?? null,
+    is_available: book.isOpen ? 1 : 0,
+    rating_avg: ratings.length > 0 ? Math.round((10 * sum) / ratings.length) / 10 : null,
+    session_count: held.length,
+  };
+}
+
+/** A session as one of its two sides sees it. */
+export function sessionRecord(store: Store, session: StoredSession, reader: Account): LivingBookSession {
+  const { bookUuid, readerId, token, ratings, ...row } = session;
+  const book = bookOf(store, session);
+  const owner = accountById(store, book.ownerId);
+  const isReader = readerId === reader.id;
+  return {
+    ...row,
+    book_uuid: bookUuid,
+    book_title: book.title,
+    book_owner_uuid: owner?.uuid,
+    book_owner_name: nameOf(owner),
+    reader_name: nameOf(accountById(store, readerId)),
+    qr_token: isReader && row.status === 'confirmed' ? token : null,
+    my_rating: ratings[isReader ? 'reader' : 'book']?.rating ?? null,
+  };
+}

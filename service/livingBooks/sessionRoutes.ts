@@ -1,0 +1,87 @@
+import { type Context, Hono } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type { LivingBookSession } from '../../src/api/livingBooks';
+import { formatDateTime } from '../../src/utils/dates';
+import { ok, readBody, refuse, textOrNull } from '../http';
+import { accountById } from '../members/accounts';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import { bookOf, isOpen, sessionRecord } from './livingBookRecords';
+import type { StoredSession } from './livingBooks';
+
+export const sessionRoutes = new Hono<MemberEnv>();
+sessionRoutes.use(membersOnly);
+
+/** Which side of a session the member is; null for anybody else. */
+function sideOf(c: Context<MemberEnv>, session: StoredSession): 'book' | 'reader' | null {
+  const { store, member } = c.var;
+  if (session.readerId === member.id) return 'reader';
+  return bookOf(store, session).ownerId === member.id ? 'book' : null;
+}
+
+const daysFromNow = ({ scheduled_at: time }: StoredSession) => Math.abs(Date.parse(time) - Date.now());
+
+/** What is to come before what is over, and the nearest day first. */
+sessionRoutes.get('/mine', (c) => {
+  const { store, member } = c.var;
+  const { role, status } = c.req.query();
+  const sessions = store.livingSessions
+    .filter((session) => sideOf(c, session) === role)
+    .filter((session) => !status || status.split(',').includes(session.status))
+    .sort((a, b) => Number(isOpen(b)) - Number(isOpen(a)) || daysFromNow(a) - daysFromNow(b));
+  return ok<LivingBookSession[]>(c, sessions.map((session) => sessionRecord(store, session, member)));
+});
+
+const stop = (c: Context, message: string, status: 404 | 409 = 409) =>
+  new HTTPException(status, { res: refuse(c, status, message) });
+
+/** The session that the path names, for one of its two sides; ends the request for others. */
+function sessionOf(c: Context<MemberEnv>) {
+  const session = c.var.store.livingSessions.find(({ uuid }) => uuid === c.req.param('session'));
+  const side = session && sideOf(c, session);
+  if (!side) throw stop(c, 'Session introuvable.', 404);
+  return { session, side };
+}
+
+/** The same for the living book, while the session stands so. */
+function ownSession(c: Context<MemberEnv>, status: StoredSession['status']): StoredSession {
+  const { session, side } = sessionOf(c);
+  if (side !== 'book') throw stop(c, 'Seul le livre vivant peut le faire.');
+  if (session.status !== status) throw stop(c, 'Cette session a changé entre-temps.');
+  return session;
+}
+
+sessionRoutes.patch('/:session/respond', async (c) => {
+  const { store, member } = c.var;
+  const session = ownSession(c, 'pending');
+  const { action } = await readBody(c);
+  if (action !== 'confirm' && action !== 'cancel') return refuse(c, 400, 'Réponse inconnue.');
+  const isConfirmed = action === 'confirm';
+  session.status = isConfirmed ? 'confirmed' : 'cancelled';
+  const name = member.pseudo || member.name;
+  notify(store, accountById(store, session.readerId)!, {
+    type: 'living_book',
+    title: isConfirmed ? 'Votre session est confirmée' : 'Votre session est annulée',
+    body: isConfirmed
+      ? `${name} vous attend le ${formatDateTime(session.scheduled_at)}.`
+      : `${name} ne pourra pas vous rencontrer le ${formatDateTime(session.scheduled_at)}.`,
+  });
+  return ok(c);
+});
+
+sessionRoutes.post('/:session/complete', (c) => {
+  ownSession(c, 'confirmed').status = 'completed';
+  return ok(c);
+});
+
+sessionRoutes.post('/:session/rate', async (c) => {
+  const { session, side } = sessionOf(c);
+  const { rating, comment } = await readBody(c);
+  const stars = Number(rating);
+  if (session.status !== 'completed') return refuse(c, 409, "Cette session n'a pas encore eu lieu.");
+  if (session.ratings[side]) return refuse(c, 409, 'Vous avez déjà noté cette session.');
+  if (!Number.isInteger(stars) || stars < 1 || stars > 5) return refuse(c, 400, 'Note invalide.');
+  session.ratings[side] = { rating: stars, comment: textOrNull(comment) };
+  return ok(c);
+});

@@ -1,0 +1,12 @@
+const AHEAD = 3 * 3600 * 1000;
+
+/** Sessions take place by Madagascar's clock, so their times name its zone. */
+export const inMadagascar = (time: number) =>
+  new Date(time + AHEAD).toISOString().replace(/\.\d+Z$/, '+03:00');
+
+/** The moment that a reader wrote as "2025-03-15T14:30:00"; null when no clock ever shows it. */
+export function sessionTime(written: unknown): string | null {
+  const moment = `${written}+03:00`;
+  const time = Date.parse(moment);
+  return !Number.isNaN(time) && inMadagascar(time) === moment ? moment : null;
+}

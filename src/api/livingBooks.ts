@@ -1,0 +1,114 @@
+import type { Flag } from './auth';
+import { api, type RequestOptions } from './client';
+import { path, withQuery } from './path';
+
+/** When a living book can usually be met, in the owner's own words. Bookings are not tied to it. */
+export interface LivingBookSlot {
+  uuid?: string;
+  /** A weekday or a date. */
+  day?: string | null;
+  time_start?: string | null;
+  time_end?: string | null;
+}
+
+export type MeetingType = 'in_person' | 'video' | 'phone';
+export type SessionStatus = 'pending' | 'confirmed' | 'completed' | 'cancelled' | 'no_show';
+
+/** A meeting of a reader and a living book. */
+export interface LivingBookSession {
+  uuid: string;
+  book_uuid: string;
+  book_title?: string | null;
+  book_owner_uuid?: string;
+  book_owner_name?: string | null;
+  reader_name?: string | null;
+  status?: SessionStatus;
+  scheduled_at?: string | null;
+  meeting_type?: MeetingType;
+  /** A place, an address or a link. */
+  meeting_location?: string | null;
+  notes?: string | null;
+  /** For the reader, once the session is confirmed. */
+  qr_token?: string | null;
+  /** What this member gave, 1 to 5. */
+  my_rating?: number | string | null;
+}
+
+/** A member with a story to tell, whom others borrow for a conversation. */
+export interface LivingBook {
+  uuid: string;
+  title: string;
+  description?: string | null;
+  tags?: string[] | null;
+  photo_url?: string | null;
+  owner_uuid?: string;
+  owner_name?: string | null;
+  owner_avatar_url?: string | null;
+  is_available?: Flag | '0' | '1' | null;
+  rating_avg?: number | string | null;
+  session_count?: number | string | null;
+  /** In the answer for one living book only, as the member's own session. */
+  slots?: LivingBookSlot[] | null;
+  my_session?: LivingBookSession | null;
+}
+
+/** What a reader books. The time is Madagascar's, whatever the phone's own zone. */
+export interface Booking {
+  /** "2025-03-15T14:30:00" */
+  scheduled_at: string;
+  meeting_type: MeetingType;
+  meeting_location: string | null;
+  notes: string | null;
+}
+
+export interface LivingBookText {
+  title: string;
+  description: string | null;
+  tags: string[];
+  photo_url: string | null;
+}
+
+export interface NewSlot {
+  day: string;
+  time_start: string | null;
+  time_end: string | null;
+}
+
+/** Sent once: a second booking or answer would be refused for what the first has done. */
+const once: RequestOptions = { retries: 0, touches: ['livingBooks'] };
+
+export const livingBooks = {
+  list: (page: number, search: string) =>
+    api.get<LivingBook[]>(
+      withQuery('/api/living-books', { page, limit: 20, q: search }).replaceAll('%20', '+'),
+    ),
+  get: (uuid: string) => api.get<LivingBook>(path`/api/living-books/${uuid}`),
+  book: (uuid: string, booking: Booking) =>
+    api.post(path`/api/living-books/${uuid}/sessions`, booking, once),
+
+  /** The member's sessions: as a living book, or as a reader. */
+  sessions: (role: 'book' | 'reader', statuses: SessionStatus[]) =>
+    api.get<LivingBookSession[]>(
+      `/api/living-books/sessions/mine?role=${role}&status=${statuses.join(',')}`,
+    ),
+  respond: (session: string, action: 'confirm' | 'cancel') =>
+    api.patch(path`/api/living-books/sessions/${session}/respond`, { action }, once),
+  complete: (session: string) =>
+    api.post(path`/api/living-books/sessions/${session}/complete`, {}, once),
+  rate: (session: string, rating: { rating: number; comment: string | null }) =>
+    api.post(path`/api/living-books/sessions/${session}/rate`, rating, once),
+
+  update: (uuid: string, text: LivingBookText) =>
+    api.patch(path`/api/living-books/${uuid}`, text, once),
+  /** Opens the living book to bookings, or closes it. The member's own page knows by itself. */
+  toggle: (uuid: string) =>
+    api.patch<Pick<LivingBook, 'is_available'>>(
+      path`/api/living-books/${uuid}/toggle`,
+      {},
+      { retries: 0, touches: [`livingBooks ${uuid}`] },
+    ),
+  addSlot: (uuid: string, slot: NewSlot) =>
+    api.post(path`/api/living-books/${uuid}/slots`, slot, once),
+  removeSlot: (uuid: string, slot: string) =>
+    api.delete(path`/api/living-books/${uuid}/slots/${slot}`, once),
+};
