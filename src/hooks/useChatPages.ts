@@ -102,6 +102,8 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep }: 
   return {
     messages,
     change: list.change,
+    /** A message as the list holds it now: what was drawn, or put aside, may have changed since. */
+    latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
     isLoading,
     failure,
     loadNewest,

@@ -13,10 +13,12 @@ interface Options {
   upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
   send: (url: string) => Promise<ApiResponse>;
   onSent: () => void;
+  /** Said after what is wrong with a picture that is too heavy. */
+  advice?: string;
 }
 
 /** Picks, shrinks and sends a picture to a chat; one at a time. */
-export function useSendPicture({ upload, send, onSent }: Options) {
+export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
   const [isSending, setSending] = useState(false);
 
   const deliver = async (uri: string) => {
@@ -42,7 +44,7 @@ export function useSendPicture({ upload, send, onSent }: Options) {
       const megabytes = (size / MEGABYTE).toFixed(1);
       TeziAlert.show(
         'Image trop lourde',
-        `Cette image pèse ${megabytes} Mo. La taille maximale est de 5 Mo.`,
+        `Cette image pèse ${megabytes} Mo. La taille maximale est de 5 Mo.${advice && ` ${advice}`}`,
       );
       return;
     }

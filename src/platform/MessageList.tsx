@@ -15,14 +15,16 @@ export function MessageList<Message>({
   style,
 }: MessageListProps<Message>) {
   const list = useRef<FlatList<Message>>(null);
+  const scrollToMessage = (key: string) => {
+    const index = messages.findIndex((message) => keyOf(message) === key);
+    if (index < 0) return;
+    list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
+  };
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }),
     scrollToOldest: () => list.current?.scrollToEnd(),
-    scrollToMessage: (key) => {
-      const index = messages.findIndex((message) => keyOf(message) === key);
-      if (index < 0) return;
-      list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
-    },
+    scrollToMessage,
+    keepInView: scrollToMessage,
   }));
 
   return (

@@ -34,6 +34,7 @@ export function MessageList<Message>({
     scrollToOldest: () => scroller.current?.scrollTo({ y: -1e6 }),
     scrollToMessage: (key) =>
       document.getElementById(key)?.scrollIntoView({ block: 'center', behavior: 'smooth' }),
+    keepInView: (key) => document.getElementById(key)?.scrollIntoView({ block: 'nearest' }),
   }));
 
   return (

@@ -9,6 +9,8 @@ export interface MessageListHandle {
   scrollToOldest: () => void;
   /** Brings a message to the middle. */
   scrollToMessage: (key: string) => void;
+  /** For a message below which others appear: they must not push it away. */
+  keepInView: (key: string) => void;
 }
 
 export interface MessageListProps<Message> {

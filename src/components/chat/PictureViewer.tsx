@@ -1,30 +1,38 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Picture } from '../../platform/Picture';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Spacing } from '../../theme/tokens';
 import { IconTouchable } from '../icons/Icon';
 import { Layer } from '../sheets/Layer';
+import { ZoomablePicture } from './ZoomablePicture';
 
 interface Props {
   /** The picture's address; nothing is open without one. */
   address: string | null;
   onClose: () => void;
+  /** What screen readers say of the picture. */
+  label?: string;
+  closeLabel?: string;
 }
 
-/** A picture of a chat, as large as the window. */
-export function PictureViewer({ address, onClose }: Props) {
+/** A picture of a chat, as large as the window. Two fingers make it larger. */
+export function PictureViewer({
+  address,
+  onClose,
+  label = 'Image',
+  closeLabel = "Fermer l'aperçu de l'image",
+}: Props) {
   const { top } = useSafeAreaInsets();
   return (
     <Layer visible={address !== null} onClose={onClose} label="Aperçu de l'image" animation="fade">
       <View style={styles.room}>
-        {address ? <Picture source={address} fit="contain" /> : null}
+        {address ? <ZoomablePicture address={address} label={label} /> : null}
         <IconTouchable
           name="x"
           size={22}
           color="#fff"
-          accessibilityLabel="Fermer l'aperçu de l'image"
+          accessibilityLabel={closeLabel}
           onPress={onClose}
           style={[styles.close, { top: top + Spacing.md }]}
         />

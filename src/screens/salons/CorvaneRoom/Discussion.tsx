@@ -50,7 +50,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
 
   const discussion = useDiscussion(salon.uuid);
-  const { messages, isOwn, isLoading, failure, retry } = discussion;
+  const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
   const rows = threadRows(messages, order, open);
   const text = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
@@ -58,14 +58,17 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
     upload: (form) => salons.upload(salon.uuid, form),
     send: (url) => salons.sendPicture(salon.uuid, url),
     onSent: () => void discussion.loadNewest({ quietly: true }),
+    advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });
 
-  const toggleThread = (thread: string) =>
+  const toggleThread = ({ thread, isOpen, message }: ThreadRow) => {
     setOpen((all) => {
       const next = new Set(all);
       if (!next.delete(thread)) next.add(thread);
       return next;
     });
+    if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), 50);
+  };
   const highlighted = useShowMessage({
     wanted,
     isLoading,
@@ -89,11 +92,6 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
       else list.current?.scrollToNewest();
     }, 50);
   };
-
-  /** The sheet holds a message as it was: since then, the service may have taken it. */
-  const latest = (message: RoomMessage) =>
-    messages.find((each) => hasKey(each, message.uuid)) ?? message;
-  const latestKey = (message: RoomMessage) => serviceKey(latest(message));
 
   const me = {
     uuid: user?.uuid,
@@ -165,16 +163,21 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
         onReact={(message, emoji) => changes.react(latest(message), emoji)}
         onReply={(message) =>
           setAnswered({
-            uuid: latestKey(message),
+            uuid: serviceKey(latest(message)),
             content: message.content,
             author: message.author_name,
           })
         }
         onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
-        onEdit={(message) => setEdited({ ...message, uuid: latestKey(message) })}
+        onEdit={(message) => setEdited({ ...message, uuid: serviceKey(latest(message)) })}
         onRemove={(message) => changes.askToRemove(latest(message))}
       />
-      <PictureViewer address={viewed} onClose={() => setViewed(null)} />
+      <PictureViewer
+        address={viewed}
+        onClose={() => setViewed(null)}
+        label="Image envoyée en commentaire, plein écran"
+        closeLabel="Fermer l'aperçu"
+      />
     </KeyboardAvoidingView>
   );
 }

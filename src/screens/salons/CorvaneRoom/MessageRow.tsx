@@ -22,7 +22,7 @@ export interface RowActions {
   onAuthorPress: (isOwn: boolean, author?: string) => void;
   onReact: (message: RoomMessage, emoji: string) => void;
   onRemoveReaction: (message: RoomMessage, emoji: string) => void;
-  onToggleThread: (thread: string) => void;
+  onToggleThread: (row: ThreadRow) => void;
   onPicturePress: (address: string) => void;
   onPictureError: (uuid: string) => void;
   /** Resolves once the service has answered. */
@@ -160,7 +160,7 @@ export const MessageRow = memo(function MessageRow({
         </View>
       </View>
       {depth === 0 && row.replyCount > 0 && (
-        <ThreadToggle row={row} onPress={() => actions.onToggleThread(row.thread)} />
+        <ThreadToggle row={row} onPress={() => actions.onToggleThread(row)} />
       )}
     </View>
   );

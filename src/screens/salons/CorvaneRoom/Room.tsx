@@ -1,7 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
+import { tellChanged } from '../../../api/changes';
+import { useSocket } from '../../../app/SocketProvider';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useClosePage } from '../../../hooks/useClosePage';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -32,8 +36,25 @@ interface Props extends SalonPanelProps {
   initialMessage?: string;
 }
 
+/** Who is excluded leaves the room, and only that, also when another page lies above it. */
+function useExclusion(salon: string) {
+  const { onSalonForceLeave } = useSocket();
+  const { showToast } = useToast();
+  const closePage = useClosePage();
+  const onExcluded = useEffectEvent(() => {
+    showToast('Vous avez été retiré du salon.', 'info');
+    closePage();
+    tellChanged('salons');
+  });
+  useEffect(
+    () => onSalonForceLeave(({ salonUuid }) => salonUuid === salon && onExcluded()),
+    [onSalonForceLeave, salon],
+  );
+}
+
 /** A salon's room as its members see it. */
 export function Room({ initialTab, initialMessage, ...panel }: Props) {
+  useExclusion(panel.salon.uuid);
   const isKeyboardOpen = useKeyboardRoom() !== null;
   const tabs = currentBookOf(panel.salon) ? [...TABS, NOTES] : TABS;
   const [chosen, setChosen] = useState<TabKey>(

@@ -5,9 +5,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import type { ThreadRow } from './threads';
-
-const counted = (count: number, noun: string) => `${count} ${noun}${count > 1 ? 's' : ''}`;
 
 /** Under a thread's first message: opens or closes it. */
 export function ThreadToggle({

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import {
+  Animated,
+  PanResponder,
+  type GestureResponderEvent,
+  type PanResponderGestureState,
+} from 'react-native';
+
+import { Picture } from '../../platform/Picture';
+import { themedStyles } from '../../theme/themedStyles';
+
+const LARGEST = 4;
+
+const between = (least: number, value: number, most: number) =>
+  Math.min(most, Math.max(least, value));
+
+/** How far apart the first two fingers are; null while there are not two. */
+function spread({ nativeEvent: { touches } }: GestureResponderEvent): number | null {
+  const [a, b] = touches;
+  return a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : null;
+}
+
+/** Two fingers zoom from 1 to 4 times, one moves what is larger than its frame. */
+function createZoom() {
+  const scale = new Animated.Value(1);
+  const place = new Animated.ValueXY();
+  let size = { width: 0, height: 0 };
+  let now = { scale: 1, x: 0, y: 0 };
+  /** What the fingers began with, anew each time that their number changes. */
+  let start: { spread: number | null; dx: number; dy: number; now: typeof now } | null = null;
+
+  const show = (next: typeof now) => {
+    const room = (side: number) => (side * (next.scale - 1)) / 2;
+    now = {
+      scale: next.scale,
+      x: between(-room(size.width), next.x, room(size.width)),
+      y: between(-room(size.height), next.y, room(size.height)),
+    };
+    scale.setValue(now.scale);
+    place.setValue(now);
+  };
+  const move = (event: GestureResponderEvent, { dx, dy }: PanResponderGestureState) => {
+    const apart = spread(event);
+    if (!start || (apart === null) !== (start.spread === null)) {
+      start = { spread: apart, dx, dy, now };
+    }
+    const zoom = apart && start.spread ? apart / start.spread : 1;
+    show({
+      scale: between(1, start.now.scale * zoom, LARGEST),
+      x: start.now.x + dx - start.dx,
+      y: start.now.y + dy - start.dy,
+    });
+  };
+  const end = () => {
+    start = null;
+  };
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: () => true,
+    onPanResponderMove: move,
+    onPanResponderRelease: end,
+    onPanResponderTerminate: end,
+  });
+  return {
+    panHandlers,
+    transform: [...place.getTranslateTransform(), { scale }],
+    measure: (next: typeof size) => {
+      size = next;
+    },
+  };
+}
+
+export function ZoomablePicture({ address, label }: { address: string; label: string }) {
+  const [zoom] = useState(createZoom);
+  return (
+    <Animated.View
+      {...zoom.panHandlers}
+      accessible
+      role="img"
+      aria-label={label}
+      accessibilityHint="Pincer pour zoomer, bouton fermer en haut à droite"
+      onLayout={({ nativeEvent: { layout } }) => zoom.measure(layout)}
+      style={[styles.frame, { transform: zoom.transform }]}
+    >
+      <Picture source={address} fit="contain" />
+    </Animated.View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // Clear of the close button. In a browser, the fingers zoom the picture and not the page.
+  frame: { position: 'absolute', top: '15%', bottom: '15%', left: 0, right: 0, touchAction: 'none' },
+}));

@@ -1,0 +1,94 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { CorvaneRoomScreen } from './CorvaneRoomScreen';
+
+const salonUuid = (id: number) => `5a000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
+const messageUuid = (id: number) => `5b000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
+const ADMINISTRATOR = '034 00 000 05';
+const CREATOR = '034 00 000 02';
+
+const open = (id = 1, params: object = {}, phone?: string) =>
+  openScreen('CorvaneRoom', CorvaneRoomScreen, { params: { uuid: salonUuid(id), ...params }, phone });
+const refuse = (part: string, message = 'Pas maintenant.') =>
+  interrupt((request) =>
+    request.includes(part) ? Response.json({ success: false, message }) : undefined,
+  );
+const write = async (text: string) => {
+  fireEvent.changeText(await screen.findByLabelText('Saisir un message'), text);
+  fireEvent.press(screen.getByLabelText('Envoyer le message'));
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+const INVITE = /^Inviter des amis dans le salon/;
+const MEMBERS = /^Gérer les membres du salon/;
+const DETAILS = /^Voir les détails du salon/;
+const LEAVE = /^Quitter le salon/;
+
+test.each([
+  ['a member', 1, undefined, [DETAILS, LEAVE]],
+  ['the creator', 1, CREATOR, [INVITE, MEMBERS, DETAILS]],
+  ['a stranger at a private salon', 4, undefined, []],
+  ['an administrator who has not joined it', 4, ADMINISTRATOR, [INVITE]],
+])('%s is offered what they may do', async (_, id, phone, offered) => {
+  await open(id, {}, phone);
+  await screen.findByLabelText(/^Salon .*, \d+ membres$/);
+  const all = [INVITE, MEMBERS, DETAILS, LEAVE];
+  expect(all.filter((label) => screen.queryByLabelText(label))).toEqual(offered);
+  const isMember = offered.includes(DETAILS);
+  expect(screen.queryByText(/^Vous n'êtes pas membre de ce salon\./) === null).toBe(isMember);
+});
+
+test('an archived salon is only read', async () => {
+  await open(5);
+  await screen.findByText('Salon archivé');
+  expect(screen.getByPlaceholderText('Ce salon est archivé — lecture seule')).toHaveProp('editable', false);
+  expect(screen.getByLabelText('Envoyer le message (indisponible, salon archivé)')).toBeDisabled();
+  expect(screen.getByLabelText('Joindre une image')).toBeDisabled();
+});
+
+test('a salon that cannot be loaded is asked for again', async () => {
+  refuse(`GET /api/corvane/${salonUuid(1)}`, 'Service en pause.');
+  await open();
+  await screen.findByText('Service en pause.');
+  jest.restoreAllMocks();
+  fireEvent.press(screen.getByText('Réessayer'));
+  await screen.findByLabelText('Salon Le café des lecteurs, 6 membres');
+});
+
+test('a message older than those that are loaded is given up only once they are there', async () => {
+  let answer = () => {};
+  const isRead = new Promise<void>((resolve) => (answer = resolve));
+  interrupt((request, ask) => (request.includes('/messages?') ? isRead.then(ask) : undefined));
+  await open(1, { initialMessageUuid: messageUuid(4) });
+  await screen.findByText('Chargement des messages…');
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  const older = 'Message plus ancien — scrollez pour le retrouver.';
+  expect(screen.queryByText(older)).toBeNull();
+  answer();
+  await screen.findByText(older, {}, { timeout: 3000 });
+});
+
+test('a text shows at once, and stays when it is refused', async () => {
+  await open();
+  await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
+  await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
+  refuse('POST', 'Trop de messages.');
+  await write('  Bonsoir  ');
+  await write('Encore');
+  expect(screen.getByLabelText('Saisir un message')).toHaveProp('value', 'Encore');
+  await screen.findByText('Trop de messages.');
+  screen.getByLabelText(/^Vous : Bonsoir — /);
+});
+
+test('a reaction that is refused is taken back', async () => {
+  await open();
+  const [thumbs] = await screen.findAllByLabelText('👍 — 2 réaction(s) — tap pour retirer');
+  refuse('/react');
+  fireEvent.press(thumbs!);
+  await screen.findByLabelText('👍 — 1 réaction(s) — tap pour réagir');
+  await screen.findByText('Pas maintenant.');
+  expect(screen.queryByLabelText('👍 — 1 réaction(s) — tap pour réagir')).toBeNull();
+});
