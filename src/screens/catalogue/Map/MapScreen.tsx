@@ -18,6 +18,7 @@ import { BackButton } from '../../../components/pages/BackButton';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { WebPage } from '../../../platform/WebPage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -30,7 +31,7 @@ import { MapLegend } from './MapLegend';
 import { MapSearch } from './MapSearch';
 import { useMapPage } from './useMapPage';
 
-/** How much of the tab bar lies over the map. */
+/** How much of the tab bar lies over the map. It makes room for a keyboard. */
 const TAB_BAR = 70;
 
 interface Props {
@@ -119,7 +120,8 @@ export function MapScreen({ embedded = false }: Props) {
   };
 
   const Frame = embedded ? View : SafeAreaView;
-  const coveredBelow = embedded ? TAB_BAR + bottom : 0;
+  const isTyping = useKeyboardRoom() !== null;
+  const coveredBelow = embedded && !isTyping ? TAB_BAR + bottom : 0;
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>
