@@ -43,12 +43,13 @@ export const seedSalons = (titles: Title[]): StoredSalon[] =>
     isPrivate: false,
     isArchived: false,
     created_at: daysAgo(200 - 5 * index),
-    invitations: new Map(),
-    requests: new Set(),
     readAt: new Map([[1, daysAgo(1)]]),
     tags: [],
     ...draft,
+    // Each start has its own: they change.
     roles: new Map(draft.roles ?? [[draft.creatorId, 'moderator']]),
+    invitations: new Map(draft.invitations),
+    requests: new Set(draft.requests),
     book: index === 0 && titles[0] ? { uuid: titles[0].uuid, milestone: 'Chapitre 12' } : null,
   }));
 

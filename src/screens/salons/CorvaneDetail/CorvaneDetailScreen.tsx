@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet } from '../../../api/auth';
@@ -61,25 +61,27 @@ export function CorvaneDetailScreen() {
         )
       }
     >
-      <ScrollView
+      <FlatList
+        data={members}
+        keyExtractor={({ uuid }) => uuid}
+        renderItem={({ item: member }) => (
+          <MemberRow
+            salon={salon.uuid}
+            member={member}
+            isManaged={isMod && member.uuid !== user?.uuid}
+            isArchived={isArchived}
+          />
+        )}
+        ListHeaderComponent={
+          <>
+            <About salon={salon} isArchived={isArchived} />
+            <SectionTitle style={styles.title}>{`Membres (${count})`}</SectionTitle>
+          </>
+        }
+        ListFooterComponent={isMod && !isArchived ? <ModeratorZone salon={salon} /> : null}
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
-      >
-        <About salon={salon} isArchived={isArchived} />
-        <SectionTitle>{`Membres (${count})`}</SectionTitle>
-        <Card style={styles.members}>
-          {members.map((member) => (
-            <MemberRow
-              key={member.uuid}
-              salon={salon.uuid}
-              member={member}
-              isManaged={isMod && member.uuid !== user?.uuid}
-              isArchived={isArchived}
-            />
-          ))}
-        </Card>
-        {isMod && !isArchived && <ModeratorZone salon={salon} />}
-      </ScrollView>
+      />
     </Page>
   );
 }
@@ -150,12 +152,13 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
 
 const styles = themedStyles(() => ({
   waiting: { padding: Spacing.lg, textAlign: 'center' },
-  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
+  page: { padding: Spacing.md, paddingTop: Spacing.sm },
   about: { gap: 12, marginBottom: 0 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
-  members: { marginBottom: 0, paddingVertical: Spacing.xs },
+  title: { marginTop: Spacing.lg, marginBottom: Spacing.xs },
   zone: {
     gap: 12,
+    marginTop: Spacing.lg,
     padding: Spacing.md,
     borderWidth: 1,
     borderColor: Colors.dangerBorder,

@@ -129,7 +129,14 @@ const Control = ({ icon, color, label, disabled, onPress }: ControlProps) => (
 );
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+  },
   texts: { flex: 1, gap: 2, paddingVertical: Spacing.xs },
   role: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
   faded: { opacity: 0.4 },

@@ -1,10 +1,67 @@
-import type { FC } from 'react';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 
-import type { Salon } from '../../../../api/salons';
+import { salons, type Salon } from '../../../../api/salons';
+import { Button } from '../../../../components/buttons/Button';
+import { PageNotice } from '../../../../components/pages/PageNotice';
+import { useClosePage } from '../../../../hooks/useClosePage';
+import { useSend } from '../../../../hooks/useSend';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Spacing } from '../../../../theme/tokens';
+import { haptic } from '../../../../utils/haptic';
 
 interface Props {
   salon: Salon;
 }
 
 /** In the room's place for a member who is invited: accepts, or declines and leaves. */
-export const InvitationPrompt: FC<Props> = () => null;
+export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
+  const { send, isBusy } = useSend();
+  const closePage = useClosePage();
+  /** The room takes this page's place once the salon has been read again. */
+  const [isAnswered, setAnswered] = useState(false);
+  const isClosed = isBusy() || isAnswered;
+
+  const respond = async (action: 'accept' | 'decline') => {
+    void haptic('light');
+    const done = action === 'accept' ? 'Invitation acceptée !' : 'Invitation refusée.';
+    const answer = await send(() => salons.respond(uuid, action), { done });
+    if (!answer) {
+      void haptic('error');
+      return;
+    }
+    setAnswered(true);
+    if (action === 'decline') closePage();
+  };
+  return (
+    <PageNotice icon="message-circle" title={name} text={theme ?? ''}>
+      <Text style={[texts.heading, styles.question]}>
+        Vous avez été invité(e) à rejoindre ce salon.
+      </Text>
+      <View style={styles.buttons}>
+        <Button
+          label="Accepter"
+          accessibilityLabel="Accepter l'invitation"
+          loading={isClosed}
+          onPress={() => respond('accept')}
+          style={styles.half}
+        />
+        <Button
+          look="outline"
+          label="Refuser"
+          accessibilityLabel="Refuser l'invitation"
+          disabled={isClosed}
+          onPress={() => respond('decline')}
+          style={styles.half}
+        />
+      </View>
+    </PageNotice>
+  );
+}
+
+const styles = themedStyles(() => ({
+  question: { textAlign: 'center' },
+  buttons: { flexDirection: 'row', gap: Spacing.sm, width: '100%', maxWidth: 360 },
+  half: { flex: 1 },
+}));

@@ -1,6 +1,14 @@
-import type { FC } from 'react';
+import { ActivityIndicator, Text } from 'react-native';
 
-import type { Salon } from '../../../../api/salons';
+import { friends } from '../../../../api/friends';
+import { salons, type Salon } from '../../../../api/salons';
+import { Button } from '../../../../components/buttons/Button';
+import { useRecord } from '../../../../hooks/useRecord';
+import { useSend } from '../../../../hooks/useSend';
+import { texts } from '../../../../theme/texts';
+import { Colors } from '../../../../theme/tokens';
+import { SalonSheet } from '../../shared/SalonSheet';
+import { PeopleList } from './PeopleList';
 
 interface Props {
   salon: Salon;
@@ -9,4 +17,62 @@ interface Props {
 }
 
 /** The moderators' friends who are not in the salon yet. */
-export const InviteSheet: FC<Props> = () => null;
+export const InviteSheet = ({ salon, visible, onClose }: Props) => (
+  <SalonSheet visible={visible} title="Inviter des amis" onClose={onClose}>
+    <Friends salon={salon} />
+  </SalonSheet>
+);
+
+/** Asked for at each opening. */
+function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'salon'>) {
+  const { send, isBusy } = useSend();
+  const { data: all = [], isLoading, failure, retry } = useRecord(
+    ['friends to invite'],
+    () => friends.list(),
+    { shows: ['friends'], freshFor: 0 },
+  );
+  const invite = async (friend: string, friendName: string) => {
+    // One at a time, whichever row is pressed.
+    if (isBusy()) return;
+    await send(() => salons.invite(salon, friend), {
+      key: friend,
+      done: `${friendName} a été invité(e).`,
+    });
+  };
+  const outside = all.filter(({ uuid }) => !members.some((member) => member.uuid === uuid));
+  return (
+    <PeopleList
+      about={`Invitez vos amis à rejoindre « ${name} ».`}
+      rows={outside.map(({ uuid, name: friendName, city }) => ({
+        uuid,
+        name: friendName,
+        detail: city,
+        button: (
+          <Button
+            size="card"
+            look="tinted"
+            icon="user-plus"
+            label="Inviter"
+            accessibilityLabel={`Inviter ${friendName}`}
+            loading={isBusy(uuid)}
+            onPress={() => invite(uuid, friendName)}
+          />
+        ),
+      }))}
+      empty={
+        isLoading ? (
+          <ActivityIndicator color={Colors.gold} />
+        ) : all.length > 0 ? (
+          'Tous vos amis sont déjà membres de ce salon.'
+        ) : failure ? (
+          <>
+            <Text style={texts.muted}>{failure}</Text>
+            <Button size="card" look="outline" label="Réessayer" onPress={retry} />
+          </>
+        ) : (
+          "Vous n'avez pas encore d'amis. Ajoutez-en depuis l'écran Mes amis."
+        )
+      }
+    />
+  );
+}

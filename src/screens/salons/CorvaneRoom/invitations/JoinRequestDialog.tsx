@@ -1,13 +1,117 @@
-import type { FC } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Salon } from '../../../../api/salons';
+import { salons, type Salon } from '../../../../api/salons';
+import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
+import { Button } from '../../../../components/buttons/Button';
+import { Avatar } from '../../../../components/members/Avatar';
+import { useToast } from '../../../../feedback/ToastProvider';
+import { useLastKnown } from '../../../../hooks/useLastKnown';
+import { useSend } from '../../../../hooks/useSend';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Spacing } from '../../../../theme/tokens';
+import { SalonSheet } from '../../shared/SalonSheet';
+
+interface Requester {
+  uuid?: string;
+  name?: string;
+}
 
 interface Props {
   salon: Salon;
   /** Who asks to join; nothing is open without. */
-  requester?: { uuid?: string; name?: string };
+  requester?: Requester;
   onClose: () => void;
 }
 
 /** Somebody asks to join: accept or refuse. */
-export const JoinRequestDialog: FC<Props> = () => null;
+export function JoinRequestDialog({ salon, requester, onClose }: Props) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const page = useNavigation();
+  const shown = useLastKnown(requester);
+  const name = shown?.name ?? '';
+
+  // The page is left for the requester's profile: back from there, the question still stands.
+  const dismiss = () => {
+    if (page.isFocused()) onClose();
+  };
+  const accept = async () => {
+    const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
+      done: `${name} a été invité au salon.`,
+      failure: () => 'Erreur réseau',
+    });
+    if (answer) onClose();
+  };
+  /** Only puts the question away: the service knows no refusal. */
+  const refuse = () => {
+    showToast('Demande refusée.');
+    onClose();
+  };
+  return (
+    <SalonSheet
+      visible={!!requester}
+      title="Demande d'accès"
+      locked={isBusy()}
+      onClose={dismiss}
+    >
+      <Question requester={shown} isSending={isBusy()} onAccept={accept} onRefuse={refuse} />
+    </SalonSheet>
+  );
+}
+
+interface QuestionProps {
+  requester?: Requester;
+  isSending: boolean;
+  onAccept: () => Promise<void>;
+  onRefuse: () => void;
+}
+
+function Question({ requester, isSending, onAccept, onRefuse }: QuestionProps) {
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const { uuid, name = '' } = requester ?? {};
+  const openProfile = () => navigation.navigate('UserProfile', { userUuid: uuid! });
+  return (
+    <View style={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>
+      <View style={styles.row}>
+        <Avatar
+          name={name}
+          size={40}
+          userUuid={uuid}
+          onPress={uuid && !isSending ? openProfile : undefined}
+        />
+        <View style={styles.texts}>
+          <Text style={texts.strong}>{name}</Text>
+          <Text style={texts.muted}>souhaite rejoindre ce salon</Text>
+        </View>
+      </View>
+      <View style={styles.row}>
+        <Button
+          label="Accepter"
+          accessibilityLabel={`Accepter ${name}`}
+          loading={isSending}
+          onPress={onAccept}
+          style={styles.half}
+        />
+        <Button
+          look="outline"
+          label="Refuser"
+          accessibilityLabel={`Refuser ${name}`}
+          disabled={isSending}
+          onPress={onRefuse}
+          style={styles.half}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  body: { gap: Spacing.lg, paddingHorizontal: Spacing.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+  half: { flex: 1 },
+}));

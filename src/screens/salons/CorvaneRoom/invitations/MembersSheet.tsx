@@ -1,6 +1,11 @@
-import type { FC } from 'react';
-
-import type { Salon } from '../../../../api/salons';
+import { salons, type Salon, type SalonMember } from '../../../../api/salons';
+import { useAuth } from '../../../../app/AuthProvider';
+import { Button } from '../../../../components/buttons/Button';
+import { TeziAlert } from '../../../../feedback/TeziAlert';
+import { useSend } from '../../../../hooks/useSend';
+import { haptic } from '../../../../utils/haptic';
+import { SalonSheet } from '../../shared/SalonSheet';
+import { PeopleList } from './PeopleList';
 
 interface Props {
   salon: Salon;
@@ -10,4 +15,66 @@ interface Props {
 }
 
 /** The salon's members, whom its moderators can exclude. */
-export const MembersSheet: FC<Props> = () => null;
+export function MembersSheet({ salon, isArchived, visible, onClose }: Props) {
+  const { user } = useAuth();
+  const { members = [], member_count: count = 0, creator_uuid: creator } = salon;
+  const roleOf = ({ uuid, role }: SalonMember) =>
+    (uuid === creator && 'Créateur') || (role === 'moderator' && 'Modérateur') || 'Membre';
+  return (
+    <SalonSheet visible={visible} title="Membres" onClose={onClose}>
+      <PeopleList
+        about={`${count} membre(s) dans « ${salon.name} ». Maintenez pour exclure un membre standard.`}
+        rows={members.map((member) => {
+          const isOwn = member.uuid === user?.uuid;
+          const role = roleOf(member);
+          return {
+            uuid: member.uuid,
+            name: isOwn ? `${member.name} (vous)` : member.name,
+            detail: role,
+            button: role === 'Membre' && !isOwn && (
+              <ExcludeButton salon={salon.uuid} member={member} isArchived={isArchived} />
+            ),
+          };
+        })}
+        empty="Aucun membre à afficher."
+      />
+    </SalonSheet>
+  );
+}
+
+interface ExcludeButtonProps {
+  salon: string;
+  member: SalonMember;
+  isArchived: boolean;
+}
+
+function ExcludeButton({ salon, member: { uuid, name }, isArchived }: ExcludeButtonProps) {
+  const { send, isBusy } = useSend();
+  const exclude = async () => {
+    const answer = await send(() => salons.exclude(salon, uuid), { done: `${name} a été exclu(e).` });
+    void haptic(answer ? 'success' : 'error');
+  };
+  const ask = () => {
+    void haptic('heavy');
+    TeziAlert.show(
+      'Exclure ce membre ?',
+      `${name} sera retiré du salon et ne pourra plus y participer.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Exclure', style: 'destructive', onPress: () => void exclude() },
+      ],
+    );
+  };
+  return (
+    <Button
+      size="card"
+      look="dangerOutline"
+      icon="user-minus"
+      label="Exclure"
+      accessibilityLabel={`Exclure ${name} du salon${isArchived ? ' (indisponible, salon archivé)' : ''}`}
+      disabled={isArchived}
+      loading={isBusy()}
+      onPress={ask}
+    />
+  );
+}

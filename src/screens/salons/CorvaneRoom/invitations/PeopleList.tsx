@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { FlatList, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../../theme/tokens';
+import { boundQuotes } from '../../../../utils/boundQuotes';
+
+interface Row {
+  uuid: string;
+  name: string;
+  /** The line below. */
+  detail?: string | null;
+  button?: ReactNode;
+}
+
+interface Props {
+  /** What the sheet is for. */
+  about: string;
+  rows: Row[];
+  /** Stands in the place of the rows. */
+  empty: ReactNode;
+}
+
+/** People, in the salon's sheets: those who could come, and those who are there. */
+export function PeopleList({ about, rows, empty }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <>
+      <Text style={[texts.muted, styles.about]}>{boundQuotes(about)}</Text>
+      <FlatList
+        data={rows}
+        keyExtractor={({ uuid }) => uuid}
+        renderItem={({ item: { name, detail, button } }) => (
+          <View style={styles.row}>
+            <View style={styles.texts}>
+              <Text style={texts.medium}>{name}</Text>
+              {detail ? <Text style={texts.fine}>{detail}</Text> : null}
+            </View>
+            {button}
+          </View>
+        )}
+        ListEmptyComponent={
+          <View style={styles.empty}>
+            {typeof empty === 'string' ? <Text style={texts.muted}>{empty}</Text> : empty}
+          </View>
+        }
+        style={styles.list}
+        contentContainerStyle={[styles.rows, { paddingBottom: Spacing.md + bottom }]}
+      />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  about: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
+  list: { flexGrow: 0, maxHeight: 400 },
+  rows: { paddingHorizontal: Spacing.md },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 60,
+    paddingVertical: Spacing.sm,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+  },
+  // Beside a button in large letters there is no room for a name: it takes the line above.
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 2 },
+  empty: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.md },
+}));

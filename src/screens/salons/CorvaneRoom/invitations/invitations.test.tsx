@@ -1,0 +1,94 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { TeziAlertProvider } from '../../../../feedback/TeziAlertProvider';
+import { interrupt } from '../../../../testing/interrupt';
+import { openScreen } from '../../../../testing/openScreen';
+import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
+
+const OWN = '5a000000-0000-4000-8000-000000000002';
+const INVITING = '5a000000-0000-4000-8000-000000000003';
+const NJAKA = { uuid: 'a0000000-0000-4000-8000-000000000004', name: 'Njaka' };
+
+const RoomWithDialogs = () => (
+  <TeziAlertProvider>
+    <CorvaneRoomScreen />
+  </TeziAlertProvider>
+);
+/** From the list of salons. */
+async function open(uuid: string, pendingRequester?: typeof NJAKA) {
+  const params = { uuid, pendingRequester };
+  const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, { params });
+  await waitFor(() => expect(navigation.isReady()).toBe(true));
+  act(() => navigation.reset({ index: 1, routes: [{ name: 'Corvane' }, { name: 'CorvaneRoom', params }] }));
+  return navigation;
+}
+/** A dialog's buttons come after those that it asks about. */
+const press = async (name: string | RegExp) =>
+  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const refuse = (message: string) => Response.json({ success: false, message });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('friends who are not in the salon are invited, one at a time', async () => {
+  const asked = interrupt();
+  await open(OWN);
+  await press(/^Inviter des amis/);
+  const [first, second] = await screen.findAllByRole('button', { name: /^Inviter (?!des amis)/ });
+  expect(screen.queryByRole('button', { name: 'Inviter Tahina Rakotomavo' })).toBeNull();
+  fireEvent.press(first!);
+  await act(async () => fireEvent.press(second!));
+  await screen.findByText(/ a été invité\(e\)\.$/);
+  expect(asked.filter((request) => request.endsWith('/invite'))).toHaveLength(1);
+});
+
+test.each([
+  ['none', () => Response.json({ success: true, data: [] }), /^Vous n'avez pas encore d'amis\./],
+  ['all inside', undefined, 'Tous vos amis sont déjà membres de ce salon.'],
+  ['no answer', () => refuse('Service en pause.'), 'Service en pause.'],
+])('where there is nobody to invite, the sheet says why: %s', async (_case, answer, text) => {
+  const tahina = { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' };
+  const friends = answer ?? (() => Response.json({ success: true, data: [tahina] }));
+  interrupt((request) => (request === 'GET /api/friends' ? friends() : undefined));
+  await open(OWN);
+  await press(/^Inviter des amis/);
+  await screen.findByText(text);
+});
+
+test('who asks to join stays in question until the answer has been taken', async () => {
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.endsWith('/invite') ? refuse('Réessayez plus tard.') : undefined,
+  );
+  const navigation = await open(OWN, NJAKA);
+  await press('Avatar de Njaka — Voir le profil');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('UserProfile'));
+  act(() => navigation.goBack());
+  await press('Accepter Njaka');
+  await screen.findByText('Réessayez plus tard.');
+  isRefused = false;
+  await press('Accepter Njaka');
+  await screen.findByText('Njaka a été invité au salon.');
+  await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
+});
+
+test('a member is excluded once confirmed; the creator and moderators never', async () => {
+  await open(OWN);
+  await press(/^Gérer les membres/);
+  await screen.findByText('Miora Rasolofonirina (vous)');
+  expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(2);
+  await press('Exclure Tahina Rakotomavo du salon');
+  await press('Exclure');
+  await screen.findByText('Tahina Rakotomavo a été exclu(e).');
+  await screen.findByText(/^2 membre\(s\)/);
+});
+
+test.each([
+  ["Accepter l'invitation", 'Invitation acceptée !', 'CorvaneRoom'],
+  ["Refuser l'invitation", 'Invitation refusée.', 'Corvane'],
+] as const)('%s', async (button, text, page) => {
+  const navigation = await open(INVITING);
+  await press(button);
+  await screen.findByText(text);
+  await waitFor(() => expect(screen.queryByRole('button', { name: button })).toBeNull());
+  expect(navigation.getCurrentRoute()?.name).toBe(page);
+});
