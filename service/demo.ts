@@ -21,6 +21,7 @@ export function passTime(store: Store, hours: number): void {
     store.copyTransfers,
     store.relayTransfers,
     store.relayBatches,
+    store.riddleStart,
   ];
   for (const row of dated.flat()) {
     for (const [name, value] of Object.entries(row)) {
@@ -66,7 +67,7 @@ demo.post('/rush', async (c) => {
   return ok(c);
 });
 
-/** Loans, codes and queues are so many `hours` older at once. */
+/** Loans, codes and queues are so many `hours` older at once; the riddle's day moves on. */
 demo.post('/clock', async (c) => {
   const { hours } = await readBody(c);
   if (!(Number(hours) > 0)) return refuse(c, 400, "Nombre d'heures manquant.");

@@ -4,6 +4,7 @@ import { cataloguing } from './cataloguing/cataloguing';
 import { events } from './events/events';
 import { flags } from './flags/flags';
 import { friends } from './friends/friends';
+import { games } from './games/games';
 import { home } from './home/home';
 import { lending } from './lending/lending';
 import { livingBooks } from './livingBooks/livingBooks';
@@ -38,6 +39,7 @@ export const SUBJECTS = [
   livingBooks,
   cataloguing,
   transfers,
+  games,
   home,
   flags,
   uploads,

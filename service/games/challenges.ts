@@ -1,0 +1,169 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+
+import type { FriendChallenge } from '../../src/api/challenges';
+import { uuidOf } from '../demoValues';
+import { folded } from '../folded';
+import { statusBetween } from '../friends/friendship';
+import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
+import { accountById, accountByUuid } from '../members/accounts';
+import type { Account } from '../members/members';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+
+interface Participant {
+  memberId: number;
+  status: 'pending' | 'accepted' | 'declined';
+  /** Books of the month that were given back before the demo's loans begin. */
+  readBefore: number;
+}
+
+export interface StoredChallenge {
+  uuid: string;
+  name: string;
+  /** The first day of its month. */
+  month: string;
+  target: number;
+  genre: string | null;
+  participants: Participant[];
+  created_at: string;
+}
+
+const MOST_FRIENDS = 3;
+const thisMonth = () => `${new Date().toISOString().slice(0, 7)}-01`;
+
+/** What a participant has given back in the challenge's month. */
+function progressOf(store: Store, { month, genre }: StoredChallenge, participant: Participant) {
+  const books = new Map(store.copies.map(({ id, bookUuid }) => [id, bookUuid]));
+  const genres = new Map(store.titles.map((title) => [title.uuid, title.genre]));
+  const returned = store.loans.filter(
+    ({ borrowerId, copyId, status, returned_at: at }) =>
+      borrowerId === participant.memberId &&
+      status === 'returned' &&
+      at?.slice(0, 7) === month.slice(0, 7) &&
+      (!genre || folded(genres.get(books.get(copyId) ?? '') ?? '') === folded(genre)),
+  );
+  return returned.length + participant.readBefore;
+}
+
+const record = (store: Store, challenge: StoredChallenge): FriendChallenge => ({
+  uuid: challenge.uuid,
+  name: challenge.name,
+  month: challenge.month,
+  target_count: challenge.target,
+  genre_filter: challenge.genre,
+  participants: challenge.participants.flatMap((participant) => {
+    const account = accountById(store, participant.memberId);
+    if (!account) return [];
+    return {
+      uuid: account.uuid,
+      name: account.name,
+      avatar: account.avatar_url ?? null,
+      progress: progressOf(store, challenge, participant),
+      target: challenge.target,
+      status: participant.status,
+    };
+  }),
+});
+
+const ownIn = ({ participants }: StoredChallenge, { id }: Account) =>
+  participants.find(({ memberId }) => memberId === id);
+
+export const challenges = new Hono<MemberEnv>();
+challenges.use(membersOnly);
+
+/** The newest first. */
+const listOf = (c: Context<MemberEnv>) =>
+  c.var.store.challenges
+    .filter((challenge) => ownIn(challenge, c.var.member))
+    .sort((a, b) => b.created_at.localeCompare(a.created_at));
+
+challenges.get('/mine', (c) => {
+  const limit = Math.min(Number(c.req.query('limit')) || 20, 100);
+  return ok(c, listOf(c).slice(0, limit).map((challenge) => record(c.var.store, challenge)));
+});
+
+challenges.get('/active', (c) => {
+  const running = listOf(c).filter(
+    (challenge) =>
+      challenge.month === thisMonth() && ownIn(challenge, c.var.member)?.status !== 'declined',
+  );
+  return ok(c, running.map((challenge) => record(c.var.store, challenge)));
+});
+
+challenges.get('/:challenge', (c) => {
+  const challenge = listOf(c).find(({ uuid }) => uuid === c.req.param('challenge'));
+  if (!challenge) return refuse(c, 404, "Ce défi n'existe plus.");
+  return ok(c, record(c.var.store, challenge));
+});
+
+challenges.post('/', async (c) => {
+  const { store, member } = c.var;
+  const { name, targetCount, genreFilter, friendUuids } = await readBody(c);
+  const title = textOrNull(name);
+  const target = Number(targetCount);
+  const uuids = [...new Set(Array.isArray(friendUuids) ? friendUuids.map(String) : [])];
+  const friends = uuids.flatMap((uuid) => accountByUuid(store, uuid) ?? []);
+  if (!title || title.length > 150) return refuse(c, 400, 'Donnez un nom au défi.');
+  if (!Number.isInteger(target) || target < 1) return refuse(c, 400, 'Objectif invalide.');
+  if (friends.length < 1 || friends.length > MOST_FRIENDS) {
+    return refuse(c, 400, `Invitez entre un et ${MOST_FRIENDS} amis.`);
+  }
+  if (friends.some((friend) => statusBetween(store, member, friend) !== 'accepted')) {
+    return refuse(c, 409, 'Un défi se lance entre amis.');
+  }
+  store.challenges.push({
+    uuid: randomUUID(),
+    name: title,
+    month: thisMonth(),
+    target,
+    genre: textOrNull(genreFilter),
+    participants: [
+      { memberId: member.id, status: 'accepted', readBefore: 0 },
+      ...friends.map(({ id }) => ({ memberId: id, status: 'pending' as const, readBefore: 0 })),
+    ],
+    created_at: new Date().toISOString(),
+  });
+  return ok(c);
+});
+
+challenges.post('/:challenge/respond', async (c) => {
+  const challenge = listOf(c).find(({ uuid }) => uuid === c.req.param('challenge'));
+  const own = challenge && ownIn(challenge, c.var.member);
+  const { action } = await readTexts(c, 'action');
+  if (!own) return refuse(c, 404, "Ce défi n'existe plus.");
+  if (own.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
+  if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
+  own.status = action === 'accept' ? 'accepted' : 'declined';
+  return ok(c);
+});
+
+/** One that the first member has not answered, and one where she has read more than was asked. */
+export const seedChallenges = (): StoredChallenge[] => [
+  {
+    uuid: uuidOf('6a', 1),
+    name: 'Un roman avant la fin du mois',
+    month: thisMonth(),
+    target: 1,
+    genre: 'Roman',
+    participants: [
+      { memberId: 2, status: 'accepted', readBefore: 0 },
+      { memberId: 1, status: 'pending', readBefore: 0 },
+      { memberId: 25, status: 'declined', readBefore: 0 },
+    ],
+    created_at: new Date(Date.now() - 3600_000).toISOString(),
+  },
+  {
+    uuid: uuidOf('6a', 2),
+    name: 'Deux livres à deux',
+    month: thisMonth(),
+    target: 2,
+    genre: null,
+    participants: [
+      { memberId: 1, status: 'accepted', readBefore: 3 },
+      { memberId: 2, status: 'accepted', readBefore: 1 },
+      { memberId: 26, status: 'pending', readBefore: 0 },
+    ],
+    created_at: new Date(Date.now() - 7200_000).toISOString(),
+  },
+];

@@ -1,0 +1,41 @@
+import { api, type RequestOptions } from './client';
+import { path, withQuery } from './path';
+
+export interface ChallengeParticipant {
+  uuid: string;
+  name: string;
+  avatar?: string | null;
+  /** Books read this month. */
+  progress?: number;
+  target?: number;
+  status: 'pending' | 'accepted' | 'declined' | (string & {});
+}
+
+/** A month of reading among friends. */
+export interface FriendChallenge {
+  uuid: string;
+  name: string;
+  /** Any day of it, as a date. */
+  month?: string | null;
+  target_count: number;
+  genre_filter?: string | null;
+  participants?: ChallengeParticipant[];
+}
+
+interface NewChallenge {
+  name: string;
+  targetCount: number;
+  genreFilter?: string;
+  friendUuids: string[];
+}
+
+const once: RequestOptions = { retries: 0, touches: ['challenges'] };
+
+export const challenges = {
+  get: (uuid: string) => api.get<FriendChallenge>(path`/api/friend-challenges/${uuid}`),
+  mine: (limit: number) =>
+    api.get<FriendChallenge[]>(withQuery('/api/friend-challenges/mine', { limit })),
+  create: (challenge: NewChallenge) => api.post('/api/friend-challenges', challenge, once),
+  respond: (uuid: string, action: 'accept' | 'decline') =>
+    api.post(path`/api/friend-challenges/${uuid}/respond`, { action }, once),
+};

@@ -1,0 +1,46 @@
+import type { Book } from './books';
+import { api } from './client';
+
+export interface CycleDay {
+  day_in_cycle: number;
+  status: 'won' | 'lost' | (string & {});
+}
+
+/** The day's riddle, as far as this member has come. */
+export interface DailyRiddle {
+  id: number;
+  date?: string;
+  /** "won" or "lost" once it is over. */
+  status?: string;
+  attempts_count?: number;
+  /** The titles proposed, the right one included. */
+  attempts?: string[];
+  clues_revealed?: string[];
+  /** The member's day in a series of ten; 0 without one. */
+  streak?: number;
+  day_in_cycle?: number;
+  cycle_history?: CycleDay[];
+  xp_awarded?: number;
+  total_players?: number;
+  /** The answer, once it is over. */
+  book?: Partial<Book>;
+}
+
+/** What a guess has changed. */
+export interface RiddleGuessResult
+  extends Pick<
+    DailyRiddle,
+    'streak' | 'day_in_cycle' | 'cycle_history' | 'xp_awarded' | 'book'
+  > {
+  correct: boolean;
+  status: string;
+  attempts_count: number;
+  clue_just_revealed?: string | null;
+}
+
+export const riddles = {
+  today: () => api.get<{ riddle?: DailyRiddle }>('/api/riddles/today'),
+  /** Sent once: each guess counts. */
+  guess: (guess: string) =>
+    api.post<RiddleGuessResult>('/api/riddles/today/guess', { guess }, { retries: 0 }),
+};

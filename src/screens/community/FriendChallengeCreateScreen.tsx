@@ -1,0 +1,169 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { challenges } from '../../api/challenges';
+import { apiErrorMessage } from '../../api/errors';
+import { friends as api } from '../../api/friends';
+import { Button } from '../../components/buttons/Button';
+import { ChipGroup } from '../../components/inputs/ChipGroup';
+import { ChoiceRow } from '../../components/inputs/ChoiceRow';
+import { Input } from '../../components/inputs/Input';
+import { Avatar } from '../../components/members/Avatar';
+import { FormScreen } from '../../components/pages/FormScreen';
+import { Page } from '../../components/pages/Page';
+import { PageNotice } from '../../components/pages/PageNotice';
+import { useToast } from '../../feedback/ToastProvider';
+import { useClosePage } from '../../hooks/useClosePage';
+import { useRecord } from '../../hooks/useRecord';
+import { useSend } from '../../hooks/useSend';
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { counted } from '../../utils/counted';
+import { haptic } from '../../utils/haptic';
+
+const TARGETS = [1, 2, 3, 5, 10];
+const GENRES = [
+  'Classique',
+  'Roman',
+  'Fantasy',
+  'Poesie',
+  'Developpement',
+  'Science',
+  'Histoire',
+  'Jeunesse',
+  'Autre',
+];
+const ALL = '';
+const MOST_FRIENDS = 3;
+
+/** Launches a month of reading with up to three friends. */
+export function FriendChallengeCreateScreen() {
+  const [name, setName] = useState('');
+  const [target, setTarget] = useState(2);
+  const [genre, setGenre] = useState(ALL);
+  const [chosen, setChosen] = useState<string[]>([]);
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const closePage = useClosePage();
+  const { data: friends = [], isLoading } = useRecord(['all friends'], () => api.list(), {
+    shows: ['friends'],
+  });
+
+  const choose = (uuid: string) => {
+    void haptic('light');
+    if (chosen.includes(uuid)) setChosen(chosen.filter((other) => other !== uuid));
+    else if (chosen.length >= MOST_FRIENDS) showToast('Maximum 3 amis par defi.', 'warning');
+    else setChosen([...chosen, uuid]);
+  };
+  const create = async () => {
+    void haptic('light');
+    const challenge = {
+      name: name.trim(),
+      targetCount: target,
+      ...(genre && { genreFilter: genre }),
+      friendUuids: chosen,
+    };
+    const answer = await send(() => challenges.create(challenge), {
+      done: 'Defi cree ! Vos amis sont invites.',
+      refusal: 'Erreur lors de la creation.',
+      failure: apiErrorMessage,
+    });
+    if (!answer) return;
+    void haptic('success');
+    closePage();
+  };
+
+  if (isLoading) {
+    return (
+      <Page title="Nouveau defi">
+        <PageNotice isWaiting text="" />
+      </Page>
+    );
+  }
+  return (
+    <FormScreen
+      title="Nouveau defi"
+      contentContainerStyle={styles.content}
+      footer={
+        <Button
+          label="Creer le defi"
+          disabled={name.trim() === '' || chosen.length === 0}
+          loading={isBusy()}
+          onPress={create}
+        />
+      }
+    >
+      <Input
+        label="Nom du defi"
+        placeholder="Ex: 2 livres en malgache ce mois-ci"
+        value={name}
+        onChangeText={setName}
+        maxLength={150}
+        style={styles.field}
+      />
+      <ChipGroup
+        title={`Objectif : ${counted(target, 'livre')}`}
+        options={TARGETS.map((count) => ({
+          key: count,
+          label: String(count),
+          accessibilityLabel: `Objectif : ${count} livres`,
+        }))}
+        chosen={target}
+        onPress={(count) => {
+          void haptic('light');
+          setTarget(count);
+        }}
+      />
+      <ChipGroup
+        title="Genre (optionnel)"
+        options={[
+          { key: ALL, label: 'Tous', accessibilityLabel: 'Tous les genres' },
+          ...GENRES.map((each) => ({
+            key: each,
+            label: each,
+            accessibilityLabel: `Filtrer par genre : ${each}`,
+          })),
+        ]}
+        chosen={genre}
+        onPress={(each) => {
+          void haptic('light');
+          setGenre(each);
+        }}
+      />
+      <Text style={texts.medium}>
+        Inviter des amis ({chosen.length}/{MOST_FRIENDS})
+      </Text>
+      {friends.length === 0 ? (
+        <Text style={[texts.muted, styles.none]}>
+          Vous n&apos;avez pas encore d&apos;amis. Ajoutez-en depuis l&apos;ecran Communaute.
+        </Text>
+      ) : (
+        <View style={styles.friends}>
+          {friends.map(({ uuid, name: friend, avatar_url: avatar }) => {
+            const isChosen = chosen.includes(uuid);
+            return (
+              <ChoiceRow
+                key={uuid}
+                title={friend}
+                picture={<Avatar uri={avatar} name={friend} size={40} userUuid={uuid} />}
+                role="checkbox"
+                mark="endRing"
+                isChosen={isChosen}
+                accessibilityLabel={`${isChosen ? 'Desinviter' : 'Inviter'} ${friend}`}
+                onPress={() => choose(uuid)}
+              />
+            );
+          })}
+        </View>
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { gap: Spacing.md, padding: Spacing.md },
+  field: { marginBottom: 0 },
+  none: { fontStyle: 'italic' },
+  friends: { gap: Spacing.sm },
+}));

@@ -1,0 +1,183 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { challenges, type ChallengeParticipant, type FriendChallenge } from '../../api/challenges';
+import { apiErrorMessage } from '../../api/errors';
+import { useAuth } from '../../app/AuthProvider';
+import type { RootParams } from '../../app/navigation/params';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Button } from '../../components/buttons/Button';
+import { Avatar } from '../../components/members/Avatar';
+import { StatusBadge } from '../../components/notices/StatusBadge';
+import { Page } from '../../components/pages/Page';
+import { PageNotice } from '../../components/pages/PageNotice';
+import { useRecord } from '../../hooks/useRecord';
+import { useFailureToast, useSend } from '../../hooks/useSend';
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yHdr, a11yHidden } from '../../utils/a11y';
+import { counted } from '../../utils/counted';
+import { GENRES_ALL } from '../../utils/genres';
+import { haptic } from '../../utils/haptic';
+import { monthName } from './shared/challengeTexts';
+
+/** One challenge, with how far each friend has come. */
+export function FriendChallengeDetailScreen() {
+  const { uuid } = useRoute<RouteProp<RootParams, 'FriendChallengeDetail'>>().params;
+  const tellFailure = useFailureToast();
+  const {
+    data: challenge,
+    error,
+    isLoading,
+  } = useRecord(['challenge', uuid], () => challenges.get(uuid), {
+    // Each book given back counts.
+    shows: ['challenges', 'loans'],
+    refusal: 'Erreur',
+  });
+  const onFailure = useEffectEvent(() => tellFailure(error, { failure: apiErrorMessage }));
+  useEffect(() => {
+    if (error) onFailure();
+  }, [error]);
+
+  if (challenge) return <Challenge challenge={challenge} />;
+  return (
+    <Page title={isLoading ? 'Défi entre amis' : 'Défi introuvable'}>
+      {isLoading ? (
+        <PageNotice isWaiting text="" />
+      ) : (
+        <PageNotice text="Ce défi n'existe plus ou vous n'y avez pas accès." />
+      )}
+    </Page>
+  );
+}
+
+function Challenge({ challenge }: { challenge: FriendChallenge }) {
+  const { user } = useAuth();
+  const { name, genre_filter: genre, target_count: target, month, participants = [] } = challenge;
+  const own = participants.find((participant) => participant.uuid === user?.uuid);
+  return (
+    <Page title="Défi entre amis">
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text style={texts.title}>{name}</Text>
+        {genre ? <Text style={texts.muted}>Genre : {genre}</Text> : null}
+        <Text style={texts.muted}>Objectif : {counted(target, 'livre')}</Text>
+        <Text style={texts.muted}>{monthName(month)}</Text>
+        {own?.status === 'pending' && <Answer uuid={challenge.uuid} />}
+        <Text {...a11yHdr(2)} style={[texts.heading, styles.section]}>
+          Participants
+        </Text>
+        {participants.map((participant) => (
+          <Participant
+            key={participant.uuid}
+            participant={participant}
+            isOwn={participant === own}
+          />
+        ))}
+        {own?.status === 'accepted' && <FindBooks genre={genre} />}
+      </ScrollView>
+    </Page>
+  );
+}
+
+function Answer({ uuid }: { uuid: string }) {
+  const { send, isBusy } = useSend();
+  const respond = (action: 'accept' | 'decline') => {
+    void haptic('light');
+    void send(() => challenges.respond(uuid, action), {
+      done: action === 'accept' ? 'Défi accepté !' : 'Invitation refusée.',
+      failure: apiErrorMessage,
+    });
+  };
+  return (
+    <View style={styles.answers}>
+      <Button
+        label="Accepter"
+        accessibilityLabel="Accepter le défi"
+        disabled={isBusy()}
+        onPress={() => respond('accept')}
+        style={styles.answer}
+      />
+      <Button
+        look="dangerOutline"
+        label="Refuser"
+        accessibilityLabel="Refuser le défi"
+        disabled={isBusy()}
+        onPress={() => respond('decline')}
+        style={styles.answer}
+      />
+    </View>
+  );
+}
+
+interface ParticipantProps {
+  participant: ChallengeParticipant;
+  isOwn: boolean;
+}
+
+function Participant({ participant, isOwn }: ParticipantProps) {
+  const { uuid, name, avatar, progress = 0, target = 0, status } = participant;
+  const share = target > 0 ? Math.min(progress / target, 1) : 0;
+  return (
+    <View style={styles.participant}>
+      <Avatar uri={avatar} name={name} size={40} userUuid={uuid} />
+      <View style={styles.standing}>
+        <Text numberOfLines={1} style={texts.strong}>
+          {name}
+        </Text>
+        <Text style={texts.small}>
+          {progress} / {counted(target, 'livre')}
+        </Text>
+        <View {...a11yHidden} style={styles.bar}>
+          <View style={[styles.filled, { width: `${100 * share}%` }]} />
+        </View>
+      </View>
+      <View style={styles.tags}>
+        {isOwn && <StatusBadge label="Vous" variant="gold" />}
+        {status === 'pending' && <StatusBadge label="En attente" />}
+        {status === 'declined' && <StatusBadge label="Refusé" variant="red" />}
+      </View>
+    </View>
+  );
+}
+
+function FindBooks({ genre }: { genre?: string | null }) {
+  const navigation = useAppNavigation();
+  // The catalogue filters by its own genres only.
+  const known = GENRES_ALL.find((each) => each === genre);
+  return (
+    <Button
+      look="outline"
+      icon="search"
+      label={genre ? `Trouver des livres ${genre}` : 'Parcourir le catalogue'}
+      accessibilityLabel={
+        genre
+          ? `Trouver des livres ${genre} dans le catalogue`
+          : 'Parcourir le catalogue pour trouver des livres'
+      }
+      onPress={() => navigation.navigate('Catalogue', known ? { genre: known } : undefined)}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { gap: Spacing.sm, padding: Spacing.md, paddingBottom: Spacing.xxl },
+  section: { marginTop: Spacing.md },
+  answers: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.sm },
+  answer: { flex: 1 },
+  participant: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  standing: { flex: 1, gap: 2 },
+  bar: { height: 6, marginTop: 4, borderRadius: 3, backgroundColor: Colors.borderFaint },
+  filled: { height: 6, borderRadius: 3, backgroundColor: Colors.gold },
+  tags: { alignItems: 'flex-end', gap: Spacing.xs },
+}));

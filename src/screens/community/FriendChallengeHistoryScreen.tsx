@@ -1,0 +1,79 @@
+import { Text, View } from 'react-native';
+
+import { challenges, type FriendChallenge } from '../../api/challenges';
+import { apiErrorMessage } from '../../api/errors';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable } from '../../components/icons/Icon';
+import { Card } from '../../components/lists/Card';
+import { StatusBadge } from '../../components/notices/StatusBadge';
+import { ListPage } from '../../components/pages/ListPage';
+import { usePaginatedList } from '../../hooks/usePaginatedList';
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { counted } from '../../utils/counted';
+import { monthName } from './shared/challengeTexts';
+
+const MOST_SHOWN = 50;
+
+/** The challenges that the member has launched or was invited to. */
+export function FriendChallengeHistoryScreen() {
+  const navigation = useAppNavigation();
+  const list = usePaginatedList({
+    key: ['my challenges'],
+    fetcher: () => challenges.mine(MOST_SHOWN),
+    pageSize: Infinity,
+    shows: ['challenges'],
+    failure: apiErrorMessage,
+    refusal: 'Erreur de chargement.',
+  });
+  const create = () => navigation.navigate('FriendChallengeCreate');
+  return (
+    <ListPage
+      title="Mes defis"
+      right={
+        <IconTouchable name="plus" accessibilityLabel="Créer un nouveau défi" onPress={create} />
+      }
+      list={list}
+      renderItem={({ item }) => <ChallengeCard challenge={item} />}
+      empty={{
+        icon: 'target',
+        title: 'Aucun defi pour le moment',
+        subtitle: 'Lancez votre premier defi de lecture entre amis !',
+        action: create,
+        actionLabel: 'Creer un defi',
+      }}
+      end={null}
+    />
+  );
+}
+
+function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
+  const navigation = useAppNavigation();
+  const { uuid, name, genre_filter: genre, target_count: target } = challenge;
+  const month = monthName(challenge.month);
+  return (
+    <Card
+      accessibilityLabel={`Défi ${name} — ${month}`}
+      onPress={() => navigation.navigate('FriendChallengeDetail', { uuid })}
+      style={styles.card}
+    >
+      <View style={styles.row}>
+        <Icon name="target" size={14} />
+        <Text style={texts.small}>{month}</Text>
+      </View>
+      <Text numberOfLines={2} style={texts.strong}>
+        {name}
+      </Text>
+      <View style={styles.row}>
+        {genre ? <StatusBadge label={genre} variant="gold" /> : null}
+        <Text style={texts.small}>{counted(target, 'livre')}</Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.xs, marginBottom: 0 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+}));

@@ -1,0 +1,126 @@
+import { useState } from 'react';
+import { ActivityIndicator, Keyboard, Pressable, ScrollView, Text, View } from 'react-native';
+
+import { books, type Book } from '../../../api/books';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { useRecord } from '../../../hooks/useRecord';
+import { useTypingPause } from '../../../hooks/useTypingPause';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+
+const PAUSE = 300;
+const MOST_FOUND = 8;
+
+interface Props {
+  isSending: boolean;
+  /** Tells whether the field is free for the next title. */
+  onGuess: (title: string) => Promise<boolean>;
+}
+
+/** Where a title is typed; the catalogue's titles are offered below. */
+export function GuessField({ isSending, onGuess }: Props) {
+  const [text, setText] = useState('');
+  const [isOffering, setOffering] = useState(false);
+  const title = text.trim();
+  const wanted = useTypingPause(title, PAUSE);
+  const isSearching = isOffering && wanted.length >= 2;
+  const { data: found = [], isLoading } = useRecord(
+    ['riddle titles', wanted],
+    () => books.list({ q: wanted, limit: MOST_FOUND }),
+    { enabled: isSearching },
+  );
+  const offered = isSearching && title.length >= 2 && Array.isArray(found) ? found : [];
+
+  const guess = async () => {
+    if (!title || isSending) return;
+    Keyboard.dismiss();
+    setOffering(false);
+    if (await onGuess(title)) setText('');
+  };
+  return (
+    <View style={styles.zone}>
+      <View>
+        <SearchField
+          value={text}
+          onChangeText={(next) => {
+            setText(next);
+            setOffering(true);
+          }}
+          placeholder="Tapez le titre du livre..."
+          clearLabel="Effacer la saisie"
+          returnKeyType="send"
+          onSubmitEditing={() => void guess()}
+        />
+        {isSearching && isLoading && (
+          <ActivityIndicator size="small" color={Colors.gold} style={styles.searching} />
+        )}
+      </View>
+      {offered.length > 0 && (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.offered}>
+          {offered.map((book) => (
+            <Suggestion key={book.uuid} book={book} onPress={() => setText(book.title)} />
+          ))}
+        </ScrollView>
+      )}
+      <Button
+        icon="send"
+        label="Proposer"
+        accessibilityLabel="Proposer ce titre"
+        disabled={!title}
+        loading={isSending}
+        onPress={guess}
+      />
+    </View>
+  );
+}
+
+const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
+  <Pressable
+    {...a11yBtn(`Sélectionner : ${book.title} — ${book.author ?? ''}`)}
+    onPress={onPress}
+    style={({ pressed }) => [styles.suggestion, pressed && styles.pressed]}
+  >
+    <CoverImage
+      coverExternal={book.cover_external}
+      coverUrl={book.cover_url}
+      iconSize={14}
+      style={styles.cover}
+    />
+    <View style={styles.words}>
+      <Text numberOfLines={1} style={texts.medium}>
+        {book.title}
+      </Text>
+      {book.author ? (
+        <Text numberOfLines={1} style={texts.fine}>
+          {book.author}
+        </Text>
+      ) : null}
+    </View>
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  zone: { gap: Spacing.sm },
+  searching: { position: 'absolute', right: 48, top: 13 },
+  offered: {
+    maxHeight: 240,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  suggestion: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 52,
+    paddingHorizontal: 12,
+  },
+  pressed: { opacity: 0.7 },
+  cover: { width: 28, height: 40, borderRadius: 3 },
+  words: { flex: 1 },
+}));

@@ -1,0 +1,55 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { RiddleGameScreen } from './RiddleGameScreen';
+
+const guess = async (title: string) => {
+  fireEvent.changeText(await screen.findByPlaceholderText('Tapez le titre du livre...'), title);
+  fireEvent.press(screen.getByLabelText('Proposer ce titre'));
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a wrong title brings a clue, the same again is not sent, the right one ends the game', async () => {
+  const asked = interrupt();
+  await openScreen('RiddleGame', RiddleGameScreen);
+  await screen.findByText('Essai 1 / 6');
+  await screen.findByText('Jour 4/10');
+  await guess('Zadig');
+  await screen.findByLabelText('Genre : Classique');
+  await screen.findByText('Essai 2 / 6');
+
+  await guess(' zadig ');
+  await screen.findByText('Vous avez déjà proposé ce titre.');
+  expect(asked.filter((request) => request.startsWith('POST /api/riddles'))).toHaveLength(1);
+
+  await guess('Candide');
+  await screen.findByText('Trouvé en 2/6 !');
+  expect(screen.queryByPlaceholderText('Tapez le titre du livre...')).toBeNull();
+  screen.getByLabelText('Partager mon résultat');
+});
+
+test('a guess whose answer was lost counts once, and the page says so', async () => {
+  interrupt((request, answer) =>
+    request.startsWith('POST /api/riddles')
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await openScreen('RiddleGame', RiddleGameScreen);
+  await guess('Zadig');
+  await screen.findByText('Erreur réseau. Réessayez.');
+  await screen.findByText('Essai 2 / 6');
+});
+
+test('a riddle that cannot be loaded can be asked for again', async () => {
+  let isClosed = true;
+  interrupt((request) =>
+    isClosed && request.includes('/api/riddles/today') ? Response.json({ success: false }) : undefined,
+  );
+  await openScreen('RiddleGame', RiddleGameScreen);
+  await screen.findByText('Défi indisponible pour le moment.');
+  isClosed = false;
+  fireEvent.press(screen.getByLabelText('Réessayer de charger le défi'));
+  await waitFor(() => screen.getByText('Comment jouer'));
+});

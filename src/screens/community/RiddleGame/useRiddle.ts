@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { failureOf } from '../../../api/errors';
+import { riddles, type RiddleGuessResult } from '../../../api/riddles';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { haptic } from '../../../utils/haptic';
+import { afterGuess, isOver, isProposed, RIDDLE_MAX_ATTEMPTS } from './riddleTexts';
+
+/** An answer without a riddle is none. */
+const ask = async () => {
+  const answer = await riddles.today();
+  return answer.data?.riddle ? answer : { ...answer, success: false };
+};
+
+/** The day's riddle and this member's guesses at it. */
+export function useRiddle() {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [lastGuess, setLastGuess] = useState<RiddleGuessResult | null>(null);
+  const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], ask, {
+    freshFor: 0,
+  });
+  const riddle = data?.riddle;
+
+  const onFailure = useEffectEvent(() =>
+    showToast(
+      failureOf(error) === 'refused'
+        ? 'Impossible de charger le défi.'
+        : 'Défi indisponible. Réessayez plus tard.',
+      'warning',
+    ),
+  );
+  useEffect(() => {
+    if (error) onFailure();
+  }, [error]);
+
+  /** Tells whether the field is to be emptied for the next title. */
+  const guess = async (title: string): Promise<boolean> => {
+    if (!riddle) return false;
+    if (isOver(riddle)) {
+      showToast("Vous avez déjà joué aujourd'hui. Revenez demain !", 'warning');
+      return false;
+    }
+    if (isProposed(riddle, title)) {
+      showToast('Vous avez déjà proposé ce titre.', 'warning');
+      return false;
+    }
+    const answer = await send(() => riddles.guess(title), {
+      refusal: 'Erreur lors de la proposition.',
+      failure: () => 'Erreur réseau. Réessayez.',
+    });
+    const result = answer?.data;
+    if (!result) {
+      // The guess may have counted all the same.
+      void refresh();
+      return false;
+    }
+    const next = afterGuess(riddle, title, result);
+    if (next) change((known) => ({ ...known, riddle: next }));
+    else void refresh();
+    setLastGuess(result);
+    const { correct, status, attempts_count: used } = result;
+    const isLost = status === 'lost';
+    void haptic(correct ? 'success' : isLost ? 'error' : 'light');
+    if (correct) showToast(`Trouvé en ${used}/${RIDDLE_MAX_ATTEMPTS} essais !`);
+    else if (isLost) showToast('Perdu... le défi change demain.', 'error');
+    return !correct && !isLost;
+  };
+
+  return { riddle, isLoading, retry, guess, isGuessing: isBusy(), lastGuess };
+}

@@ -1,0 +1,41 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { bodiesOf } from '../../testing/bodiesOf';
+import { interrupt } from '../../testing/interrupt';
+import { openScreen } from '../../testing/openScreen';
+import { FriendChallengeCreateScreen } from './FriendChallengeCreateScreen';
+import { FriendChallengeDetailScreen } from './FriendChallengeDetailScreen';
+import { FriendChallengeHistoryScreen } from './FriendChallengeHistoryScreen';
+
+const press = async (label: string | RegExp) => fireEvent.press(await screen.findByLabelText(label));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('who is invited accepts, and finds the books of the genre', async () => {
+  const navigation = await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
+    params: { uuid: '6a000000-0000-4000-8000-000000000001' },
+  });
+  await press('Accepter le défi');
+  await screen.findByText('Défi accepté !');
+  await press('Trouver des livres Roman dans le catalogue');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ genre: 'Roman' }));
+});
+
+test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
+  interrupt();
+  await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen);
+  fireEvent.changeText(await screen.findByLabelText('Nom du defi'), '  Janvier  ');
+  const friends = screen.getAllByLabelText(/^Inviter /).slice(0, 4);
+  const [first, second, third, fourth] = friends.map((row) => String(row.props.accessibilityLabel));
+  for (const label of [second!, first!, third!, fourth!]) await press(label);
+  await screen.findByText('Maximum 3 amis par defi.');
+  await press('Creer le defi');
+  await screen.findByText('Defi cree ! Vos amis sont invites.');
+  expect(bodiesOf('POST').at(-1)).toMatchObject({ name: 'Janvier', targetCount: 2 });
+  expect((bodiesOf('POST').at(-1) as { friendUuids: string[] }).friendUuids).toHaveLength(3);
+});
+
+test('the history lists what the member takes part in', async () => {
+  await openScreen('FriendChallengeHistory', FriendChallengeHistoryScreen);
+  expect(await screen.findAllByLabelText(/^Défi .* — \p{Lu}\p{L}+ \d{4}$/u)).not.toHaveLength(0);
+});
