@@ -1,4 +1,5 @@
 import type { Flag } from './auth';
+import type { Book } from './books';
 import { api, type RequestOptions } from './client';
 import type { MemberSummary } from './members';
 import { path, withQuery } from './path';
@@ -220,6 +221,8 @@ export const salons = {
   search: (uuid: string, q: string) =>
     api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/search`, { q })),
 
+  /** Of the whole catalogue, for the salon to read. */
+  findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
     api.put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book, inRoom),
   removeBook: (uuid: string) => api.delete(path`/api/corvane/${uuid}/current-book`, inRoom),

@@ -1,6 +1,19 @@
-import type { FC } from 'react';
+import { Text, View } from 'react-native';
 
+import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
+import { CoverImage } from '../../../../components/book/CoverImage';
+import { Button } from '../../../../components/buttons/Button';
+import { Icon } from '../../../../components/icons/Icon';
+import { StatusBadge } from '../../../../components/notices/StatusBadge';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../../theme/tokens';
+import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
 import type { SalonPanelProps } from '../../shared/useSalon';
+import { BookPickerSheet, NOTHING_CHOSEN } from './BookPickerSheet';
+import { labelIn } from './PanelHeader';
+import { useBookChange } from './useBookChange';
+import { useWritingSheet } from './useWritingSheet';
 
 interface Props extends SalonPanelProps {
   /** The room is small: the card hides, a sheet that it has opened stays. */
@@ -8,4 +21,120 @@ interface Props extends SalonPanelProps {
 }
 
 /** The book that the salon reads now, above the tabs: its page, and for moderators the choice of another. */
-export const CurrentBookCard: FC<Props> = () => null;
+export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Props) {
+  const book = currentBookOf(salon);
+  const { choose, remove, isBusy } = useBookChange(salon.uuid);
+  const sheet = useWritingSheet(['book', salon.uuid], NOTHING_CHOSEN);
+  const isBlocked = isArchived || isBusy;
+
+  return (
+    <>
+      {book && !isKeyboardOpen && (
+        <View style={styles.card}>
+          <BookFacts book={book} />
+          <View style={styles.buttons}>
+            <CatalogueButton book={book} />
+            {isMod && (
+              <>
+                <Button
+                  look="outline"
+                  size="card"
+                  icon="edit-3"
+                  label="Changer"
+                  accessibilityLabel={labelIn(isArchived, 'Changer le livre en cours')}
+                  disabled={isBlocked}
+                  onPress={sheet.open}
+                />
+                <Button
+                  look="dangerOutline"
+                  size="card"
+                  icon="trash-2"
+                  label="Retirer"
+                  accessibilityLabel={labelIn(isArchived, 'Retirer le livre en cours')}
+                  disabled={isBlocked}
+                  onPress={remove}
+                />
+              </>
+            )}
+          </View>
+        </View>
+      )}
+      {!book && isMod && !isKeyboardOpen && (
+        <View style={styles.card}>
+          <Button
+            look="tinted"
+            size="card"
+            icon="plus"
+            label="Définir un livre en cours"
+            accessibilityLabel={labelIn(isArchived, 'Définir un livre en cours')}
+            disabled={isBlocked}
+            onPress={sheet.open}
+          />
+        </View>
+      )}
+      {isMod && <BookPickerSheet sheet={sheet} onChoose={choose} />}
+    </>
+  );
+}
+
+const BookFacts = ({ book }: { book: CurrentBook }) => (
+  <View style={styles.book}>
+    <CoverImage
+      coverExternal={book.cover_external}
+      coverUrl={book.cover_url}
+      accessibilityLabel={`Couverture du livre ${book.title}`}
+      style={styles.cover}
+    />
+    <View style={styles.texts}>
+      <View style={styles.label}>
+        <Icon name="bookmark" size={12} />
+        <Text maxFontSizeMultiplier={1.4} style={[texts.label, texts.accent]}>
+          Livre en cours
+        </Text>
+      </View>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={texts.heading}>
+        {book.title}
+      </Text>
+      {book.author && (
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={texts.fine}>
+          {book.author}
+        </Text>
+      )}
+      {book.milestone && <StatusBadge variant="gold" icon="flag" label={book.milestone} />}
+    </View>
+  </View>
+);
+
+function CatalogueButton({ book: { key, title } }: { book: CurrentBook }) {
+  const navigation = useAppNavigation();
+  return (
+    <Button
+      look="tinted"
+      size="card"
+      icon="book-open"
+      label="Catalogue"
+      accessibilityLabel={`Voir ${title} dans le catalogue`}
+      onPress={() => {
+        if (key) navigation.navigate('BookDetail', { bookUuid: String(key) });
+      }}
+      style={styles.catalogue}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: Spacing.sm,
+    paddingHorizontal: 12,
+    paddingVertical: Spacing.sm,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+    backgroundColor: Colors.bgCard,
+  },
+  book: { flexDirection: 'row', gap: 12 },
+  cover: { width: 56, height: 80, borderRadius: 6 },
+  texts: { flex: 1, gap: 2 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  catalogue: { flexGrow: 1 },
+}));

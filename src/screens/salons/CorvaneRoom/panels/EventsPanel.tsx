@@ -1,6 +1,250 @@
-import type { FC } from 'react';
+import { Pressable, Text, View } from 'react-native';
 
+import { salons, type SalonEvent, type SalonMilestone } from '../../../../api/salons';
+import { Icon } from '../../../../components/icons/Icon';
+import { Chip } from '../../../../components/inputs/Chip';
+import { FieldLabel } from '../../../../components/inputs/FieldLabel';
+import { Input } from '../../../../components/inputs/Input';
+import { Card } from '../../../../components/lists/Card';
+import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
+import { EmptyState } from '../../../../components/pages/EmptyState';
+import { useRecord } from '../../../../hooks/useRecord';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../../../utils/a11y';
+import { formatDate, formatDay } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
+import { CapitalsBadge } from './CapitalsBadge';
+import { labelIn, PanelHeader } from './PanelHeader';
+import { usePanelSend } from './usePanelSend';
+import { useWritingSheet } from './useWritingSheet';
+import { WritingSheet } from './WritingSheet';
+
+const NOTHING = { title: '', date: '', description: '', milestone: '' };
+
+const dateOf = ({ eventDate, event_date }: SalonEvent) => eventDate ?? event_date;
+/** What has no date comes first, and so does what cannot be read as one. */
+const timeOf = (event: SalonEvent) => Date.parse(dateOf(event) ?? '') || 0;
 
 /** The salon's dates, below the ratings. */
-export const EventsPanel: FC<SalonPanelProps> = () => null;
+export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
+  const { send } = usePanelSend();
+  const shows = { shows: [`salons ${uuid}` as const] };
+  const { data: events, change, failure, retry } = useRecord(
+    ['salon events', uuid],
+    () => salons.events(uuid),
+    shows,
+  );
+  const { data: milestones = [] } = useRecord(
+    ['salon milestones', uuid],
+    () => salons.milestones(uuid),
+    shows,
+  );
+  const sheet = useWritingSheet(['event', uuid], NOTHING);
+
+  const create = async () => {
+    const { title, date, description, milestone } = sheet.values;
+    const details = description.trim();
+    const event = {
+      title: title.trim(),
+      eventDate: date.trim(),
+      ...(details && { description: details }),
+      ...(milestone && { milestoneId: milestone }),
+    };
+    const answer = await send(() => salons.addEvent(uuid, event), { done: 'Événement créé.' });
+    const made = answer?.data;
+    if (made) change((all) => [made, ...all.filter((each) => each.uuid !== made.uuid)]);
+    return answer;
+  };
+  const remove = async (event: string) => {
+    const isGone = await send(() => salons.removeEvent(uuid, event), {
+      key: event,
+      done: 'Événement supprimé.',
+    });
+    if (isGone) change((all) => all.filter((each) => each.uuid !== event));
+  };
+  return (
+    <View style={styles.panel}>
+      <PanelHeader
+        icon="calendar"
+        title="Événements"
+        add={
+          isMod && {
+            label: 'Créer',
+            accessibilityLabel: labelIn(isArchived, 'Créer un événement'),
+            disabled: isArchived,
+            onPress: sheet.open,
+          }
+        }
+      />
+      {!events && !failure && <SkeletonBlock height={90} borderRadius={Radius.lg} />}
+      {failure && !events && (
+        <EmptyState
+          icon="cloud-off"
+          title="Erreur de chargement"
+          subtitle={failure}
+          action={retry}
+          actionLabel="Réessayer"
+        />
+      )}
+      {events?.length === 0 && (
+        <EmptyState
+          icon="calendar"
+          title="Aucun événement à venir"
+          subtitle={
+            isMod
+              ? 'Créez un événement pour organiser une rencontre ou une discussion.'
+              : 'Les modérateurs peuvent créer des événements.'
+          }
+        />
+      )}
+      {[...(events ?? [])]
+        .sort((a, b) => timeOf(a) - timeOf(b))
+        .map((event) => (
+          <EventCard
+            key={event.uuid}
+            event={event}
+            milestones={milestones}
+            isArchived={isArchived}
+            onRemove={isMod ? () => void remove(event.uuid) : undefined}
+          />
+        ))}
+      <EventSheet sheet={sheet} milestones={milestones} onCreate={create} />
+    </View>
+  );
+}
+
+interface CardProps {
+  event: SalonEvent;
+  milestones: SalonMilestone[];
+  isArchived: boolean;
+  /** For moderators. */
+  onRemove?: () => void;
+}
+
+/** One part of a date, in the phone's own zone. */
+const partOf = (event: SalonEvent, part: Intl.DateTimeFormatOptions) =>
+  formatDate(dateOf(event), {
+    weekday: undefined,
+    day: undefined,
+    month: undefined,
+    year: undefined,
+    timeZone: undefined,
+    ...part,
+  });
+
+function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
+  const { title, description, milestoneId } = event;
+  const milestone =
+    event.milestone_title ??
+    (milestoneId && milestones.find(({ uuid }) => uuid === milestoneId)?.title);
+  const day = formatDay(dateOf(event));
+  return (
+    <Card style={styles.card}>
+      <View style={styles.date}>
+        <Text style={styles.day}>{partOf(event, { day: 'numeric' }) || '—'}</Text>
+        <Text style={[texts.label, texts.accent]}>{partOf(event, { month: 'short' })}</Text>
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={texts.strong}>
+          {title}
+        </Text>
+        {day ? <Text style={texts.small}>{day}</Text> : null}
+        {description ? (
+          <Text numberOfLines={3} style={texts.body}>
+            {description}
+          </Text>
+        ) : null}
+        {milestone ? (
+          <CapitalsBadge icon="flag" label={milestone} />
+        ) : null}
+      </View>
+      {onRemove && (
+        <Pressable
+          {...a11yBtn(labelIn(isArchived, `Supprimer l'événement ${title}`), { disabled: isArchived })}
+          disabled={isArchived}
+          onPress={onRemove}
+          style={({ pressed }) => [minTapStyle(), (pressed || isArchived) && styles.faded]}
+        >
+          <Icon name="trash-2" size={18} color={Colors.danger} />
+        </Pressable>
+      )}
+    </Card>
+  );
+}
+
+interface SheetProps {
+  sheet: ReturnType<typeof useWritingSheet<typeof NOTHING>>;
+  milestones: SalonMilestone[];
+  onCreate: () => Promise<unknown>;
+}
+
+function EventSheet({ sheet, milestones, onCreate }: SheetProps) {
+  const { title, date, milestone } = sheet.values;
+  const place = milestones.findIndex(({ uuid }) => uuid === milestone);
+  const field = (name: keyof typeof NOTHING) => ({
+    value: sheet.values[name],
+    onChangeText: (text: string) => sheet.change({ [name]: text }),
+  });
+  return (
+    <WritingSheet
+      title="Nouvel événement"
+      sheet={sheet}
+      isComplete={title.trim() !== '' && date.trim() !== ''}
+      action={{
+        label: 'Créer',
+        accessibilityLabel: "Créer l'événement",
+        onPress: () => sheet.save(onCreate),
+      }}
+    >
+      <Input
+        required
+        label="Titre"
+        placeholder="ex. Rencontre autour du Chapitre 5"
+        maxLength={100}
+        {...field('title')}
+      />
+      <Input
+        required
+        label="Date (YYYY-MM-DD)"
+        placeholder="2024-12-31"
+        maxLength={20}
+        {...field('date')}
+      />
+      <Input
+        multiline
+        label="Description (optionnel)"
+        placeholder="Détails de l'événement…"
+        maxLength={1000}
+        {...field('description')}
+        inputStyle={styles.description}
+      />
+      {milestones.length > 0 && (
+        <>
+          <FieldLabel>Jalon associé (optionnel)</FieldLabel>
+          <Chip
+            icon="flag"
+            label={milestone ? milestones[place]?.title || 'Jalon' : 'Aucun jalon'}
+            accessibilityLabel="Sélectionner un jalon associé"
+            active={milestone !== ''}
+            // One after the other, then none.
+            onPress={() => sheet.change({ milestone: milestones[place + 1]?.uuid ?? '' })}
+            style={styles.milestone}
+          />
+        </>
+      )}
+    </WritingSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  panel: { paddingHorizontal: Spacing.md },
+  card: { flexDirection: 'row', gap: 12 },
+  date: { alignItems: 'center', minWidth: 44 },
+  day: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 24, lineHeight: 30 },
+  texts: { flex: 1, gap: Spacing.xs },
+  faded: { opacity: 0.5 },
+  description: { minHeight: 80 },
+  milestone: { alignSelf: 'flex-start', marginTop: Spacing.xs, marginBottom: Spacing.md },
+}));

@@ -1,6 +1,22 @@
-import type { FC } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, Text, View } from 'react-native';
 
+import { salons, type SalonMessage } from '../../../../api/salons';
+import { useSocket } from '../../../../app/SocketProvider';
+import { Button } from '../../../../components/buttons/Button';
+import { Icon } from '../../../../components/icons/Icon';
+import { Avatar } from '../../../../components/members/Avatar';
+import { useRecord } from '../../../../hooks/useRecord';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../../theme/tokens';
+import { a11yBtn } from '../../../../utils/a11y';
+import { formatDay, formatTime } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
+import { CapitalsBadge } from './CapitalsBadge';
+import { PanelHeader } from './PanelHeader';
+import { PanelList } from './PanelList';
+import { usePanelSend } from './usePanelSend';
 
 interface Props extends SalonPanelProps {
   /** Shows the message in the discussion. */
@@ -8,4 +24,154 @@ interface Props extends SalonPanelProps {
 }
 
 /** The messages that the moderators keep at hand. */
-export const PinnedTab: FC<Props> = () => null;
+export function PinnedTab({ salon: { uuid }, isMod, onJumpToMessage }: Props) {
+  const { send, isBusy } = usePanelSend();
+  const pinned = useRecord(['salon pins', uuid], () => salons.pinned(uuid), {
+    shows: [`salons ${uuid}`],
+  });
+  useMessageNews(uuid, pinned.retry);
+
+  const unpin = async (message: string) => {
+    const isDone = await send(() => salons.pin(uuid, message, false), {
+      key: message,
+      done: 'Message désépinglé.',
+    });
+    if (isDone) pinned.change((all) => all.filter((each) => each.uuid !== message));
+  };
+  return (
+    <PanelList
+      list={pinned}
+      header={
+        <PanelHeader icon="bookmark" title="Messages épinglés">
+          {pinned.data && <Text style={[texts.muted, texts.bold]}>{pinned.data.length}</Text>}
+        </PanelHeader>
+      }
+      renderRow={(message) => (
+        <PinnedCard
+          message={message}
+          isBusy={isBusy(message.uuid)}
+          onJump={() => onJumpToMessage(message.uuid)}
+          onUnpin={isMod ? () => unpin(message.uuid) : undefined}
+        />
+      )}
+      empty={{
+        icon: 'bookmark',
+        title: 'Aucun message épinglé',
+        subtitle:
+          'Les modérateurs peuvent épingler les messages importants pour les garder accessibles.',
+      }}
+    />
+  );
+}
+
+/** What is pinned, corrected or deleted meanwhile changes the list. */
+function useMessageNews(salon: string, load: () => void) {
+  const { onMessagePinned, onMessageEdited, onMessageDeleted } = useSocket();
+  const onNews = useEffectEvent((payload: { salonUuid: string }) => {
+    if (payload.salonUuid === salon) load();
+  });
+  useEffect(() => {
+    const listener = (payload: { salonUuid: string }) => onNews(payload);
+    const endings = [onMessagePinned, onMessageEdited, onMessageDeleted].map((on) => on(listener));
+    return () => endings.forEach((end) => end());
+  }, [onMessagePinned, onMessageEdited, onMessageDeleted]);
+}
+
+interface CardProps {
+  message: SalonMessage;
+  isBusy: boolean;
+  onJump: () => void;
+  /** For moderators. */
+  onUnpin?: () => unknown;
+}
+
+function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
+  const { author_uuid: author, author_avatar: avatar, created_at: at, message_type: kind } = message;
+  const name = message.author_name || 'Anonyme';
+  const text = message.attachment_type === 'image' ? '📷 Image' : message.content || '(vide)';
+  return (
+    <View style={styles.card}>
+      <Pressable
+        {...a11yBtn(`Voir le message de ${name} dans la discussion`)}
+        onPress={onJump}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <View style={styles.band}>
+          <Icon name="bookmark" size={12} />
+          <Text style={[texts.label, texts.accent]}>Épinglé</Text>
+        </View>
+        <View style={styles.message}>
+          <Avatar size={36} uri={avatar} name={message.author_name} userUuid={author || null} />
+          <View style={styles.texts}>
+            <View style={styles.heading}>
+              <Text numberOfLines={1} style={[texts.medium, texts.accent, styles.name]}>
+                {name}
+              </Text>
+              <Text style={texts.fine}>{`${formatDay(at)} · ${formatTime(at)}`}</Text>
+            </View>
+            <Text numberOfLines={5} style={texts.body}>
+              {text}
+            </Text>
+            {kind && kind !== 'discussion' ? (
+              <CapitalsBadge label={kind} />
+            ) : null}
+          </View>
+        </View>
+      </Pressable>
+      <View style={styles.buttons}>
+        <Button
+          look="tinted"
+          size="card"
+          icon="corner-up-left"
+          label="Voir dans la discussion"
+          accessibilityLabel="Aller à ce message dans la discussion"
+          onPress={onJump}
+          style={styles.jump}
+        />
+        {onUnpin && (
+          <Button
+            look="dangerOutline"
+            size="card"
+            icon="bookmark"
+            label="Désépingler"
+            accessibilityLabel="Désépingler ce message"
+            loading={isBusy}
+            onPress={onUnpin}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    marginBottom: 12,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  pressed: { opacity: 0.7 },
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: Spacing.xs,
+    backgroundColor: Colors.goldBg,
+  },
+  message: { flexDirection: 'row', gap: 12, padding: 12 },
+  texts: { flex: 1, gap: Spacing.xs },
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
+  name: { flexGrow: 1, flexShrink: 1 },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: Spacing.sm,
+    paddingHorizontal: 12,
+    paddingBottom: 12,
+  },
+  jump: { flexGrow: 1 },
+}));

@@ -1,6 +1,215 @@
-import type { FC } from 'react';
+import { Pressable, Text, View } from 'react-native';
 
-import type { SalonPanelProps } from '../../shared/useSalon';
+import { tellChanged } from '../../../../api/changes';
+import { salons, type SalonRating } from '../../../../api/salons';
+import { useAuth } from '../../../../app/AuthProvider';
+import { Button } from '../../../../components/buttons/Button';
+import { Stars } from '../../../../components/figures/Stars';
+import { Icon } from '../../../../components/icons/Icon';
+import { FieldLabel } from '../../../../components/inputs/FieldLabel';
+import { Input } from '../../../../components/inputs/Input';
+import { Card } from '../../../../components/lists/Card';
+import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../../components/members/Avatar';
+import { Notice } from '../../../../components/notices/Notice';
+import { StatusBadge } from '../../../../components/notices/StatusBadge';
+import { SectionTitle } from '../../../../components/texts/SectionTitle';
+import { useRecord } from '../../../../hooks/useRecord';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { a11yBtn, a11yChosen, minTapStyle } from '../../../../utils/a11y';
+import { formatDay } from '../../../../utils/dates';
+import { currentBookOf } from '../../shared/currentBook';
+import { useSalon, type SalonPanelProps } from '../../shared/useSalon';
+import { usePanelSend } from './usePanelSend';
+import { useWritingSheet } from './useWritingSheet';
+import { WritingSheet } from './WritingSheet';
+
+const starsOf = ({ rating }: SalonRating) => Number(rating) || 0;
+
+const authorOf = ({ author_uuid, userUuid, user_uuid }: SalonRating) =>
+  author_uuid ?? userUuid ?? user_uuid;
+
+/** To one decimal; nothing for a book that nobody has rated. */
+function averageOf(ratings: SalonRating[]): number | null {
+  if (ratings.length === 0) return null;
+  const sum = ratings.reduce((total, each) => total + starsOf(each), 0);
+  return Math.round((10 * sum) / ratings.length) / 10;
+}
 
 /** What the members think of the salon's book. The room scrolls it together with the dates. */
-export const RatingsTab: FC<SalonPanelProps> = () => null;
+export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
+  const { uuid, averageRating } = salon;
+  const { user } = useAuth();
+  const { send } = usePanelSend();
+  // The average is part of its record, which is asked for again together with the ratings.
+  useSalon(uuid);
+  const book = currentBookOf(salon)?.key;
+  // By book: another one starts without ratings.
+  const { data, failure, retry } = useRecord(
+    ['salon ratings', uuid, book],
+    () => salons.ratings(uuid),
+    { shows: [`salons ${uuid}`] },
+  );
+  const ratings = data && ('ratings' in data ? data.ratings : data);
+  const own = ratings?.find((each) => !!user && authorOf(each) === user.uuid);
+  const sheet = useWritingSheet(['rating', uuid, book], {
+    rating: own ? starsOf(own) : 0,
+    review: own?.review ?? '',
+  });
+  const { rating, review } = sheet.values;
+  const label = own ? 'Modifier ma note' : 'Noter ce livre';
+
+  const rate = async () => {
+    if (!book) return null;
+    const text = review.trim();
+    const change = () => salons.rate(uuid, { bookId: book, rating, ...(text && { review: text }) });
+    const answer = await send(change, { done: 'Note enregistrée.' });
+    if (answer) tellChanged(`salons ${uuid}`);
+    return answer;
+  };
+  return (
+    <Card style={styles.card}>
+      <View style={styles.row}>
+        <Icon name="star" size={16} />
+        <SectionTitle look="capitals" style={styles.rest}>
+          Notes du salon
+        </SectionTitle>
+      </View>
+      {ratings ? (
+        <>
+          <Average average={averageRating ?? averageOf(ratings)} count={ratings.length} own={own} />
+          <Button
+            icon="star"
+            label={label}
+            disabled={!book || isArchived}
+            onPress={sheet.open}
+          />
+          <SectionTitle look="capitals" level={3}>{`Critiques (${ratings.length})`}</SectionTitle>
+          {ratings.length === 0 && (
+            <Text style={texts.muted}>Aucune critique. Soyez le premier à donner votre avis !</Text>
+          )}
+          {ratings.map((each) => (
+            <Rating key={each.id ?? each.uuid ?? authorOf(each)} rating={each} />
+          ))}
+        </>
+      ) : failure ? (
+        <>
+          <Notice tone="danger" icon="alert-circle" text={failure} />
+          <Button look="outline" size="card" label="Réessayer" onPress={retry} />
+        </>
+      ) : (
+        <SkeletonBlock height={160} borderRadius={12} />
+      )}
+      <WritingSheet
+        title={label}
+        sheet={sheet}
+        isComplete={rating > 0}
+        action={{
+          label: 'Enregistrer',
+          accessibilityLabel: 'Enregistrer ma note',
+          onPress: () => sheet.save(rate),
+        }}
+      >
+        <FieldLabel>Votre note</FieldLabel>
+        <StarChoice rating={rating} onChange={(stars) => sheet.change({ rating: stars })} />
+        <Input
+          multiline
+          label="Critique (optionnel)"
+          placeholder="Partagez votre avis sur ce livre…"
+          maxLength={1000}
+          value={review}
+          onChangeText={(text) => sheet.change({ review: text })}
+          inputStyle={styles.review}
+        />
+      </WritingSheet>
+    </Card>
+  );
+}
+
+interface AverageProps {
+  average: number | null;
+  count: number;
+  own?: SalonRating;
+}
+
+const Average = ({ average, count, own }: AverageProps) => (
+  <View style={styles.average}>
+    <View style={styles.figure}>
+      <Text style={styles.number}>{average === null ? '—' : Number(average).toFixed(1)}</Text>
+      <Stars rating={Math.round(average ?? 0)} size={14} />
+    </View>
+    <View style={styles.count}>
+      <Text style={texts.muted}>{`${count} avis`}</Text>
+      {own && <StatusBadge size="md" variant="gold" label={`Ma note : ${own.rating}`} />}
+    </View>
+  </View>
+);
+
+function Rating({ rating }: { rating: SalonRating }) {
+  const name = rating.author_name ?? rating.userName;
+  const day = formatDay(rating.createdAt ?? rating.created_at);
+  return (
+    <View style={styles.rating}>
+      <Avatar
+        size="sm"
+        name={name}
+        uri={rating.author_avatar ?? rating.user_avatar}
+        userUuid={authorOf(rating)}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={texts.strong}>
+          {name}
+        </Text>
+        <Stars rating={starsOf(rating)} />
+        {rating.review ? <Text style={texts.body}>{rating.review}</Text> : null}
+        {day ? <Text style={texts.fine}>{day}</Text> : null}
+      </View>
+    </View>
+  );
+}
+
+interface StarProps {
+  rating: number;
+  onChange: (rating: number) => void;
+}
+
+const StarChoice = ({ rating, onChange }: StarProps) => (
+  <View style={styles.stars}>
+    {[1, 2, 3, 4, 5].map((star) => {
+      const color = star <= rating ? Colors.gold : Colors.textFaint;
+      return (
+        <Pressable
+          key={star}
+          {...a11yBtn(`${star} étoile${star > 1 ? 's' : ''}`)}
+          {...a11yChosen(star === rating)}
+          onPress={() => onChange(star)}
+          style={minTapStyle()}
+        >
+          <Icon name="star" size={32} color={color} fill={star <= rating ? color : 'none'} />
+        </Pressable>
+      );
+    })}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, margin: Spacing.md, marginTop: Spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  rest: { flex: 1 },
+  average: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.lg },
+  figure: { alignItems: 'center' },
+  number: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 32, lineHeight: 42 },
+  count: { gap: 6 },
+  rating: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+  },
+  texts: { flex: 1, gap: Spacing.xs },
+  stars: { flexDirection: 'row', marginTop: Spacing.xs, marginBottom: Spacing.md, marginLeft: -6 },
+  review: { minHeight: 100 },
+}));

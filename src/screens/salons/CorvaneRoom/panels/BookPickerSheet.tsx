@@ -1,0 +1,168 @@
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+
+import type { Book } from '../../../../api/books';
+import { salons } from '../../../../api/salons';
+import { CoverImage } from '../../../../components/book/CoverImage';
+import { Button } from '../../../../components/buttons/Button';
+import { ChoiceRow } from '../../../../components/inputs/ChoiceRow';
+import { Input } from '../../../../components/inputs/Input';
+import { SearchField } from '../../../../components/inputs/SearchField';
+import { Icon } from '../../../../components/icons/Icon';
+import { useLastKnown } from '../../../../hooks/useLastKnown';
+import { useRecord } from '../../../../hooks/useRecord';
+import { useTypingPause } from '../../../../hooks/useTypingPause';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../../theme/tokens';
+import { MIN_TAP_SIZE } from '../../../../utils/a11y';
+import { SalonSheet } from '../../shared/SalonSheet';
+import type { useWritingSheet } from './useWritingSheet';
+
+const SHORTEST_SEARCH = 2;
+
+interface Choice {
+  search: string;
+  book: Book | null;
+  milestone: string;
+}
+
+export const NOTHING_CHOSEN: Choice = { search: '', book: null, milestone: '' };
+
+const keyOf = (book: Book) => book.uuid || book.id;
+
+interface Props {
+  sheet: ReturnType<typeof useWritingSheet<Choice>>;
+  /** False when the service has not taken it. */
+  onChoose: (book: string | number, milestone: string) => Promise<boolean>;
+}
+
+/** The catalogue, for the salon's next book. */
+export function BookPickerSheet({ sheet, onChoose }: Props) {
+  const { values, change, close, keep } = sheet;
+  const { book, milestone } = values;
+
+  // Gone at once: a toast says how it went.
+  const confirm = async () => {
+    const key = book && keyOf(book);
+    if (!key) return;
+    close();
+    if (!(await onChoose(key, milestone.trim()))) keep(values);
+  };
+  return (
+    <SalonSheet
+      title="Choisir un livre"
+      maxHeight="85%"
+      visible={sheet.isOpen}
+      onClose={close}
+      footer={
+        <Button
+          label="Confirmer"
+          accessibilityLabel="Confirmer le livre en cours"
+          disabled={!book}
+          onPress={() => void confirm()}
+        />
+      }
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+        <BookSearch {...values} onChange={change} />
+        {book && (
+          <View style={styles.milestone}>
+            <Icon name="flag" size={16} />
+            <Input
+              placeholder="Jalon courant (ex. Chapitre 5, page 120…)"
+              maxLength={120}
+              value={milestone}
+              onChangeText={(text) => change({ milestone: text })}
+              style={styles.field}
+              inputStyle={styles.narrow}
+            />
+          </View>
+        )}
+      </ScrollView>
+    </SalonSheet>
+  );
+}
+
+interface SearchProps extends Pick<Choice, 'search' | 'book'> {
+  onChange: (changes: Partial<Choice>) => void;
+}
+
+function BookSearch({ search, book: chosen, onChange }: SearchProps) {
+  const wanted = search.trim();
+  const asked = useTypingPause(wanted, 400);
+  const isAsked = asked.length >= SHORTEST_SEARCH;
+  const { data, failure } = useRecord(
+    ['salon book search', asked],
+    () => salons.findBooks(asked),
+    { enabled: isAsked },
+  );
+  // The former results stay until the next ones are there.
+  const found = useLastKnown(isAsked && !failure ? data : NO_BOOKS) ?? NO_BOOKS;
+  const isSearching = isAsked && !data && !failure;
+  return (
+    <>
+      <View>
+        <SearchField
+          autoFocus
+          placeholder="Rechercher dans le catalogue…"
+          value={search}
+          onChangeText={(text) => onChange({ search: text })}
+        />
+        {isSearching && (
+          <ActivityIndicator size="small" color={Colors.gold} style={styles.spinner} />
+        )}
+      </View>
+      {/* Low enough for what follows a choice to stay in sight. */}
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={styles.results}
+        contentContainerStyle={styles.rows}
+      >
+        {found.map((book) => (
+          <ChoiceRow
+            key={keyOf(book)}
+            title={book.title}
+            titleLines={2}
+            detail={book.author}
+            detailLines={1}
+            picture={
+              <CoverImage
+                coverExternal={book.cover_external}
+                coverUrl={book.cover_url}
+                iconSize={16}
+                style={styles.cover}
+              />
+            }
+            role="button"
+            accessibilityLabel={`Sélectionner ${book.title}`}
+            isChosen={!!chosen && keyOf(book) === keyOf(chosen)}
+            onPress={() => onChange({ book })}
+          />
+        ))}
+        {found.length === 0 && !isSearching && (
+          <Text style={[texts.muted, styles.nothing]}>
+            {wanted.length < SHORTEST_SEARCH
+              ? 'Tapez au moins 2 caractères pour rechercher.'
+              : wanted === asked && 'Aucun livre trouvé.'}
+          </Text>
+        )}
+      </ScrollView>
+    </>
+  );
+}
+
+const NO_BOOKS: Book[] = [];
+
+const styles = themedStyles(() => ({
+  body: { gap: 12, paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
+  spinner: { position: 'absolute', top: 13, right: MIN_TAP_SIZE },
+  results: { maxHeight: 280 },
+  rows: { gap: Spacing.sm },
+  cover: { width: 32, height: 44, borderRadius: 4 },
+  nothing: { paddingVertical: Spacing.md, textAlign: 'center' },
+  milestone: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  field: { flex: 1, marginBottom: 0 },
+  // Its example just fits a phone.
+  narrow: { paddingHorizontal: Spacing.sm },
+}));

@@ -1,0 +1,39 @@
+import { Text, View } from 'react-native';
+
+import { Icon, type IconName } from '../../../../components/icons/Icon';
+import { toneColors, type Tone } from '../../../../components/notices/tones';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+
+interface Props {
+  label: string;
+  icon?: IconName;
+  tone?: Tone;
+}
+
+/** A word that marks a message, a poll or a date: drawn in capitals, read as it is written. */
+export function CapitalsBadge({ label, icon, tone = 'gold' }: Props) {
+  const { text, background } = toneColors(tone);
+  return (
+    <View style={[styles.badge, { backgroundColor: background }]}>
+      {icon && <Icon name={icon} size={12} color={text} />}
+      <Text numberOfLines={1} style={[texts.label, texts.bold, styles.label, { color: text }]}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 4,
+    maxWidth: '100%',
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 6,
+  },
+  label: { flexShrink: 1 },
+}));

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { Button } from '../../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../../components/icons/Icon';
+import { SectionTitle } from '../../../../components/texts/SectionTitle';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../../theme/tokens';
+import { MIN_TAP_SIZE } from '../../../../utils/a11y';
+
+interface Props {
+  title: string;
+  icon?: IconName;
+  /** What members can add to the panel. */
+  add?: { label: string; accessibilityLabel: string; onPress: () => void; disabled?: boolean } | false;
+  children?: ReactNode;
+}
+
+export const PanelHeader = ({ title, icon, add, children }: Props) => (
+  <View style={styles.row}>
+    {icon && <Icon name={icon} size={18} color={Colors.gold} />}
+    <SectionTitle style={styles.title}>{title}</SectionTitle>
+    {children}
+    {add && <Button look="tinted" size="card" icon="plus" {...add} />}
+  </View>
+);
+
+/** The label of a button that an archived salon still shows. */
+export const labelIn = (isArchived: boolean, label: string) =>
+  isArchived ? `${label} (indisponible, salon archivé)` : label;
+
+const styles = themedStyles(() => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: MIN_TAP_SIZE,
+    marginBottom: 12,
+  },
+  title: { flex: 1 },
+}));

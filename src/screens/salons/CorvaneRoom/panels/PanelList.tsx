@@ -1,0 +1,49 @@
+import type { ComponentProps, ReactElement } from 'react';
+
+import { PaginatedFlatList } from '../../../../components/lists/PaginatedFlatList';
+import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
+import { EmptyState } from '../../../../components/pages/EmptyState';
+import type { useRecord } from '../../../../hooks/useRecord';
+import { Radius, Spacing } from '../../../../theme/tokens';
+
+type Shown = 'data' | 'isLoading' | 'isRefreshing' | 'failure' | 'retry' | 'refresh';
+
+interface Props<Row> {
+  /** What `useRecord` gives. */
+  list: Pick<ReturnType<typeof useRecord<Row[]>>, Shown>;
+  header: ReactElement;
+  renderRow: (row: Row) => ReactElement;
+  empty: ComponentProps<typeof EmptyState>;
+}
+
+const keyOf = ({ uuid }: { uuid: string }) => uuid;
+
+/** A tab of the room that is a list: its heading scrolls away with it, since the room is small. */
+export const PanelList = <Row extends { uuid: string }>({
+  list,
+  header,
+  renderRow,
+  empty,
+}: Props<Row>) => (
+  <PaginatedFlatList
+    data={list.data ?? []}
+    loading={list.isLoading}
+    refreshing={list.isRefreshing}
+    error={list.failure}
+    onRefresh={() => void list.refresh()}
+    onRetry={list.retry}
+    renderItem={({ item }) => renderRow(item)}
+    keyExtractor={keyOf}
+    skeletonRenderer={RowPlace}
+    skeletonCount={3}
+    ListHeaderComponent={header}
+    ListEmptyComponent={<EmptyState {...empty} />}
+    ListFooterComponent={null}
+    showsVerticalScrollIndicator={false}
+    contentContainerStyle={rows}
+  />
+);
+
+const RowPlace = () => <SkeletonBlock width="100%" height={120} borderRadius={Radius.lg} />;
+
+const rows = { padding: Spacing.md, paddingTop: Spacing.sm };

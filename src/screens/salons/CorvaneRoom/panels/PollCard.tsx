@@ -1,0 +1,181 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { isSet } from '../../../../api/auth';
+import type { SalonPoll } from '../../../../api/salons';
+import { Button } from '../../../../components/buttons/Button';
+import { Icon } from '../../../../components/icons/Icon';
+import { Card } from '../../../../components/lists/Card';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../../theme/tokens';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../../utils/a11y';
+import { counted } from '../../../../utils/counted';
+import { CapitalsBadge } from './CapitalsBadge';
+import { pollFigures } from './pollVotes';
+
+interface Props {
+  poll: SalonPoll;
+  isClosing: boolean;
+  onPress: (option: number) => void;
+  onWithdraw: () => void;
+  /** For moderators. */
+  onClose?: () => unknown;
+}
+
+/** One question: its answers to press, and what the others think once that can no longer sway. */
+export function PollCard({ poll, isClosing, onPress, onWithdraw, onClose }: Props) {
+  const { question } = poll;
+  const isMultiple = isSet(poll.isMultiple);
+  const isClosed = isSet(poll.isClosed);
+  const { total, options } = pollFigures(poll);
+  const hasVoted = options.some(({ isOwn }) => isOwn);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.heading}>
+        <View style={styles.circle}>
+          <Icon name="bar-chart" size={18} />
+        </View>
+        <View style={styles.texts}>
+          <Text numberOfLines={3} style={texts.strong}>
+            {question}
+          </Text>
+          <View style={styles.facts}>
+            <Text style={texts.fine}>{isMultiple ? 'Choix multiple' : 'Choix unique'}</Text>
+            <Text style={texts.fine}>·</Text>
+            <Text style={texts.fine}>{counted(total, 'vote')}</Text>
+            {isClosed && (
+              <>
+                <Text style={texts.fine}>·</Text>
+                <CapitalsBadge tone="danger" label="Fermé" />
+              </>
+            )}
+          </View>
+        </View>
+      </View>
+      {options.map((option) => (
+        <Option
+          key={option.index}
+          {...option}
+          isClosed={isClosed}
+          hasResult={isClosed || hasVoted || isMultiple}
+          onPress={() => onPress(option.index)}
+        />
+      ))}
+      {!isClosed && (hasVoted || onClose) && (
+        <View style={styles.buttons}>
+          {hasVoted && (
+            <Button
+              look="outline"
+              size="card"
+              icon="rotate-ccw"
+              label="Retirer mon vote"
+              onPress={onWithdraw}
+            />
+          )}
+          {onClose && (
+            <Button
+              look="dangerOutline"
+              size="card"
+              icon="lock"
+              label="Fermer"
+              accessibilityLabel="Fermer le sondage"
+              loading={isClosing}
+              onPress={onClose}
+            />
+          )}
+        </View>
+      )}
+    </Card>
+  );
+}
+
+type Figures = ReturnType<typeof pollFigures>['options'][number];
+
+interface OptionProps extends Figures {
+  isClosed: boolean;
+  hasResult: boolean;
+  onPress: () => void;
+}
+
+function Option({ text, index, count, percentage, isOwn, isClosed, hasResult, onPress }: OptionProps) {
+  const label = isClosed
+    ? `Option ${index + 1} : ${text} — ${count} vote(s), ${percentage}%`
+    : `${isOwn ? 'Retirer mon vote' : 'Voter'} pour ${text}`;
+  const hint = hasResult && !isClosed ? `${count} vote(s), ${percentage}%` : undefined;
+  const ink = isOwn ? Colors.gold : Colors.textMuted;
+  return (
+    <Pressable
+      {...a11yBtn(label, { disabled: isClosed, hint })}
+      disabled={isClosed}
+      onPress={onPress}
+      style={({ pressed }) => [styles.option, isOwn && styles.own, pressed && styles.pressed]}
+    >
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={texts.medium}>
+          {text}
+        </Text>
+        {hasResult && (
+          <View style={styles.result}>
+            <View style={styles.track}>
+              <View
+                style={[styles.bar, { width: `${Math.min(100, percentage)}%`, backgroundColor: ink }]}
+              />
+            </View>
+            <Text style={[texts.fine, { color: ink }]}>{`${count} · ${percentage}%`}</Text>
+          </View>
+        )}
+      </View>
+      {isOwn && (
+        <View style={styles.badge}>
+          <Icon name="check" size={14} color={Colors.textInverse} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm },
+  heading: { flexDirection: 'row', gap: 12, marginBottom: Spacing.xs },
+  circle: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  texts: { flex: 1, gap: Spacing.xs },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: MIN_TAP_SIZE,
+    paddingHorizontal: 12,
+    paddingVertical: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  own: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.7 },
+  result: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  track: {
+    flex: 1,
+    height: 6,
+    overflow: 'hidden',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.borderFaint,
+  },
+  bar: { height: '100%', borderRadius: Radius.full },
+  badge: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.gold,
+  },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm, marginTop: Spacing.xs },
+}));

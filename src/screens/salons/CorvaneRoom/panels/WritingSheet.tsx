@@ -1,0 +1,41 @@
+import type { ReactNode, Ref } from 'react';
+import { ScrollView } from 'react-native';
+
+import { Button } from '../../../../components/buttons/Button';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Spacing } from '../../../../theme/tokens';
+import { SalonSheet } from '../../shared/SalonSheet';
+
+interface Props {
+  title: string;
+  /** What `useWritingSheet` gives. */
+  sheet: { isOpen: boolean; isSending: boolean; close: () => void };
+  /** What the button at the foot does. */
+  action: { label: string; accessibilityLabel: string; onPress: () => unknown };
+  /** All that must be there has been written. */
+  isComplete: boolean;
+  children: ReactNode;
+  scroller?: Ref<ScrollView>;
+}
+
+export const WritingSheet = ({ title, sheet, action, isComplete, children, scroller }: Props) => (
+  <SalonSheet
+    title={title}
+    visible={sheet.isOpen}
+    locked={sheet.isSending}
+    onClose={sheet.close}
+    footer={<Button {...action} disabled={!isComplete} loading={sheet.isSending} />}
+  >
+    <ScrollView
+      ref={scroller}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.fields}
+    >
+      {children}
+    </ScrollView>
+  </SalonSheet>
+);
+
+const styles = themedStyles(() => ({
+  fields: { paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
+}));

@@ -1,0 +1,167 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { bodiesOf } from '../../../../testing/bodiesOf';
+import { interrupt } from '../../../../testing/interrupt';
+import { openScreen } from '../../../../testing/openScreen';
+import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
+
+const MODERATOR = '034 00 000 02';
+
+/** The first member's room, or that of who looks after it, on one of its tabs. */
+async function open(tab: string, phone?: string, salon = 1) {
+  const uuid = `5a000000-0000-4000-8000-00000000000${salon}`;
+  const navigation = await openScreen('CorvaneRoom', CorvaneRoomScreen, { params: { uuid }, phone });
+  fireEvent.press(await screen.findByRole('tab', { name: tab }));
+  return navigation;
+}
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => {
+  await waitFor(async () => expect(await button(name)).toBeEnabled());
+  fireEvent.press(await button(name));
+};
+const type = (field: string, text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText(field), text);
+const refuse = (started: string) =>
+  interrupt((request) =>
+    request.startsWith(started)
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
+
+afterEach(() => jest.restoreAllMocks());
+
+test('what could not be saved is there again at the next opening, also after another tab', async () => {
+  await open('Citations');
+  refuse('POST');
+  await press('Ajouter une citation');
+  expect(await button('Enregistrer la citation')).toBeDisabled();
+  type('Saisissez la citation ici…', ' Lire, c’est relire. ');
+  await press('Enregistrer la citation');
+  await screen.findByText('Pas maintenant.');
+  await waitFor(() => expect(screen.queryByText('Nouvelle citation')).toBeNull());
+
+  jest.restoreAllMocks();
+  interrupt();
+  fireEvent.press(screen.getByRole('tab', { name: 'Sondages' }));
+  fireEvent.press(screen.getByRole('tab', { name: 'Citations' }));
+  await press('Ajouter une citation');
+  type('ex. 42', '7');
+  await press('Enregistrer la citation');
+  await screen.findByText('«\u00a0Lire, c’est relire.\u00a0»');
+  screen.getByText('p. 7');
+  expect(bodiesOf('POST')).toContainEqual({ quoteText: 'Lire, c’est relire.', pageNumber: '7' });
+  // Only one's own can be deleted.
+  expect(screen.getAllByRole('button', { name: 'Supprimer cette citation' })).toHaveLength(2);
+  fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer cette citation' })[0]!);
+  await waitFor(() => expect(screen.queryByText('p. 7')).toBeNull());
+});
+
+test('another answer takes the place of the former one, in this order, and the figures follow', async () => {
+  await open('Sondages');
+  await button('Retirer mon vote pour Samedi');
+  screen.getByText('2 · 67%');
+  const asked = interrupt();
+  await press('Voter pour Dimanche');
+  fireEvent.press(await button('Retirer mon vote pour Dimanche'));
+  screen.getByText('2 · 67%');
+  screen.getByText('1 · 33%');
+  const votes = () => asked.filter((request) => request.endsWith('/vote')).map((request) => request.split(' ')[0]);
+  await waitFor(() => expect(votes()).toEqual(['DELETE', 'POST']));
+
+  jest.restoreAllMocks();
+  refuse('POST');
+  await press('Voter pour Samedi');
+  await screen.findByText('Pas maintenant.');
+  // The former vote went first.
+  await button('Voter pour Dimanche');
+  await button('Voter pour Samedi');
+});
+
+test('a moderator writes a poll, and closes it', async () => {
+  await open('Sondages', MODERATOR);
+  await press('Créer un sondage');
+  type('Que lisez-vous ce mois-ci ?', ' Où ? ');
+  type('Option 1', 'Ici');
+  await press('Ajouter une option');
+  type('Option 2', ' ');
+  expect(await button('Créer le sondage')).toBeDisabled();
+  type('Option 3', ' Là-bas');
+  await press('Créer le sondage');
+  await screen.findByText('Sondage créé.');
+  await screen.findByRole('button', { name: 'Voter pour Là-bas' });
+  fireEvent.press(screen.getAllByRole('button', { name: 'Fermer le sondage' })[0]!);
+  expect(await button('Option 2 : Là-bas — 0 vote(s), 0%')).toBeDisabled();
+});
+
+test('another book starts without ratings; without a book there are no notes', async () => {
+  await open('Notes', MODERATOR);
+  await screen.findByText('Ma note : 5');
+  await press('Changer le livre en cours');
+  type('Rechercher dans le catalogue…', ' fleurs du mal ');
+  await press('Sélectionner Les Fleurs du mal');
+  type('Jalon courant (ex. Chapitre 5, page 120…)', 'Spleen');
+  refuse('PUT');
+  await press('Confirmer le livre en cours');
+  await screen.findByText('Pas maintenant.');
+
+  jest.restoreAllMocks();
+  interrupt();
+  await press('Changer le livre en cours');
+  expect(screen.getByDisplayValue('Spleen')).toBeTruthy();
+  await press('Confirmer le livre en cours');
+  await button('Voir Les Fleurs du mal dans le catalogue');
+  await screen.findByText('Aucune critique. Soyez le premier à donner votre avis !');
+  expect(screen.queryByText(/^Ma note/)).toBeNull();
+  expect(screen.queryByText('4.5')).toBeNull();
+
+  await press('Noter ce livre');
+  await press('4 étoiles');
+  await press('Enregistrer ma note');
+  await screen.findByText('4.0');
+  await press('Modifier ma note');
+  await press('Fermer');
+  await press('Retirer le livre en cours');
+  await button('Définir un livre en cours');
+  expect(screen.queryByRole('tab', { name: 'Notes' })).toBeNull();
+});
+
+test('dates come in their order, those without one first; a moderator adds and deletes them', async () => {
+  await open('Notes', MODERATOR);
+  await press('Créer un événement');
+  type('ex. Rencontre autour du Chapitre 5', 'Réveillon');
+  type('2024-12-31', '2024-12-31');
+  const milestone = await button('Sélectionner un jalon associé');
+  for (const title of ['Aucun jalon', 'Première partie', 'La fin', 'Aucun jalon', 'Première partie']) {
+    expect(milestone).toHaveTextContent(title);
+    fireEvent.press(milestone);
+  }
+  await press("Créer l'événement");
+  await screen.findByText('mardi 31 décembre');
+  screen.getByText('La fin');
+  const titles = () =>
+    screen
+      .getAllByRole('button', { name: /^Supprimer l'événement / })
+      .map((each) => each.props.accessibilityLabel.slice("Supprimer l'événement ".length));
+  expect(titles()).toEqual(['Échange de livres', 'Réveillon', 'Rencontre au café']);
+  await press("Supprimer l'événement Réveillon");
+  await waitFor(() => expect(titles()).toHaveLength(2));
+});
+
+test('a pinned message leads to the discussion; moderators take the pin away', async () => {
+  await open('Épinglés', MODERATOR);
+  const all = await screen.findAllByRole('button', { name: 'Désépingler ce message' });
+  expect(all).toHaveLength(2);
+  fireEvent.press(all[0]!);
+  await screen.findByText('Message désépinglé.');
+  fireEvent.press(await button('Aller à ce message dans la discussion'));
+  await waitFor(() =>
+    expect(screen.getByRole('tab', { name: 'Discussion' })).toBeSelected(),
+  );
+});
+
+test('an archived salon offers its moderators nothing to add', async () => {
+  await open('Sondages', MODERATOR, 5);
+  for (const name of ['Créer un sondage', 'Définir un livre en cours']) {
+    expect(await button(`${name} (indisponible, salon archivé)`)).toBeDisabled();
+  }
+});
