@@ -1,6 +1,7 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { tellChanged } from '../../../api/changes';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -79,6 +80,24 @@ test('at most 20 books go, in the order of their choice', async () => {
   await waitFor(() => expect(bodiesOf('POST').slice(-2)).toEqual([order, order]));
   expect(asked.filter((request) => request.endsWith('/copies'))).toHaveLength(2);
   expect(navigation.getCurrentRoute()?.name).toBe('Transfer');
+});
+
+test('news that come while the copies are looked up leave no book behind', async () => {
+  const books = hold(2);
+  let isTold = false;
+  interrupt((request) => {
+    if (request.endsWith('/copies') && !isTold) {
+      isTold = true;
+      tellChanged('copies');
+    }
+    return books(request);
+  });
+  await open();
+  tick('Livre 1');
+  tick('Livre 2');
+  press(GENERATE);
+  const copyUuids = ['copy of b1', 'copy of b2'];
+  await waitFor(() => expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids }));
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { CancelledError, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client';
@@ -68,12 +68,16 @@ function useCopiesToPass() {
       meta: { shows: ['copies'] },
     });
 
+  /** News of copies break a question off: the book is asked for again, not left out. */
+  const knownCopyOf = (book: string): Promise<string | null> =>
+    copyOf(book).catch((error) => (error instanceof CancelledError ? knownCopyOf(book) : null));
+
   return {
     /** One after the other: a phone's network is not flooded. What gives no copy is left out. */
     find: async (books: string[]) => {
       const found: string[] = [];
       for (const book of books) {
-        const copy = await copyOf(book).catch(() => null);
+        const copy = await knownCopyOf(book);
         if (copy) found.push(copy);
       }
       return found;
