@@ -34,6 +34,9 @@ interface Props {
   children?: ReactNode;
 }
 
+const LOST =
+  "Un livre choisi n'est plus disponible : il fait peut-être déjà partie d'un transfert. Vérifiez la liste.";
+
 /** Chooses books of the relay point, and the relay point that they go to. */
 export function NewTransferSheet({
   visible,
@@ -50,6 +53,7 @@ export function NewTransferSheet({
   children,
 }: Props) {
   const { books, chosen, isSending } = form;
+  const hint = form.hasLost ? LOST : missing;
   const chosenKeys = chosen.map(copyKey);
   const choose = (key: string) => {
     const others = isBatch ? chosenKeys.filter((other) => other !== key) : [];
@@ -65,7 +69,7 @@ export function NewTransferSheet({
       onClose={onClose}
       footer={
         <>
-          {missing && <Text style={[texts.small, styles.missing]}>{missing}</Text>}
+          {hint && <Text style={[texts.small, styles.hint]}>{hint}</Text>}
           <View style={styles.buttons}>
             <Button
               look="outline"
@@ -201,7 +205,7 @@ const styles = themedStyles(() => ({
   group: { gap: Spacing.sm },
   field: { marginBottom: 0 },
   note: { minHeight: 72 },
-  missing: { textAlign: 'center' },
+  hint: { textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   cancel: { flex: 1 },
   send: { flex: 2 },

@@ -172,6 +172,26 @@ test('a book that another relay point offers is refused after a question, or tak
   await waitFor(() => expect(screen.queryByRole('button', { name: /^Accepter/ })).toBeNull());
 });
 
+test('when the answer is lost, the sheets follow what the service has done', async () => {
+  interrupt((request, answer) =>
+    /^(PATCH|POST) .*transfers/.test(request)
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open();
+  await press(/^Accepter le transfert de/);
+  await press('Confirmer la réception');
+  await screen.findByText('Erreur réseau');
+  await waitFor(() => expect(screen.queryByText('Accepter le transfert')).toBeNull());
+
+  await press('Nouveau transfert en lot');
+  fireEvent.press((await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ }))[0]!);
+  await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
+  await press('Créer le lot de 1 livre(s)');
+  await screen.findByText(/^Un livre choisi n'est plus disponible/);
+  expect(screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' })).toBeDisabled();
+});
+
 test('a batch is cancelled after a question', async () => {
   const ask = jest.spyOn(Alert, 'alert');
   await open();

@@ -54,10 +54,8 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
   const close = (what: Open) => setOpen((known) => (known === what ? null : known));
   const nothing = tab === 'pending' ? 'Aucun transfert en attente.' : 'Aucun historique.';
 
-  const accept = async (unit: Unit, message: string) => {
-    if (!(await transfers.accept(unit, message))) return;
-    setAccepted((known) => (known === unit ? null : known));
-  };
+  // It closes when the list says that it is settled, also when the answer was lost.
+  const isOffered = pending.some(({ uuid }) => uuid === accepted?.uuid);
   return (
     <>
       <Page>
@@ -96,10 +94,10 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
       <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={() => close('unit')} />
       <BatchSheet depotId={depotId} visible={open === 'batch'} onClose={() => close('batch')} />
       <AcceptSheet
-        unit={accepted}
+        unit={isOffered ? accepted : null}
         isBusy={!!accepted && transfers.isBusy(accepted.uuid)}
         onClose={() => setAccepted(null)}
-        onAccept={accept}
+        onAccept={transfers.accept}
       />
       <TransferTutorial isAsked={open === 'tutorial'} onClose={() => close('tutorial')} />
     </>

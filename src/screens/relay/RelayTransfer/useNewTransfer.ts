@@ -33,6 +33,7 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
   const destinations = (others.data ?? []).filter(
     (depot) => depot.id !== depotId && isReceiving(depot),
   );
+  const chosen = draft.copies.flatMap((key) => books.find((book) => copyKey(book) === key) ?? []);
   return {
     books: {
       rows: books,
@@ -47,7 +48,9 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
       retry: others.retry,
     },
     /** In the order in which they were chosen, without those that have left meanwhile. */
-    chosen: draft.copies.flatMap((key) => books.find((book) => copyKey(book) === key) ?? []),
+    chosen,
+    /** Somebody took one, or it went with a transfer whose answer was lost. */
+    hasLost: chosen.length < draft.copies.length,
     to: destinations.find(({ id }) => id === draft.toId),
     note: draft.note,
     change,
