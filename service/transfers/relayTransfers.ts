@@ -4,12 +4,13 @@ import { Hono } from 'hono';
 import type { DepotTransfer } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { ok, readBody, refuse, textOrNull } from '../http';
+import { moveCopy } from '../lending/copyChanges';
 import { lendersAt } from '../lending/lendersAt';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { promisedCopies } from './copiesUnderWay';
 import { checkManager, destinationOf, pointById, relayPointOf } from './relayPointOf';
-import { copiesIn, deliver } from './takeDelivery';
+import { copiesIn, copiesLeft, isAt } from './takeDelivery';
 
 /** One book offered by a relay point to another, which takes it or not. */
 export const relayTransfers = new Hono<MemberEnv>();
@@ -77,10 +78,12 @@ relayTransfers.patch('/transfers/:uuid/respond', membersOnly, async (c) => {
     row.status = 'rejected';
     return ok(c, undefined, { message: 'Transfert refusé.' });
   }
-  if (deliver(store, copiesIn(store, [row.copyId]), { type: 'depot', id: row.toId }) === 0) {
+  const [copy] = copiesLeft(store, [row.copyId], isAt(row.fromId));
+  if (!copy) {
     row.status = 'cancelled';
     return refuse(c, 409, "Ce livre n'est plus disponible.");
   }
   row.status = 'accepted';
+  moveCopy(store, copy, { type: 'depot', id: row.toId });
   return ok(c, undefined, { message: 'Transfert accepté.' });
 });

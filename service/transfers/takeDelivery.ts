@@ -5,7 +5,7 @@ import type { Outcome } from '../lending/takeOver';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import type { Store } from '../store';
-import { isOut } from './copiesUnderWay';
+import { isOut, stateOf } from './copiesUnderWay';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
 const NOT_YOURS = 'Ce code est destiné à un autre membre.';
@@ -13,34 +13,49 @@ const OVER = "Ce code n'est plus valable. Demandez-en un nouveau.";
 
 const refusal = (message: string): Outcome => ({ isDone: false, message });
 
+function callOff(transfer: CopyTransfer | RelayBatch): Outcome {
+  transfer.status = 'cancelled';
+  return refusal('Ces livres ne sont plus disponibles : le transfert est annulé.');
+}
+
 const counted = (count: number) => `${count} livre${count > 1 ? 's' : ''}`;
 
 export const copiesIn = (store: Store, copyIds: number[]) =>
   copyIds.flatMap((id) => store.copies.find((copy) => copy.id === id) ?? []);
 
-/** Puts the copies at their new place, but for those that were lent or lost meanwhile. */
-export function deliver(store: Store, copies: Copy[], to: Place): number {
-  const there = copies.filter((copy) => !copy.withdrawal_status && !runningLoan(store, copy));
-  there.forEach((copy) => moveCopy(store, copy, to));
-  return there.length;
-}
+/** The copies of a transfer without those that were lent, lost or moved since it began. */
+export const copiesLeft = (store: Store, copyIds: number[], isThere: (place: Place) => boolean) =>
+  copiesIn(store, copyIds).filter(
+    (copy) => !copy.withdrawal_status && !runningLoan(store, copy) && isThere(copy.place),
+  );
+
+export const isAt = (pointId: number) => (place: Place) =>
+  place.type === 'depot' && place.id === pointId;
+
+const idsOf = (copies: Copy[]) => copies.map(({ id }) => id);
 
 function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): Outcome {
   if (!lendersAt(store, transfer.to).includes(member)) return refusal(NOT_YOURS);
-  const { length } = transfer.copyIds;
   if (transfer.status !== 'done') {
     if (!isOut(transfer)) return refusal(OVER);
-    transfer.status = 'done';
-    const moved = deliver(store, copiesIn(store, transfer.copyIds), transfer.to);
     const giver = store.accounts.find(({ id }) => id === transfer.giverId);
+    const copies = copiesLeft(
+      store,
+      transfer.copyIds,
+      (place) => !!giver && lendersAt(store, place).includes(giver),
+    );
+    if (copies.length === 0) return callOff(transfer);
+    Object.assign(transfer, { status: 'done', copyIds: idsOf(copies) });
+    copies.forEach((copy) => moveCopy(store, copy, transfer.to));
     if (giver) {
       notify(store, giver, {
         type: transfer.kind === 'association' ? 'member_batch_receive' : 'transfer_parcel',
         title: 'Livres reçus',
-        body: `${member.name} a bien reçu ${counted(moved)}.`,
+        body: `${member.name} a bien reçu ${counted(copies.length)}.`,
       });
     }
   }
+  const { length } = transfer.copyIds;
   // Read again, it only says once more what it did.
   return { isDone: true, transferred: length, message: `${counted(length)} : réception confirmée.` };
 }
@@ -50,28 +65,31 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   const isSending = batch.codes.send?.token === token;
   const scannerAt: Place = { type: 'depot', id: isSending ? batch.toId : batch.fromId };
   if (!lendersAt(store, scannerAt).includes(member)) return refusal(NOT_YOURS);
-  const { length } = batch.copyIds;
   const code = isSending ? batch.codes.send : batch.codes.receive;
   const isOver = !code || Date.parse(code.expires_at) <= Date.now();
-  if (batch.status === (isSending ? 'pending' : 'accepted')) {
+  const status = stateOf(batch);
+  if (status === (isSending ? 'pending' : 'accepted')) {
     if (isOver) return refusal(OVER);
+    const copies = copiesLeft(store, batch.copyIds, isAt(batch.fromId));
+    if (copies.length === 0) return callOff(batch);
+    batch.copyIds = idsOf(copies);
     if (isSending) batch.status = 'accepted';
     else {
       Object.assign(batch, { status: 'completed', completed_at: new Date().toISOString() });
-      deliver(store, copiesIn(store, batch.copyIds), { type: 'depot', id: batch.toId });
+      copies.forEach((copy) => moveCopy(store, copy, { type: 'depot', id: batch.toId }));
     }
     const otherAt: Place = { type: 'depot', id: isSending ? batch.fromId : batch.toId };
     lendersAt(store, otherAt).forEach((other) =>
       notify(store, other, {
         type: 'batch_receive',
         title: isSending ? 'Lot en route' : 'Lot reçu',
-        body: `${member.name} a confirmé un lot de ${counted(length)}.`,
+        body: `${member.name} a confirmé un lot de ${counted(copies.length)}.`,
       }),
     );
-  } else if (!['accepted', 'completed'].includes(batch.status)) return refusal(OVER);
+  } else if (!['accepted', 'completed'].includes(status)) return refusal(OVER);
   return {
     isDone: true,
-    transferred: length,
+    transferred: batch.copyIds.length,
     message: isSending ? "L'envoi du lot est confirmé." : 'La réception du lot est confirmée.',
   };
 }

@@ -66,6 +66,21 @@ test('nobody passes on what others hold, and a code that ends frees its copies',
   expect(next.success).toBe(true);
 });
 
+test('what went elsewhere meanwhile is not moved, and a batch that is over is not taken on', async () => {
+  const { store, as, held, scan } = association();
+  const [gone, kept] = held(3);
+  const wish = { copyUuids: [gone?.uuid, kept?.uuid], toType: 'member', toId: 2 };
+  const parcel = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', wish);
+  gone!.place = { type: 'depot', id: 2 };
+  expect((await scan(FRIEND, parcel.data.transferCode)).data).toEqual({ transferred: 1 });
+  expect([gone?.place, kept?.place]).toEqual([{ type: 'depot', id: 2 }, { type: 'member', id: 2 }]);
+
+  const batch = store.relayBatches.find(({ fromId, status }) => fromId === 1 && status === 'pending');
+  const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/batches/${batch?.uuid}/send`);
+  passTime(store, 3 * 24);
+  expect((await scan(ADMIN, data.token)).success).toBe(false);
+});
+
 test('a batch between relay points: two codes, one after the other', async () => {
   const { store, as, scan } = association();
   const batches = async (phone: string, point: number) =>

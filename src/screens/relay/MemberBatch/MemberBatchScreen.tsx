@@ -71,7 +71,8 @@ export function MemberBatchScreen() {
     <Page
       title="Transfert en lot"
       right={false}
-      onBack={leave}
+      // Whoever leaves before the code has come does not see it again: then the arrow asks too.
+      onBack={isCreating ? undefined : leave}
       footer={
         !isLoading && !failed && shown.length > 0 ? (
           <Button

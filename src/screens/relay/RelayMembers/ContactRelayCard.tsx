@@ -150,7 +150,8 @@ const styles = themedStyles(() => ({
     borderColor: Colors.gold,
     backgroundColor: Colors.goldBg,
   },
-  top: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  // With large text the count goes below: names are not broken.
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 12 },
   parcel: {
     position: 'absolute',
     right: -4,
@@ -162,7 +163,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
     pointerEvents: 'none',
   },
-  heading: { flex: 1, gap: 2 },
+  heading: { flexGrow: 1, flexBasis: 130, gap: 2 },
   transit: {
     alignItems: 'center',
     minWidth: 56,
