@@ -117,7 +117,7 @@ const BookCard = ({ title, author }: ReviewedBook) => (
 );
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: 0 },
+  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   failure: { gap: Spacing.sm },
   fields: { gap: Spacing.lg },
   closed: { opacity: 0.5, pointerEvents: 'none' },

@@ -103,14 +103,16 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
             <Icon name="image" size={20} color={Colors.textInverse} />
           </View>
           <View style={styles.titles}>
-            <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.title, styles.ink]}>
-              Recadrer la photo
-            </Text>
+            <View style={styles.title}>
+              <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.title, styles.ink]}>
+                Recadrer la photo
+              </Text>
+              {zoom > 1.04 && <Text style={styles.zoom}>{`×${zoom.toFixed(1)}`}</Text>}
+            </View>
             <Text maxFontSizeMultiplier={1.4} style={[texts.fine, styles.faint]}>
               Coins : 2 axes · bords : largeur/hauteur seule · cadre : déplacer · 2 doigts : zoom
             </Text>
           </View>
-          {zoom > 1.04 && <Text style={styles.zoom}>{`×${zoom.toFixed(1)}`}</Text>}
           <PlainButton icon="x" spoken="Fermer le recadrage" disabled={isBusy} onPress={onCancel} />
         </View>
         <CropArea uri={uri} cropping={cropping} onChange={setCropping} busy={busy} />
@@ -196,6 +198,8 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.gold,
   },
   titles: { flex: 1 },
+  // The zoom comes and goes beside it without moving the picture.
+  title: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   ink: { color: INK },
   faint: { color: 'rgba(255,255,255,0.7)' },
   zoom: {
