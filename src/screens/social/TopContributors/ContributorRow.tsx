@@ -85,5 +85,5 @@ const styles = themedStyles(() => ({
   gold: { color: Colors.gold },
   stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 1 },
   score: { alignItems: 'center' },
-  count: { color: Colors.text, fontFamily: Typography.serif, fontSize: 24, lineHeight: 30 },
+  count: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 22, lineHeight: 28 },
 }));
