@@ -1,5 +1,6 @@
 import { api } from './client';
 import { failureOf, UnreadableError } from './errors';
+import { hasArrived } from './hasArrived';
 import { lastMember } from './lastMember';
 import { dequeue, readQueue, type OfflineQueueEntry } from './offlineStore';
 import { currentSession, getToken } from './session';
@@ -9,10 +10,14 @@ const LONGEST_WAIT = 24 * 3600 * 1000;
 
 type Outcome = 'delivered' | 'kept' | 'expired' | 'failed';
 
-async function replay({ path, options, queuedAt }: OfflineQueueEntry): Promise<Outcome> {
+async function replay(entry: OfflineQueueEntry): Promise<Outcome> {
+  const { path, options, queuedAt } = entry;
   if (Date.now() - queuedAt > LONGEST_WAIT) return 'expired';
+  const isThere = await hasArrived(entry).catch(() => null);
+  if (isThere !== false) return isThere ? 'delivered' : 'kept';
   try {
-    await api.post(path, undefined, options);
+    // Whatever was cut waits for the next time, when it is asked for again.
+    await api.post(path, undefined, { retries: 0, ...options });
     return 'delivered';
   } catch (error) {
     const failure = failureOf(error);

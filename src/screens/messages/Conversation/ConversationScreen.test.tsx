@@ -1,5 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { flushOfflineQueue } from '../../../api/offlineQueue';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';
@@ -36,6 +37,20 @@ test('a text that did not leave stays in the conversation, and goes out at the s
   isCut = false;
   await press('Renvoyer le message : À demain');
   await screen.findByRole('button', { name: /^Vous : À demain — .*, Envoyé$/ });
+});
+
+test('a text whose answer was lost is not sent again', async () => {
+  const asked = interrupt((request, answer) =>
+    request.startsWith('POST /api/messages')
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await open();
+  await write('Une seule fois');
+  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  await act(() => flushOfflineQueue());
+  await act(() => flushOfflineQueue());
+  expect(asked.filter((request) => request.startsWith('POST /api/messages'))).toHaveLength(1);
 });
 
 test('a refusal for good closes the conversation, and says why', async () => {
