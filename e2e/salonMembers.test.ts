@@ -36,7 +36,5 @@ test('a stranger asks to join a private salon, is let in, promoted and excluded'
   await press(miora, /^Exclure Voahirana/);
   await miora.getByRole('button', { name: 'Exclure', exact: true }).click();
   await miora.getByText('Membres (3)').waitFor();
-  await voahirana.waitForURL('**/corvane');
-  await voahirana.reload();
   await shows(voahirana, 'Rejoindre Chez Miora');
 });

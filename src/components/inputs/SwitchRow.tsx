@@ -31,7 +31,7 @@ export const SwitchRow = ({ label, hint, icon, isOn, onChange, disabled = false 
       {hint ? <Text style={texts.small}>{hint}</Text> : null}
     </View>
     <View style={[styles.track, isOn && styles.on]}>
-      <View style={styles.thumb} />
+      <View style={[styles.thumb, isOn && styles.thumbOn]} />
     </View>
   </Pressable>
 );
@@ -45,9 +45,12 @@ const styles = themedStyles(() => ({
     width: 48,
     padding: 3,
     marginLeft: Spacing.xs,
+    borderWidth: 1,
+    borderColor: Colors.textMuted,
     borderRadius: Radius.full,
-    backgroundColor: Colors.textFaint,
+    backgroundColor: Colors.bgCardDeep,
   },
-  on: { alignItems: 'flex-end', backgroundColor: Colors.gold },
-  thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: Colors.bgCard },
+  on: { alignItems: 'flex-end', borderColor: Colors.gold, backgroundColor: Colors.gold },
+  thumb: { width: 20, height: 20, borderRadius: 10, backgroundColor: Colors.textMuted },
+  thumbOn: { backgroundColor: Colors.textInverse },
 }));

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { salons, type Salon } from '../../../api/salons';
+import { useSocket } from '../../../app/SocketProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 
@@ -15,10 +16,19 @@ async function join(uuid: string) {
 export function useJoining(joined: ReadonlySet<string>) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
+  const { onSalonForceLeave } = useSocket();
   const [requested, setRequested] = useState<string[]>([]);
   if (requested.some((uuid) => joined.has(uuid))) {
     setRequested(requested.filter((uuid) => !joined.has(uuid)));
   }
+  // Let in and excluded again while the list lay beneath the room: the member can ask anew.
+  useEffect(
+    () =>
+      onSalonForceLeave(({ salonUuid }) =>
+        setRequested((known) => known.filter((uuid) => uuid !== salonUuid)),
+      ),
+    [onSalonForceLeave],
+  );
 
   const ask = async ({ uuid, name }: Salon) => {
     const answer = await send(() => join(uuid), { key: uuid, failure: () => 'Erreur réseau' });

@@ -37,9 +37,12 @@ export function useSalons(search: string) {
       ...all,
       data: mergeSalons(mine, all.data, user?.uuid),
       loading: all.loading || own.isLoading,
+      reset: () => {
+        all.reset();
+        own.retry();
+      },
       onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
     },
-    mine,
     /** The salons that the member belongs to. */
     joined: uuidsOf(mine),
   };
