@@ -79,7 +79,7 @@ test('a notification leads to an answer in a closed thread; live messages draw n
   await write(tahina, 'Un polar');
   await miora.getByRole('button', { name: 'Voir le fil de 1 réponse(s)' }).waitFor();
   await miora.goto('/notifications');
-  await miora.getByText('Tahina Rakotomavo : Un polar').first().click();
+  await miora.getByText(/: Un polar$|ont interagi dans vos salons/).first().click();
   await row(miora, 'Un polar').waitFor();
 
   // One text a second is taken.

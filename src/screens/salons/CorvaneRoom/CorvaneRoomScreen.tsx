@@ -1,4 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { Text, View } from 'react-native';
 
 import type { RootParams } from '../../../app/navigation/params';
@@ -11,19 +12,35 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
 import { useSalon } from '../shared/useSalon';
 import { InvitationPrompt } from './invitations/InvitationPrompt';
 import { JoinRequestDialog } from './invitations/JoinRequestDialog';
 import { Room } from './Room';
 import { RoomHeader } from './RoomHeader';
 
+/** The service may take a moment to count a member whose invitation is accepted. */
+function useLateMembership({ salon, isMember, answer, retry }: ReturnType<typeof useSalon>) {
+  const asked = useRef(0);
+  const askAgain = useEffectEvent(retry);
+  const isLate = !isMember && salon?.my_invitation_status === 'accepted';
+  useEffect(() => {
+    if (!isLate || asked.current === 3) return;
+    const timer = setTimeout(() => {
+      asked.current += 1;
+      askAgain();
+    }, 400);
+    return () => clearTimeout(timer);
+  }, [isLate, answer]);
+}
+
 export function CorvaneRoomScreen() {
   const { params } = useRoute<RouteProp<RootParams, 'CorvaneRoom'>>();
   const navigation = useAppNavigation();
   const leavePage = useLeavePage();
-  const { salon, isMember, isMod, isArchived, hasPendingInvite, failure, retry } = useSalon(
-    params.uuid,
-  );
+  const record = useSalon(params.uuid);
+  const { salon, isMember, isMod, isArchived, hasPendingInvite, failure, retry } = record;
+  useLateMembership(record);
 
   if (!salon) {
     return (
@@ -46,7 +63,7 @@ export function CorvaneRoomScreen() {
     <Page edges={['top', 'bottom']}>
       <RoomHeader {...panel} isMember={isMember} />
       {isArchived && (
-        <View accessible aria-label="Ce salon est archivé, lecture seule" style={styles.archived}>
+        <View {...a11yText('Ce salon est archivé, lecture seule')} style={styles.archived}>
           <Icon name="archive" size={14} color="#555" />
           <Text style={[texts.fine, { color: '#555' }]}>Salon archivé</Text>
         </View>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { REACTION_EMOJI } from '../../../components/chat/reactionEmoji';
@@ -44,7 +44,7 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
       style={styles.card}
     >
       {message && (
-        <>
+        <ScrollView contentContainerStyle={styles.body}>
           <Text {...a11yHdr(2)} style={[texts.label, styles.title]}>
             Message
           </Text>
@@ -81,7 +81,7 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
             <Action look="danger" label="Supprimer" onPress={choose(() => on.onRemove(message))} />
           )}
           <Action look="neutral" label="Annuler" onPress={onClose} />
-        </>
+        </ScrollView>
       )}
     </CenteredDialog>
   );
@@ -111,13 +111,8 @@ const Action = ({ label, look = 'gold', onPress }: ActionProps) => (
 );
 
 const styles = themedStyles(() => ({
-  card: {
-    gap: Spacing.sm,
-    maxWidth: 360,
-    padding: Spacing.md,
-    borderWidth: 1,
-    borderColor: Colors.border,
-  },
+  card: { maxWidth: 360, borderWidth: 1, borderColor: Colors.border },
+  body: { gap: Spacing.sm, padding: Spacing.md },
   title: { ...texts.bold, color: Colors.textFaint, letterSpacing: 1 },
   emojis: { flexDirection: 'row', justifyContent: 'space-between', marginVertical: Spacing.xs },
   emoji: {

@@ -35,6 +35,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
           {...a11yHdr(1)}
           accessibilityLabel={`Salon ${name}, ${members ?? 0} membres`}
           numberOfLines={1}
+          maxFontSizeMultiplier={1.4}
           style={[texts.heading, styles.name]}
         >
           {name}
@@ -66,8 +67,10 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
         {isMember && !isMod && <LeaveButton salon={salon} />}
       </View>
       <View {...a11yHidden} style={styles.facts}>
-        {theme ? <Fact icon="tag" text={theme} /> : null}
+        <Fact icon="tag" text={theme ?? ''} canShrink />
+        <Text style={texts.fine}>·</Text>
         <Fact icon="users" text={String(members ?? '')} />
+        <Text style={texts.fine}>·</Text>
         {Number(isPrivate) === 1 ? (
           <Fact icon="lock" text="Privé" />
         ) : (
@@ -85,10 +88,20 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
   );
 }
 
-const Fact = ({ icon, text }: { icon: string; text: string }) => (
-  <View style={styles.fact}>
+interface FactProps {
+  icon: string;
+  text: string;
+  canShrink?: boolean;
+}
+
+const Fact = ({ icon, text, canShrink }: FactProps) => (
+  <View style={[styles.fact, canShrink && styles.shrinking]}>
     <Icon name={icon} size={12} color={Colors.textFaint} />
-    <Text numberOfLines={1} style={[texts.fine, styles.factText]}>
+    <Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={1.4}
+      style={[texts.fine, canShrink && styles.shrinking]}
+    >
       {text}
     </Text>
   </View>
@@ -103,7 +116,7 @@ const styles = themedStyles(() => ({
   },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
   name: { flex: 1 },
-  facts: { flexDirection: 'row', gap: 12, paddingLeft: 44, paddingBottom: Spacing.sm },
-  fact: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
-  factText: { flexShrink: 1 },
+  facts: { flexDirection: 'row', gap: Spacing.sm, paddingLeft: 44, paddingBottom: Spacing.sm },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  shrinking: { flexShrink: 1 },
 }));
