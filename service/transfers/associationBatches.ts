@@ -143,9 +143,9 @@ associationBatches.post('/create-org-batch', async (c) => {
 
 associationBatches.delete('/:uuid', (c) => {
   const batch = c.var.store.copyTransfers.find(({ uuid }) => uuid === c.req.param('uuid'));
-  if (batch?.kind !== 'association' || batch.status !== 'open') {
-    return refuse(c, 409, 'Ce lot a déjà été reçu ou annulé.');
-  }
+  if (batch?.kind !== 'association') return refuse(c, 404, 'Lot introuvable.');
+  // Cancelled already, it only says so once more: the first answer may have been lost.
+  if (batch.status === 'done') return refuse(c, 409, 'Ce lot a déjà été reçu.');
   batch.status = 'cancelled';
   return ok(c, undefined, { message: 'Lot annulé.' });
 });

@@ -10,6 +10,8 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import { isOnItsWay } from './copiesUnderWay';
 import { titlesIn } from './relayBatches';
 
+const HOUR = 3600 * 1000;
+
 /** What the member who runs a relay point has to prepare there. */
 export const prepSheet = new Hono<MemberEnv>();
 
@@ -31,12 +33,16 @@ prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
         const borrower = accountById(store, loan.borrowerId);
         const rank = entry.queue.findIndex(({ uuid }) => uuid === loan.uuid) + 1;
         // The manager takes a request on by asking for the code that its borrower scans.
-        const isAccepted = loan.status === 'accepted' || liveCode(store, copy.id)?.loanId === loan.id;
+        const code = liveCode(store, copy.id);
+        const isBegun = code?.loanId === loan.id;
+        const codeTime = store.settings.qr_handover_hours * HOUR;
         return {
           borrow_uuid: loan.uuid,
-          borrow_status: isAccepted ? 'accepted' : 'pending',
+          borrow_status: isBegun || loan.status === 'accepted' ? 'accepted' : 'pending',
           requested_at: loan.created_at,
-          accepted_at: null,
+          accepted_at: isBegun
+            ? new Date(Date.parse(code.expires_at) - codeTime).toISOString()
+            : null,
           title: entry.title.title,
           author: entry.title.author ?? '',
           borrower_name: borrower?.name ?? '',

@@ -131,7 +131,10 @@ test('copies of the association wait for their receiver, or are free again', asy
   // An administrator whom the answer did not reach asks again.
   expect((await create()).data).toEqual(batch);
   expect((await create(2)).success).toBe(false);
-  await as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
+  const cancel = () => as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
+  await cancel();
+  // The first answer may have been lost.
+  expect((await cancel()).success).toBe(true);
   // The title without a noted copy has one now.
   expect((await eligible()).data.every(({ copyUuid }) => copyUuid)).toBe(true);
   expect((await scan(RELAY, batch.qrToken)).success).toBe(false);
@@ -145,4 +148,5 @@ test('the preparation sheet follows what its manager has begun', async () => {
   await as(RELAY, 'POST', `/api/qr/borrows/${first?.borrow_uuid}/relay-handover`);
   const begun = (await sheet()).to_prepare?.find((row) => row.borrow_uuid === first?.borrow_uuid);
   expect(begun?.borrow_status).toBe('accepted');
+  expect(Date.now() - Date.parse(begun?.accepted_at ?? '')).toBeLessThan(60_000);
 });
