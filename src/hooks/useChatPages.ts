@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { loadCache } from '../api/cache';
 import type { ApiResponse } from '../api/client';
 import { apiErrorMessage } from '../api/errors';
+import { flushOfflineQueue } from '../api/offlineQueue';
 import {
   hasKey,
   withNewestPage,
@@ -11,6 +12,8 @@ import {
   type ChatMessage,
 } from '../utils/chatMessages';
 import { askAndKeep, type Keep } from './useKeptCopy';
+
+const SEND_EVERY = 20_000;
 
 interface Options<Message> {
   /** Page 1 holds the newest messages, the oldest of them first. */
@@ -98,6 +101,14 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep }: 
   useEffect(() => {
     void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
   }, [name, key]);
+
+  // On a slow network a text can be kept although nobody is offline, and no connection returns.
+  const isWaiting = messages.some(({ pending }) => pending);
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setInterval(() => void flushOfflineQueue().catch(() => undefined), SEND_EVERY);
+    return () => clearInterval(timer);
+  }, [isWaiting]);
 
   return {
     messages,
