@@ -7,25 +7,25 @@ type Story = [ownerId: number, title: string, tags: string, description?: string
 const STORIES: Story[] = [
   [
     2,
-    'Mes dix ans de pêche au large de Morondava',
+    'Dix ans de pêche à Morondava',
     'mer, traditions, métiers',
     'Je suis parti à vingt ans sur la pirogue de mon oncle, sans savoir nager. Je vous raconte les nuits sans lune, les chants qui tiennent éveillé et le jour où la mer nous a rendu notre filet.',
   ],
   [
     4,
-    'Apprendre à lire à quarante ans, avec ma mère',
+    'Apprendre à lire à ma mère',
     'lecture, famille, école, transmission',
     'Elle m’avait inscrit à l’école en cachette. Trente-cinq ans plus tard, je lui ai appris ses lettres, une page par soir.',
   ],
   [
     3,
-    'Vingt ans derrière un étal du marché d’Andravoahangy',
+    'Vingt ans derrière un étal',
     'métiers, ville',
     'Ce que les gens achètent dit beaucoup d’eux. Ce qu’ils marchandent, davantage encore.',
   ],
   [
     13,
-    'J’ai quitté un bureau pour élever des abeilles',
+    'Du bureau aux abeilles',
     'nature, nouveau départ',
     'Deux ruches sur un toit, puis quarante dans la forêt. Et beaucoup de piqûres entre les deux.',
   ],
@@ -93,7 +93,7 @@ export function seedSessions(): StoredSession[] {
   });
   const held = STORIES.map((_, index) => {
     const session = row(index + 1, index + 1, index % 3 === 0 ? 6 : 44 + index, -9 - 3 * index);
-    const stars = { rating: 3 + (index % 3), comment: null };
+    const stars = { rating: 5 - (index % 3), comment: null };
     return { ...session, ratings: index % 5 === 4 ? {} : { book: stars, reader: stars } };
   });
   return [

@@ -278,9 +278,16 @@ export const pageRoutes = {
     { isList: true },
   ),
   RiddleGame: page(() => import('../../screens/community/RiddleGame/RiddleGameScreen')),
-  TeziSarime: soon(),
-  LivingBookDetail: soon<{ uuid: string }>({ id: 'uuid' }),
-  MyLivingBook: soon<{ openCreate?: boolean; editUuid?: string } | undefined>(),
+  TeziSarime: page(() => import('../../screens/community/TeziSarime/TeziSarimeScreen'), {
+    isList: true,
+  }),
+  LivingBookDetail: page<{ uuid: string }>(
+    () => import('../../screens/community/LivingBookDetail/LivingBookDetailScreen'),
+    { id: 'uuid' },
+  ),
+  MyLivingBook: page<{ openCreate?: boolean; editUuid?: string } | undefined>(
+    () => import('../../screens/community/MyLivingBook/MyLivingBookScreen'),
+  ),
 
   // The member's own space
   AnnualRecap: soon<{ year?: number | string } | undefined>({ path: 'recap/:year' }),

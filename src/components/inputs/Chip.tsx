@@ -25,6 +25,7 @@ export interface ChipProps {
   onLayout?: (event: LayoutChangeEvent) => void;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
 }
 
 export function Chip({
@@ -40,12 +41,13 @@ export function Chip({
   onLayout,
   style,
   accessibilityLabel = label,
+  accessibilityHint,
 }: ChipProps) {
   const isFilled = active && look === 'filled';
   const ink = isFilled ? Colors.textInverse : active ? color : Colors.textMuted;
   return (
     <Pressable
-      {...a11yChoice(role, accessibilityLabel, active, { disabled })}
+      {...a11yChoice(role, accessibilityLabel, active, { disabled, hint: accessibilityHint })}
       disabled={disabled}
       hitSlop={minHitSlop}
       onLayout={onLayout}

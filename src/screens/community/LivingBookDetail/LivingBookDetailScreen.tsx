@@ -1,0 +1,190 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { livingBooks, type Booking, type LivingBook } from '../../../api/livingBooks';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { isBookable, listed } from '../shared/livingBookTexts';
+import { SlotRow } from '../shared/SlotRow';
+import { useLoadFailureToast } from '../shared/useLoadFailureToast';
+import { MySession } from './MySession';
+import { Presentation } from './Presentation';
+import { ReserveModal } from './ReserveModal';
+
+/** A living book's page: its story, and the session that the member books with it. */
+export function LivingBookDetailScreen() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'LivingBookDetail'>>();
+  const { user } = useAuth();
+  const navigation = useAppNavigation();
+  const leave = useLeavePage();
+  const { bottom } = useSafeAreaInsets();
+  const record = useRecord(['living book', params.uuid], () => livingBooks.get(params.uuid), {
+    shows: [`livingBooks ${params.uuid}`],
+    refusal: 'Livre vivant introuvable.',
+  });
+  useLoadFailureToast(record.error);
+  const { data: book } = record;
+
+  if (!book) {
+    return (
+      <Page title="" right={false}>
+        {record.isLoading ? (
+          <PageNotice isWaiting text="Chargement du livre vivant…" />
+        ) : (
+          <View style={styles.middle}>
+            <EmptyState
+              icon="alert-triangle"
+              title="Livre vivant introuvable"
+              subtitle="Ce livre a peut-être été retiré par son auteur."
+              action={leave}
+              actionLabel="Retour"
+            />
+          </View>
+        )}
+      </Page>
+    );
+  }
+  const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
+  const slots = listed(book.slots);
+  return (
+    <Page
+      title="Tezi Sarime"
+      right={
+        isOwner && (
+          <IconTouchable
+            name="settings"
+            size={20}
+            accessibilityLabel="Gérer mon livre vivant"
+            onPress={() => navigation.navigate('MyLivingBook')}
+          />
+        )
+      }
+      footer={!book.my_session && (isOwner ? <OwnerButtons uuid={book.uuid} /> : <Reservation book={book} />)}
+    >
+      <ScrollView
+        refreshControl={
+          <RefreshControl refreshing={record.isRefreshing} onRefresh={() => void record.refresh()} />
+        }
+        contentContainerStyle={[styles.page, book.my_session && { paddingBottom: Spacing.lg + bottom }]}
+      >
+        <Presentation book={book} />
+        {book.description ? (
+          <View style={styles.section}>
+            <SectionTitle>À propos de cette histoire</SectionTitle>
+            <Text style={texts.body}>{book.description}</Text>
+          </View>
+        ) : null}
+        <View style={styles.section}>
+          <SectionTitle>Créneaux disponibles</SectionTitle>
+          {slots.length > 0 ? (
+            <Card style={styles.slots}>
+              {slots.map((slot) => (
+                <SlotRow key={slot.uuid ?? `${slot.day}-${slot.time_start}`} slot={slot} />
+              ))}
+            </Card>
+          ) : (
+            <Text style={texts.muted}>
+              Aucun créneau défini. Réservez une date libre via le bouton ci-dessous.
+            </Text>
+          )}
+        </View>
+        {book.my_session && <MySession key={book.my_session.uuid} session={book.my_session} />}
+      </ScrollView>
+    </Page>
+  );
+}
+
+function OwnerButtons({ uuid }: { uuid: string }) {
+  const navigation = useAppNavigation();
+  return (
+    <View style={styles.buttons}>
+      <Button
+        look="outline"
+        icon="edit-3"
+        label="Modifier"
+        accessibilityLabel="Modifier mon livre vivant"
+        onPress={() => navigation.navigate('MyLivingBook', { editUuid: uuid })}
+        style={styles.button}
+      />
+      <Button
+        icon="calendar"
+        label="Mes sessions"
+        accessibilityLabel="Voir mes sessions"
+        onPress={() => navigation.navigate('MyLivingBook')}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+/** It goes, with what is open over it, as soon as the member has a session. */
+function Reservation({ book }: { book: LivingBook }) {
+  const [isReserving, setReserving] = useState(false);
+  const { send, isBusy } = useSend();
+  const reserve = async (booking: Booking) => {
+    const booked = await send(() => livingBooks.book(book.uuid, booking), {
+      done: 'Réservation envoyée ! En attente de confirmation.',
+      refusal: 'Erreur lors de la réservation',
+      failure: () => 'Erreur réseau',
+    });
+    if (booked) setReserving(false);
+  };
+  return (
+    <>
+      {isBookable(book) ? (
+        <Button
+          icon="calendar-check"
+          label="Réserver une session"
+          accessibilityLabel="Réserver une session avec ce livre vivant"
+          onPress={() => setReserving(true)}
+        />
+      ) : (
+        <View style={styles.closed}>
+          <Icon name="x-circle" size={16} color={Colors.textMuted} />
+          <Text style={texts.muted}>Livre vivant indisponible</Text>
+        </View>
+      )}
+      <ReserveModal
+        visible={isReserving}
+        onClose={() => setReserving(false)}
+        onConfirm={(booking) => void reserve(booking)}
+        submitting={isBusy()}
+      />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  middle: { flex: 1, justifyContent: 'center' },
+  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
+  section: { gap: Spacing.sm },
+  slots: { marginBottom: 0, paddingVertical: Spacing.sm },
+  buttons: { flexDirection: 'row', gap: Spacing.sm },
+  button: { flex: 1 },
+  closed: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    minHeight: 48,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCardDeep,
+  },
+}));

@@ -1,0 +1,91 @@
+import { Pressable, View, Text } from 'react-native';
+
+import type { LivingBook } from '../../../api/livingBooks';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
+
+/** Who the living book is, as the cover of a book would tell it. */
+export function Presentation({ book }: { book: LivingBook }) {
+  const navigation = useAppNavigation();
+  const { title, owner_uuid: userUuid, owner_name: owner } = book;
+  const rating = ratingText(book);
+  const name = (
+    <>
+      <Icon name="user" size={16} />
+      <Text numberOfLines={1} style={[texts.link, styles.name]}>
+        {owner}
+      </Text>
+    </>
+  );
+  return (
+    <Card style={styles.card}>
+      <Avatar
+        size={96}
+        uri={book.photo_url || book.owner_avatar_url}
+        name={owner || title}
+        userUuid={userUuid}
+      />
+      <Text {...a11yHdr(2)} style={[texts.title, styles.centred]}>
+        {title}
+      </Text>
+      {owner && userUuid ? (
+        <Pressable
+          {...a11yBtn(`Profil de ${owner}`)}
+          onPress={() => navigation.navigate('UserProfile', { userUuid })}
+          style={({ pressed }) => [styles.owner, pressed && styles.pressed]}
+        >
+          {name}
+        </Pressable>
+      ) : (
+        owner && <View style={styles.owner}>{name}</View>
+      )}
+      <View style={styles.line}>
+        <View style={styles.fact}>
+          <Icon name="users" size={14} color={Colors.textMuted} />
+          <Text style={texts.small}>{sessionsText(book)}</Text>
+        </View>
+        {rating && (
+          <View style={styles.fact}>
+            <Icon name="star" size={14} fill={Colors.gold} />
+            <Text style={[texts.small, texts.accent]}>{rating}</Text>
+          </View>
+        )}
+        {isBookable(book) ? (
+          <StatusBadge icon="check-circle" variant="green" label="Disponible" />
+        ) : (
+          <StatusBadge icon="x-circle" variant="red" label="Indisponible" />
+        )}
+      </View>
+      <View style={styles.line}>
+        {listed(book.tags).map((theme) => (
+          <StatusBadge key={theme} icon="tag" variant="gold" label={theme} />
+        ))}
+      </View>
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { alignItems: 'center', gap: Spacing.sm, marginBottom: 0 },
+  centred: { textAlign: 'center' },
+  owner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: MIN_TAP_SIZE,
+    maxWidth: '100%',
+    paddingHorizontal: Spacing.sm,
+  },
+  pressed: { opacity: 0.7 },
+  name: { flexShrink: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+}));

@@ -1,0 +1,86 @@
+import type { Booking, MeetingType } from '../../../api/livingBooks';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { Input } from '../../../components/inputs/Input';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { FormSheet, useEntries, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+import { MEETING_TYPES } from '../shared/livingBookTexts';
+
+interface Props extends FormSheetProps {
+  onConfirm: (booking: Booking) => void;
+}
+
+const EMPTY = { date: '', time: '', type: 'in_person' as MeetingType, place: '', notes: '' };
+
+/** When and how a reader would like to meet the living book. The service looks at the date. */
+export function ReserveModal({ onConfirm, ...sheet }: Props) {
+  const [{ date, time, type, place, notes }, change] = useEntries(sheet.visible, EMPTY);
+  const confirm = () =>
+    onConfirm({
+      scheduled_at: `${date}T${time}:00`,
+      meeting_type: type,
+      meeting_location: writtenIn(place),
+      notes: writtenIn(notes),
+    });
+  return (
+    <FormSheet
+      {...sheet}
+      title="Réserver une session"
+      confirmLabel="Confirmer"
+      confirmName="Confirmer la réservation"
+      isComplete={date.length === 10 && time.length === 5}
+      onConfirm={confirm}
+    >
+      <Input
+        label="Date (AAAA-MM-JJ)"
+        accessibilityLabel="Date de la session au format année mois jour"
+        placeholder="2025-03-15"
+        keyboardType="numbers-and-punctuation"
+        maxLength={10}
+        value={date}
+        onChangeText={(text) => change({ date: text })}
+      />
+      <Input
+        label="Heure (HH:MM)"
+        accessibilityLabel="Heure de la session au format heure minute"
+        placeholder="14:30"
+        keyboardType="numbers-and-punctuation"
+        maxLength={5}
+        value={time}
+        onChangeText={(text) => change({ time: text })}
+      />
+      <ChipGroup
+        title="Type de rencontre"
+        options={MEETING_TYPES.map((option) => ({
+          ...option,
+          accessibilityHint: option.key === type ? 'Sélectionné' : undefined,
+        }))}
+        chosen={type}
+        onPress={(key) => change({ type: key })}
+        style={styles.types}
+      />
+      <Input
+        label="Lieu / lien (optionnel)"
+        accessibilityLabel="Lieu ou lien de la session"
+        placeholder="Bibliothèque, adresse, lien visio…"
+        value={place}
+        onChangeText={(text) => change({ place: text })}
+      />
+      <Input
+        label="Notes (optionnel)"
+        accessibilityLabel="Notes pour le livre vivant"
+        placeholder="Précisez le contexte, vos attentes…"
+        multiline
+        value={notes}
+        onChangeText={(text) => change({ notes: text })}
+        inputStyle={styles.notes}
+      />
+    </FormSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  types: { marginBottom: Spacing.md },
+  // Four lines.
+  notes: { minHeight: 104 },
+}));

@@ -1,0 +1,89 @@
+import { useState } from 'react';
+
+import type { LivingBook, LivingBookText } from '../../../api/livingBooks';
+import { Input } from '../../../components/inputs/Input';
+import { themedStyles } from '../../../theme/themedStyles';
+import { FormSheet, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+import { listed } from '../shared/livingBookTexts';
+
+interface Props extends FormSheetProps {
+  initial: LivingBook | null;
+  onConfirm: (text: LivingBookText) => void;
+}
+
+const fieldsOf = (book: LivingBook | null) => ({
+  title: book?.title ?? '',
+  description: book?.description ?? '',
+  tags: listed(book?.tags).join(', '),
+  photo: book?.photo_url ?? '',
+});
+
+/** How the living book presents itself. Each opening begins with what the service knows. */
+export function CreateBookModal({ initial, onConfirm, ...sheet }: Props) {
+  const { visible } = sheet;
+  const [typed, setTyped] = useState<Partial<ReturnType<typeof fieldsOf>>>({});
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setTyped({});
+  }
+  // What has not been touched follows the record, should that change meanwhile.
+  const { title, description, tags, photo } = { ...fieldsOf(initial), ...typed };
+  const change = (changes: typeof typed) => setTyped((known) => ({ ...known, ...changes }));
+  const confirm = () =>
+    onConfirm({
+      title: title.trim(),
+      description: writtenIn(description),
+      tags: tags.split(',').flatMap((tag) => writtenIn(tag) ?? []),
+      photo_url: writtenIn(photo),
+    });
+  return (
+    <FormSheet
+      {...sheet}
+      title="Modifier mon livre vivant"
+      confirmLabel="Enregistrer"
+      confirmName="Enregistrer"
+      isComplete={title.trim() !== ''}
+      onConfirm={confirm}
+    >
+      <Input
+        label="Titre"
+        required
+        accessibilityLabel="Titre de votre livre vivant"
+        placeholder="Le titre de votre histoire (ex: Mes 10 ans de pêche à Madagascar)"
+        value={title}
+        onChangeText={(text) => change({ title: text })}
+      />
+      <Input
+        label="Description"
+        accessibilityLabel="Description de votre livre vivant"
+        placeholder="Décrivez en quelques phrases ce que vous allez partager…"
+        multiline
+        value={description}
+        onChangeText={(text) => change({ description: text })}
+        inputStyle={styles.description}
+      />
+      <Input
+        label="Thèmes / tags (séparés par des virgules)"
+        accessibilityLabel="Tags de votre livre vivant"
+        placeholder="voyage, pêche, traditions"
+        value={tags}
+        onChangeText={(text) => change({ tags: text })}
+      />
+      <Input
+        label="Photo (URL, optionnel)"
+        accessibilityLabel="URL d'une photo pour votre livre vivant"
+        placeholder="https://…"
+        keyboardType="url"
+        autoCapitalize="none"
+        value={photo}
+        onChangeText={(text) => change({ photo: text })}
+      />
+    </FormSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // Five lines.
+  description: { minHeight: 125 },
+}));

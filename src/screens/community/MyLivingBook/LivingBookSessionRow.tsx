@@ -1,0 +1,133 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+
+import type { LivingBookSession } from '../../../api/livingBooks';
+import { Button, type ButtonProps } from '../../../components/buttons/Button';
+import { Stars } from '../../../components/figures/Stars';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
+import { formatDateTime } from '../../../utils/dates';
+import { meetingOf } from '../shared/livingBookTexts';
+import { SessionStatusBadge } from '../shared/SessionStatusBadge';
+
+export type SessionAction = 'confirm' | 'cancel' | 'complete' | 'rate';
+
+interface Props {
+  session: LivingBookSession;
+  /** "book" when the member is the living book, "reader" when the member has booked it. */
+  role: 'book' | 'reader';
+  onAction: (session: LivingBookSession, action: SessionAction) => void;
+  /** What is being sent for this session. */
+  actionLoading?: SessionAction;
+}
+
+/** Memoised by hand: an answer to one session leaves the other rows as they are. */
+export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Props) {
+  const { session, role } = props;
+  const { icon, label, where } = meetingOf(session);
+  const { notes } = session;
+  const other =
+    role === 'book'
+      ? session.reader_name && `Avec ${session.reader_name}`
+      : session.book_owner_name && `Par ${session.book_owner_name}`;
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.titles}>
+          <Text numberOfLines={1} style={texts.strong}>
+            {session.book_title || 'Session'}
+          </Text>
+          {other ? (
+            <Text numberOfLines={1} style={texts.small}>
+              {other}
+            </Text>
+          ) : null}
+        </View>
+        <SessionStatusBadge status={session.status} />
+      </View>
+      <IconLine icon="calendar" text={formatDateTime(session.scheduled_at)} />
+      {label && <IconLine icon={icon} text={`${label}${where}`} />}
+      {notes ? (
+        <Text numberOfLines={2} style={[texts.small, styles.notes]}>
+          {`« ${notes} »`}
+        </Text>
+      ) : null}
+      <NextStep {...props} />
+    </Card>
+  );
+});
+
+/** What this side can do with the session now, or has done. */
+function NextStep({ session, role, onAction, actionLoading }: Props) {
+  const { status, my_rating: rating, qr_token: token } = session;
+  const isBook = role === 'book';
+  const button = (action: SessionAction, look: ButtonProps) => (
+    <Button
+      size="card"
+      disabled={!!actionLoading}
+      loading={actionLoading === action}
+      onPress={() => onAction(session, action)}
+      {...look}
+    />
+  );
+  if (isBook && status === 'pending') {
+    return (
+      <View style={styles.steps}>
+        {button('confirm', {
+          look: 'green',
+          icon: 'check',
+          label: 'Confirmer',
+          accessibilityLabel: 'Confirmer la session',
+        })}
+        {button('cancel', {
+          look: 'dangerOutline',
+          icon: 'x',
+          label: 'Refuser',
+          accessibilityLabel: 'Refuser la session',
+        })}
+      </View>
+    );
+  }
+  if (isBook && status === 'confirmed') {
+    return (
+      <View style={styles.steps}>
+        {button('complete', {
+          icon: 'check-circle',
+          label: 'Terminer',
+          accessibilityLabel: 'Marquer comme terminée',
+        })}
+      </View>
+    );
+  }
+  if (status === 'confirmed' && token) {
+    return <StatusBadge size="md" variant="gold" icon="scan-line" label={token} />;
+  }
+  if (status !== 'completed') return null;
+  if (Number(rating) > 0) {
+    return (
+      <View {...a11yText(`Noté ${rating} sur 5`)} style={styles.steps}>
+        <Stars rating={Number(rating)} size={14} />
+        <Text style={[texts.small, texts.accent]}>Noté</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.steps}>
+      {button('rate', { icon: 'star', label: 'Noter', accessibilityLabel: 'Noter cette session' })}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+  // With large letters the badge goes below the title.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: Spacing.sm },
+  titles: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
+  notes: { fontStyle: 'italic' },
+  steps: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+}));

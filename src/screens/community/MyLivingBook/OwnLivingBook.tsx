@@ -1,0 +1,115 @@
+import { Text, View } from 'react-native';
+
+import type { LivingBook } from '../../../api/livingBooks';
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { isBookable, listed } from '../shared/livingBookTexts';
+import { SlotRow } from '../shared/SlotRow';
+
+interface Props {
+  book: LivingBook;
+  onToggle: () => void;
+  onEdit: () => void;
+  onAddSlot: () => void;
+  onRemoveSlot: (uuid: string) => void;
+}
+
+/** The member's own living book, as its readers see it, with all that can be changed. */
+export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot }: Props) {
+  const { title, description } = book;
+  const slots = listed(book.slots);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <Avatar size={56} uri={book.photo_url} name={title} />
+        <View style={styles.titles}>
+          <Text numberOfLines={2} style={texts.strong}>
+            {title}
+          </Text>
+          {description ? (
+            <Text numberOfLines={2} style={texts.small}>
+              {description}
+            </Text>
+          ) : null}
+        </View>
+      </View>
+      <View style={styles.buttons}>
+        {isBookable(book) ? (
+          <Button
+            size="card"
+            look="done"
+            icon="check-circle"
+            label="Disponible"
+            accessibilityLabel="Désactiver mon livre vivant"
+            onPress={onToggle}
+            style={styles.button}
+          />
+        ) : (
+          <Button
+            size="card"
+            look="dangerOutline"
+            icon="x-circle"
+            label="Indisponible"
+            accessibilityLabel="Activer mon livre vivant"
+            onPress={onToggle}
+            style={styles.button}
+          />
+        )}
+        <Button
+          size="card"
+          look="outline"
+          icon="edit-3"
+          label="Modifier"
+          accessibilityLabel="Modifier mon livre vivant"
+          onPress={onEdit}
+          style={styles.button}
+        />
+      </View>
+      <View style={styles.slots}>
+        <View style={styles.slotsHead}>
+          <Text {...a11yHdr(3)} style={[texts.medium, styles.titles]}>{`Créneaux (${slots.length})`}</Text>
+          <Button
+            size="card"
+            look="outline"
+            icon="plus"
+            label="Ajouter"
+            accessibilityLabel="Ajouter un créneau"
+            onPress={onAddSlot}
+          />
+        </View>
+        {slots.length === 0 && (
+          <Text style={texts.small}>Aucun créneau. Ajoutez-en pour que les lecteurs puissent réserver.</Text>
+        )}
+        {slots.map((slot) => (
+          <SlotRow key={slot.uuid ?? `${slot.day}-${slot.time_start}`} slot={slot}>
+            {slot.uuid && (
+              <IconTouchable
+                name="trash-2"
+                size={18}
+                color={Colors.red}
+                accessibilityLabel="Retirer ce créneau"
+                onPress={() => onRemoveSlot(slot.uuid!)}
+              />
+            )}
+          </SlotRow>
+        ))}
+      </View>
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, marginBottom: 0 },
+  head: { flexDirection: 'row', gap: 12 },
+  titles: { flex: 1, gap: 2 },
+  buttons: { flexDirection: 'row', gap: Spacing.sm },
+  button: { flex: 1 },
+  slots: { gap: Spacing.xs, paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
+  slotsHead: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+}));

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
+import { FormSheet, useEntries, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+
+interface Props extends FormSheetProps {
+  sessionLabel?: string | null;
+  onConfirm: (rating: { rating: number; comment: string | null }) => void;
+}
+
+const EMPTY = { rating: 0, comment: '' };
+
+/** What one side thought of the meeting. */
+export function RateModal({ sessionLabel, onConfirm, ...sheet }: Props) {
+  const [{ rating, comment }, change] = useEntries(sheet.visible, EMPTY);
+  return (
+    <FormSheet
+      {...sheet}
+      title="Noter cette session"
+      confirmLabel="Envoyer"
+      confirmName="Envoyer ma note"
+      isComplete={rating > 0}
+      onConfirm={() => onConfirm({ rating, comment: writtenIn(comment) })}
+    >
+      {sessionLabel ? <Text style={[texts.muted, styles.session]}>{sessionLabel}</Text> : null}
+      <FieldLabel required>Votre note</FieldLabel>
+      <StarPicker value={rating} onChange={(star) => change({ rating: star })} />
+      <Input
+        label="Commentaire (optionnel)"
+        accessibilityLabel="Commentaire sur la session"
+        placeholder="Partagez votre ressenti sur cette rencontre…"
+        multiline
+        value={comment}
+        onChangeText={(text) => change({ comment: text })}
+        inputStyle={styles.comment}
+      />
+    </FormSheet>
+  );
+}
+
+interface StarPickerProps {
+  value: number;
+  onChange: (star: number) => void;
+  size?: number;
+}
+
+function StarPicker({ value, onChange, size = 28 }: StarPickerProps) {
+  const [pressed, setPressed] = useState(0);
+  return (
+    <View style={styles.stars}>
+      {[1, 2, 3, 4, 5].map((star) => {
+        const isGold = star <= (pressed || value);
+        return (
+          <Pressable
+            key={star}
+            {...a11yBtn(counted(star, 'étoile'))}
+            {...a11yChosen(star === value)}
+            onPressIn={() => setPressed(star)}
+            onPressOut={() => setPressed(0)}
+            onPress={() => onChange(star)}
+            style={styles.star}
+          >
+            <Icon
+              name="star"
+              size={size}
+              color={isGold ? Colors.gold : Colors.textFaint}
+              fill={isGold ? Colors.gold : 'none'}
+            />
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  session: { marginBottom: Spacing.md, fontStyle: 'italic' },
+  stars: { flexDirection: 'row', gap: Spacing.xs, marginBottom: Spacing.md, marginLeft: -Spacing.sm },
+  star: {
+    width: MIN_TAP_SIZE,
+    height: MIN_TAP_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  // Four lines.
+  comment: { minHeight: 104 },
+}));

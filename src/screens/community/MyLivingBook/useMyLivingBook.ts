@@ -1,0 +1,81 @@
+import { useState } from 'react';
+
+import type { ApiResponse } from '../../../api/client';
+import {
+  livingBooks,
+  type LivingBook,
+  type LivingBookSession,
+  type SessionStatus,
+} from '../../../api/livingBooks';
+import { useAuth } from '../../../app/AuthProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { attempt } from '../../../utils/attempt';
+import { isBookable, listed } from '../shared/livingBookTexts';
+
+interface OwnPlace {
+  book: LivingBook | null;
+  asBook: LivingBookSession[];
+  asReader: LivingBookSession[];
+}
+
+const SHOWN: SessionStatus[] = ['pending', 'confirmed', 'completed'];
+const EMPTY: OwnPlace = { book: null, asBook: [], asReader: [] };
+
+/** The service tells whose a living book is through its sessions only. */
+async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
+  const sessionsAs = async (role: 'book' | 'reader') => {
+    const { success, data } = await livingBooks.sessions(role, SHOWN);
+    return success ? listed(data) : [];
+  };
+  const asBook = await sessionsAs('book');
+  const asReader = await sessionsAs('reader');
+  const uuid = asBook.find((session) => session.book_owner_uuid === member)?.book_uuid;
+  const answer = uuid ? await attempt(() => livingBooks.get(uuid)) : null;
+  const book = (answer?.success && answer.data) || null;
+  return { success: true, data: { book, asBook, asReader } };
+}
+
+/** The member's own living book and sessions, and how changes to them are sent. */
+export function useMyLivingBook() {
+  const { user } = useAuth();
+  const record = useRecord(['my living book', user?.uuid], () => askOwnPlace(user?.uuid), {
+    // Opening it to bookings or closing it, the page shows by itself.
+    shows: ['livingBooks mine'],
+    enabled: !!user?.uuid,
+  });
+  const { answer, failure } = record;
+  const sending = useSend();
+  const [sentOver, setSentOver] = useState<Record<string, unknown>>({});
+
+  /** Tells whether the service has done it. */
+  const send = async (key: string, change: () => Promise<ApiResponse>, done: string, refusal?: string) => {
+    const isDone = await sending.send(change, { key, done, refusal, failure: () => 'Erreur réseau' });
+    if (isDone) setSentOver((known) => ({ ...known, [key]: answer }));
+    return isDone !== null;
+  };
+  const toggle = async (book: LivingBook) => {
+    const wasBookable = isBookable(book);
+    const outcome = await sending.send(() => livingBooks.toggle(book.uuid), {
+      key: 'toggle',
+      done: wasBookable ? 'Livre vivant désactivé' : 'Livre vivant activé',
+      failure: () => 'Erreur réseau',
+    });
+    if (!outcome) return record.retry();
+    const now = outcome.data?.is_available ?? (wasBookable ? 0 : 1);
+    record.change((place) => ({
+      ...place,
+      book: place.book && { ...place.book, is_available: now },
+    }));
+  };
+  return {
+    ...record,
+    place: record.data ?? EMPTY,
+    isKnown: !!record.data || !user,
+    send,
+    toggle,
+    /** Until the page shows what has become of it. */
+    isPending: (key: string) =>
+      sending.isBusy(key) || (!failure && key in sentOver && sentOver[key] === answer),
+  };
+}

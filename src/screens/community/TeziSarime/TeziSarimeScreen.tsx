@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { livingBooks } from '../../../api/livingBooks';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { ListPage } from '../../../components/pages/ListPage';
+import { useToast } from '../../../feedback/ToastProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useRecord } from '../../../hooks/useRecord';
+import { useTypingPause } from '../../../hooks/useTypingPause';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing, adaptiveShadow } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { tellCreationComesSoon } from '../shared/livingBookTexts';
+import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
+
+const TYPING_PAUSE = 350;
+const UNDER_BUTTON = 96;
+const FRESH = { shows: ['livingBooks' as const], freshFor: 0 };
+
+interface Props {
+  /** Inside the community's tab, which has the header: there is no search then. */
+  embedded?: boolean;
+}
+
+/** The members who can be borrowed for a conversation. */
+export function TeziSarimeScreen({ embedded = false }: Props) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const { bottom } = useSafeAreaInsets();
+  const [text, setText] = useState('');
+  const search = useTypingPause(text, TYPING_PAUSE);
+  const list = usePaginatedList({
+    key: ['living books', search],
+    fetcher: (page) => livingBooks.list(page, search),
+    ...FRESH,
+  });
+  const { isChecked, isOwner } = useOwnsLivingBook();
+
+  const create = () => {
+    if (!isOwner) return tellCreationComesSoon();
+    showToast('Vous avez déjà un livre vivant. Gérez-le depuis « Mes sessions ».', 'info');
+    navigation.navigate('MyLivingBook');
+  };
+  return (
+    <ListPage
+      embedded={embedded}
+      title="Tezi Sarime"
+      subtitle="Empruntez une histoire humaine"
+      // Nothing is missing before it has been looked for.
+      list={{ ...list, loading: list.loading || (list.data.length === 0 && text !== search) }}
+      renderItem={({ item }) => <LivingBookCard book={item} />}
+      skeleton={LivingBookSkeletonCard}
+      skeletonCount={5}
+      empty={
+        text !== ''
+          ? {
+              icon: 'search',
+              title: `Aucun livre vivant ne correspond à « ${text.trim()} ».`,
+              subtitle: 'Essayez un autre mot-clé ou effacez la recherche.',
+              action: () => setText(''),
+              actionLabel: 'Effacer la recherche',
+            }
+          : {
+              icon: 'users',
+              title: 'Aucun livre vivant. Soyez le premier à partager votre histoire !',
+              subtitle:
+                'Devenez un livre vivant : les autres membres pourront réserver une session pour vous écouter.',
+              action: create,
+              actionLabel: 'Créer mon livre vivant',
+            }
+      }
+      contentContainerStyle={!embedded && { paddingBottom: UNDER_BUTTON + bottom }}
+    >
+      {!embedded && (
+        <SearchField
+          value={text}
+          onChangeText={setText}
+          placeholder="Rechercher un thème, une histoire…"
+          accessibilityLabel="Rechercher un livre vivant"
+          style={styles.search}
+        />
+      )}
+      {!embedded && isChecked && !isOwner && (
+        <Pressable
+          {...a11yBtn('Créer mon livre vivant')}
+          onPress={create}
+          style={({ pressed }) => [
+            styles.button,
+            { bottom: Spacing.lg + bottom },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Icon name="plus" size={28} color={Colors.textInverse} />
+        </Pressable>
+      )}
+    </ListPage>
+  );
+}
+
+/** Only a living book's sessions tell whose it is. */
+function useOwnsLivingBook() {
+  const { user } = useAuth();
+  const { data: sessions, isLoading } = useRecord(
+    ['own living book', user?.uuid],
+    () => livingBooks.sessions('book', ['pending', 'confirmed']),
+    { ...FRESH, enabled: !!user?.uuid },
+  );
+  const isOwner =
+    Array.isArray(sessions) && sessions.some((session) => session.book_owner_uuid === user?.uuid);
+  return { isChecked: !isLoading, isOwner };
+}
+
+const styles = themedStyles(() => ({
+  search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  button: {
+    position: 'absolute',
+    right: Spacing.md,
+    zIndex: 1,
+    width: 56,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 28,
+    backgroundColor: Colors.gold,
+    ...adaptiveShadow().gold,
+  },
+  pressed: { opacity: 0.8 },
+}));

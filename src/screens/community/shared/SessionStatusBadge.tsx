@@ -1,0 +1,18 @@
+import type { SessionStatus } from '../../../api/livingBooks';
+import type { IconName } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import type { Tone } from '../../../components/notices/tones';
+
+const SESSION_STATUS_LABEL: Record<SessionStatus, { label: string; tone: Tone; icon: IconName }> = {
+  pending: { label: 'En attente', tone: 'gold', icon: 'clock' },
+  confirmed: { label: 'Confirmée', tone: 'green', icon: 'check-circle' },
+  completed: { label: 'Terminée', tone: 'gold', icon: 'check' },
+  cancelled: { label: 'Annulée', tone: 'red', icon: 'x-circle' },
+  no_show: { label: 'Absent', tone: 'red', icon: 'user-x' },
+};
+
+/** How far a session with a living book has come; one that we do not know waits. */
+export function SessionStatusBadge({ status = 'pending' }: { status?: SessionStatus }) {
+  const { label, tone, icon } = SESSION_STATUS_LABEL[status] ?? SESSION_STATUS_LABEL.pending;
+  return <StatusBadge label={label} variant={tone} icon={icon} />;
+}

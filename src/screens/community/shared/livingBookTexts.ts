@@ -1,0 +1,37 @@
+import type { LivingBook, LivingBookSession, MeetingType } from '../../../api/livingBooks';
+import type { IconName } from '../../../components/icons/Icon';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { counted } from '../../../utils/counted';
+
+/** Whether readers can book; the service writes it in several ways. */
+export const isBookable = ({ is_available: isAvailable }: LivingBook) => Number(isAvailable) === 1;
+
+/** "4.5"; nothing as long as nobody has rated. */
+export function ratingText({ rating_avg: average }: LivingBook): string | null {
+  const rating = Number(average);
+  return rating > 0 ? rating.toFixed(1) : null;
+}
+
+export const sessionsText = ({ session_count: count }: LivingBook) =>
+  counted(Number(count) || 0, 'session');
+
+export const listed = <Item>(items?: Item[] | null): Item[] => (Array.isArray(items) ? items : []);
+
+export const MEETING_TYPES: { key: MeetingType; label: string; icon: IconName }[] = [
+  { key: 'in_person', label: 'En personne', icon: 'map-pin' },
+  { key: 'video', label: 'Visio', icon: 'monitor' },
+  { key: 'phone', label: 'Téléphone', icon: 'phone' },
+];
+
+/** How and where a session takes place. Without a label, the way of meeting is not one of ours. */
+export function meetingOf({ meeting_type: type, meeting_location: place }: LivingBookSession) {
+  const known = MEETING_TYPES.find(({ key }) => key === type);
+  return { icon: known?.icon ?? 'map-pin', label: known?.label, where: place ? ` — ${place}` : '' };
+}
+
+export const tellCreationComesSoon = () =>
+  TeziAlert.show(
+    'Tezi Sarime — Bientôt disponible',
+    'La création de nouveaux livres vivants sera disponible très bientôt. En attendant, vous pouvez découvrir les livres vivants existants et réserver une session de lecture.',
+    [{ text: 'OK', style: 'default' }],
+  );
