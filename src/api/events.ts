@@ -1,6 +1,7 @@
 import type { Flag } from './auth';
 import { api, type RequestOptions } from './client';
 import type { Subject } from './changes';
+import { NetworkError } from './errors';
 import { path, withQuery } from './path';
 import { getToken } from './session';
 import { API_BASE } from './transport';
@@ -128,8 +129,10 @@ export const events = {
 
   /** The list of those who come, as the service writes it: a table in CSV. */
   async exportAttendees(uuid: string): Promise<string> {
-    const answer = await fetch(`${API_BASE}${eventPath(uuid)}/attendees/export`, {
-      headers: { Authorization: `Bearer ${await getToken()}` },
+    const headers = { Authorization: `Bearer ${await getToken()}` };
+    const address = `${API_BASE}${eventPath(uuid)}/attendees/export`;
+    const answer = await fetch(address, { headers }).catch(() => {
+      throw new NetworkError();
     });
     if (!answer.ok) throw new Error('Export échoué');
     return answer.text();

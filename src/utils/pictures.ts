@@ -49,6 +49,18 @@ const pictureFrom =
 /** One picture of the gallery, or null when the member chose none. */
 export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
 
+/** Several pictures of the gallery at once; none when the member chose none. */
+export async function pickPictures(most: number, quality: number): Promise<Picture[]> {
+  const { assets } = await launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    allowsMultipleSelection: true,
+    selectionLimit: most,
+    quality,
+  });
+  // Browsers know no limit.
+  return (assets ?? []).slice(0, most).map(({ uri }) => ({ uri }));
+}
+
 /** A picture taken now, or null when the member took none. */
 export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 

@@ -229,7 +229,7 @@ export const pageRoutes = {
   Conversation: page<{
     userUuid: string;
     userName?: string;
-    context?: 'book';
+    context?: 'book' | 'event';
     bookUuid?: string;
     prefillMessage?: string;
   }>(() => import('../../screens/messages/Conversation/ConversationScreen'), {
@@ -265,9 +265,17 @@ export const pageRoutes = {
   >(() => import('../../screens/salons/CorvaneForm/CorvaneFormScreen')),
 
   // Events, challenges, living books
-  Events: soon({ path: 'events' }),
-  EventDetail: soon<{ uuid: string }>({ path: 'event/:uuid', id: 'uuid' }),
-  EventForm: soon<({ event?: Loaded; addPhotos?: boolean } & Picked) | undefined>(),
+  Events: page(() => import('../../screens/community/Events/EventsScreen'), {
+    path: 'events',
+    isList: true,
+  }),
+  EventDetail: page<{ uuid: string }>(
+    () => import('../../screens/community/EventDetail/EventDetailScreen'),
+    { path: 'event/:uuid', id: 'uuid' },
+  ),
+  EventForm: page<({ event?: Loaded | null; addPhotos?: boolean } & Picked) | undefined>(
+    () => import('../../screens/community/EventForm/EventFormScreen'),
+  ),
   FriendChallengeDetail: page<{ uuid: string }>(
     () => import('../../screens/community/FriendChallengeDetailScreen'),
     { id: 'uuid' },

@@ -12,6 +12,8 @@ export interface Tab<Key extends string = string> {
   icon?: IconName;
   /** A count, shown when above 0. */
   badge?: number;
+  /** Cannot be opened yet. */
+  disabled?: boolean;
   accessibilityLabel?: string;
 }
 
@@ -43,7 +45,7 @@ export function SegmentedTabs<Key extends string>({
 }
 
 function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPress: () => void }) {
-  const { label, icon, badge, accessibilityLabel = label } = tab;
+  const { label, icon, badge, disabled = false, accessibilityLabel = label } = tab;
   const count = typeof badge === 'number' && badge > 0 && (
     <View style={[styles.badge, icon ? styles.badgeOnIcon : styles.badgeInCorner]}>
       <Text maxFontSizeMultiplier={1.1} style={styles.badgeText}>
@@ -52,7 +54,12 @@ function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPres
     </View>
   );
   return (
-    <Pressable {...a11yTab(accessibilityLabel, active)} onPress={onPress} style={styles.tab}>
+    <Pressable
+      {...a11yTab(accessibilityLabel, active)}
+      {...(disabled && { disabled, 'aria-disabled': true })}
+      onPress={onPress}
+      style={[styles.tab, disabled && styles.disabled]}
+    >
       {icon ? (
         <View>
           <Icon name={icon} size={18} color={active ? Colors.gold : Colors.textMuted} />
@@ -82,6 +89,7 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: 2,
   },
+  disabled: { opacity: 0.4 },
   label: {
     maxWidth: '100%',
     color: Colors.textMuted,

@@ -1,0 +1,23 @@
+interface Table {
+  title: string;
+  text: string;
+}
+
+/** As a file: to another app where the browser can, else among the downloads. */
+export async function shareTable({ title, text }: Table): Promise<void> {
+  // With this sign first, spreadsheets read the accents.
+  const file = new File(['\ufeff', text], `${title}.csv`, { type: 'text/csv' });
+  if (navigator.canShare?.({ files: [file] })) {
+    try {
+      await navigator.share({ title, files: [file] });
+      return;
+    } catch (error) {
+      if ((error as Error).name === 'AbortError') return;
+    }
+  }
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(file);
+  link.download = file.name;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}

@@ -1,0 +1,63 @@
+import { View } from 'react-native';
+
+import { events, type Event } from '../../../api/events';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/ToastProvider';
+import { shareTable } from '../../../platform/shareTable';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+
+/** What administrators do with an event, also when it is over. */
+export function Administration({ event }: { event: Event }) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const { uuid, title } = event;
+
+  const exportAttendees = async () => {
+    try {
+      const text = await events.exportAttendees(uuid);
+      await shareTable({ title: `Participants — ${title || 'événement'}`, text });
+    } catch (error) {
+      showToast((error as Error).message || 'Export échoué', 'error');
+    }
+  };
+  return (
+    <Card style={styles.box}>
+      <View style={styles.heading}>
+        <Icon name="settings" size={18} />
+        <SectionTitle style={styles.title}>Administration</SectionTitle>
+      </View>
+      <Button
+        look="outline"
+        icon="edit"
+        label="Modifier l'événement"
+        accessibilityLabel={`Modifier l'événement « ${title} »`}
+        onPress={() => navigation.navigate('EventForm', { event })}
+      />
+      <Button
+        look="outline"
+        icon="image"
+        label="Ajouter des photos"
+        accessibilityLabel="Ajouter des photos à l’événement"
+        onPress={() => navigation.navigate('EventForm', { event, addPhotos: true })}
+      />
+      <Button
+        look="done"
+        icon="bar-chart-2"
+        label="Exporter la liste CSV"
+        accessibilityLabel="Exporter la liste des inscrits en CSV"
+        onPress={exportAttendees}
+      />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  box: { gap: 12, marginBottom: 0, borderColor: Colors.goldBorder },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  title: { flex: 1 },
+}));

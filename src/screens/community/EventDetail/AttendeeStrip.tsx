@@ -1,0 +1,51 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import type { Event } from '../../../api/events';
+import { Avatar } from '../../../components/members/Avatar';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+
+interface Props {
+  event: Event;
+  onOpenProfile: (uuid: string) => void;
+}
+
+export function AttendeeStrip({ event, onOpenProfile }: Props) {
+  const { attendees = [], attendee_count: count } = event;
+  if (attendees.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <SectionTitle>{`Participants (${count})`}</SectionTitle>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.strip}
+        contentContainerStyle={styles.people}
+      >
+        {attendees.map(({ uuid, name, avatar_url: picture }, index) => (
+          <View key={uuid ?? index} style={styles.person}>
+            <Avatar
+              uri={picture}
+              name={name}
+              size={36}
+              onPress={uuid ? () => onOpenProfile(uuid) : undefined}
+            />
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={texts.fine}>
+              {name.trim().split(/\s+/)[0]}
+            </Text>
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  // To the edges of the screen, so that the next one peeks out.
+  strip: { marginHorizontal: -Spacing.md },
+  people: { gap: 12, paddingHorizontal: Spacing.md },
+  person: { width: 60, alignItems: 'center', gap: 4 },
+}));

@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { events, type EventComment } from '../../../api/events';
+import { useAuth } from '../../../app/AuthProvider';
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { GrowingField } from '../../../components/inputs/GrowingField';
+import { Avatar } from '../../../components/members/Avatar';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { timeAgo } from '../../../utils/timeAgo';
+
+const LONGEST = 500;
+
+interface Props {
+  /** Of the event. */
+  uuid: string;
+  onOpenProfile: (uuid: string) => void;
+}
+
+/** What members say of an event, and a field to join in. */
+export function EventComments({ uuid, onOpenProfile }: Props) {
+  const { user } = useAuth();
+  const { showToast } = useToast();
+  const { send } = useSend();
+  const { data, answer, isLoading, retry, change } = useRecord(
+    ['events', 'comments', uuid],
+    () => events.comments(uuid),
+    { shows: [`events ${uuid}`, `eventComments ${uuid}`] },
+  );
+  const comments = data ?? [];
+
+  const remove = async (comment: string) => {
+    const texts = { refusal: 'Erreur', failure: () => 'Erreur' };
+    if (!(await send(() => events.removeComment(uuid, comment), { key: comment, ...texts }))) {
+      // It may be gone all the same.
+      retry();
+      return;
+    }
+    change((rows) => rows.filter((row) => row.uuid !== comment));
+    showToast('Commentaire supprimé.', 'info');
+  };
+
+  return (
+    <View style={styles.section}>
+      <SectionTitle>
+        {`Commentaires ${comments.length > 0 ? `(${comments.length})` : ''}`.trim()}
+      </SectionTitle>
+      <Composer uuid={uuid} />
+      {comments.map((comment) => (
+        <Comment
+          key={comment.uuid}
+          comment={comment}
+          onOpenProfile={onOpenProfile}
+          onRemove={
+            user && comment.author_uuid === user.uuid ? () => void remove(comment.uuid) : undefined
+          }
+        />
+      ))}
+      {isLoading && <Text style={texts.muted}>Chargement…</Text>}
+      {answer && comments.length === 0 && (
+        <Text style={texts.muted}>Aucun commentaire pour le moment. Soyez le premier !</Text>
+      )}
+    </View>
+  );
+}
+
+/** Apart, so that typing does not draw the comments anew. */
+function Composer({ uuid }: { uuid: string }) {
+  const { send, isBusy } = useSend();
+  const [text, setText] = useState('');
+  const body = text.trim();
+
+  const publish = async () => {
+    void haptic('light');
+    if (await send(() => events.comment(uuid, body), { done: 'Commentaire publié.' })) setText('');
+  };
+  return (
+    <View style={styles.composer}>
+      <GrowingField
+        value={text}
+        onChangeText={setText}
+        placeholder="Partagez vos impressions…"
+        maxLength={LONGEST}
+        editable={!isBusy()}
+        minHeight={48}
+        style={styles.field}
+      />
+      <Button
+        label={isBusy() ? '…' : 'Publier'}
+        accessibilityLabel="Publier le commentaire"
+        disabled={isBusy() || body === ''}
+        onPress={publish}
+      />
+    </View>
+  );
+}
+
+interface CommentProps {
+  comment: EventComment;
+  onOpenProfile: (uuid: string) => void;
+  onRemove?: () => void;
+}
+
+function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
+  const { author_uuid: author, author_name: name, author_avatar: picture, body } = comment;
+  return (
+    <View style={styles.comment}>
+      <Avatar
+        uri={picture}
+        name={name}
+        size={32}
+        onPress={author ? () => onOpenProfile(author) : undefined}
+      />
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[texts.small, texts.bold, styles.name]}>
+            {name}
+          </Text>
+          <Text style={texts.fine}>{timeAgo(comment.created_at)}</Text>
+        </View>
+        <Text style={texts.body}>{body}</Text>
+      </View>
+      {onRemove && (
+        <IconTouchable
+          name="trash-2"
+          size={16}
+          color={Colors.danger}
+          accessibilityLabel="Supprimer mon commentaire"
+          onPress={onRemove}
+          style={styles.remove}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: 12 },
+  composer: { flexDirection: 'row', alignItems: 'flex-end', gap: Spacing.sm },
+  field: { flex: 1 },
+  comment: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  words: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  name: { flexShrink: 1, color: Colors.text },
+  remove: { margin: -8 },
+}));

@@ -1,0 +1,125 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { RefusedError } from '../../../api/errors';
+import { events, type Event } from '../../../api/events';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { BackButton } from '../../../components/pages/BackButton';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Shadow, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { allowsComments, isOver } from '../../../utils/eventRules';
+import { Administration } from './Administration';
+import { AttendeeStrip } from './AttendeeStrip';
+import { EventComments } from './EventComments';
+import { EventFacts } from './EventFacts';
+import { EventGallery } from './EventGallery';
+import { OrganizerContact } from './OrganizerContact';
+import { Registration } from './Registration';
+
+/** One event: when and where, who comes, and a place for the member. */
+export function EventDetailScreen() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'EventDetail'>>();
+  const uuid = params?.uuid;
+  const { data: event, error, change } = useRecord(
+    ['events', 'event', uuid],
+    () => events.get(uuid),
+    { enabled: !!uuid, shows: [`events ${uuid}`] },
+  );
+  useFailureToast(error);
+
+  if (event) return <EventPage event={event} onChange={change} />;
+  return (
+    <Page>
+      <Text style={[texts.muted, uuid ? styles.waiting : styles.nothing]}>
+        {uuid ? 'Chargement…' : 'Événement introuvable.'}
+      </Text>
+    </Page>
+  );
+}
+
+function useFailureToast(error: Error | null) {
+  const { showToast } = useToast();
+  const tellFailure = useEffectEvent(() => showToast('Erreur de chargement', 'error'));
+  useEffect(() => {
+    if (error && !(error instanceof RefusedError)) tellFailure();
+  }, [error]);
+}
+
+interface Props {
+  event: Event;
+  /** Changes what is shown, ahead of the service's next answer. */
+  onChange: (apply: (event: Event) => Event) => void;
+}
+
+function EventPage({ event, onChange }: Props) {
+  const navigation = useAppNavigation();
+  const leave = useLeavePage();
+  const { top } = useSafeAreaInsets();
+  const { user } = useAuth();
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const isPast = isOver(event);
+  const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
+  const hasContact = !!event.organizer_uuid && event.organizer_uuid !== user?.uuid;
+  return (
+    <View style={styles.page}>
+      <FormScreen contentContainerStyle={styles.content}>
+        <EventGallery event={event} isAdmin={isAdmin} />
+        <View style={styles.sections}>
+          <View style={styles.heading}>
+            <Text {...a11yHdr()} style={[texts.pageTitle, styles.title]}>
+              {event.title}
+            </Text>
+            {isPast && <StatusBadge label="Passé" size="md" />}
+          </View>
+          <EventFacts event={event} />
+          {event.description ? (
+            <View style={styles.section}>
+              <SectionTitle>À propos</SectionTitle>
+              <Text style={texts.body}>{event.description}</Text>
+            </View>
+          ) : null}
+          {hasContact && <OrganizerContact event={event} isPast={isPast} />}
+          <AttendeeStrip event={event} onOpenProfile={openProfile} />
+          {!isPast && <Registration event={event} onChange={onChange} />}
+          {isAdmin && <Administration event={event} />}
+          {allowsComments(event) && (
+            <EventComments uuid={event.uuid} onOpenProfile={openProfile} />
+          )}
+        </View>
+      </FormScreen>
+      <BackButton onPress={leave} style={[styles.back, { top: top + 12 }]} />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  waiting: { marginTop: 80, textAlign: 'center' },
+  nothing: { flex: 1, textAlign: 'center', textAlignVertical: 'center', marginTop: '70%' },
+  page: { flex: 1 },
+  back: {
+    position: 'absolute',
+    left: 12,
+    justifyContent: 'center',
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgCard,
+    ...Shadow.card,
+  },
+  content: { paddingBottom: Spacing.lg },
+  sections: { gap: Spacing.lg, padding: Spacing.md },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1 },
+  section: { gap: Spacing.sm },
+}));

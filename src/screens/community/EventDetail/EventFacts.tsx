@@ -1,0 +1,130 @@
+import { Linking, Text, View } from 'react-native';
+
+import type { Event } from '../../../api/events';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Card } from '../../../components/lists/Card';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
+import { formatDate } from '../../../utils/dates';
+import { isFull } from '../../../utils/eventRules';
+import { mapSearchLink, parseCoordsFromUrl } from '../../../utils/mapLinks';
+import { attendanceOf, hoursOf } from '../shared/eventTexts';
+
+/** When, where, with how many, and until when one can still decide. */
+export function EventFacts({ event }: { event: Event }) {
+  const { registration_deadline: deadline, cancellation_deadline_days: days } = event;
+  const hours = [event.time_start, event.time_start && event.time_end].map(hoursOf);
+  return (
+    <View>
+      <Card style={styles.card}>
+        <IconLine icon="calendar" text={formatDate(event.date)} color={Colors.text} />
+        <IconLine icon="clock" text={hours.filter(Boolean).join(' – ')} color={Colors.text} />
+        {event.location ? <Place event={event} /> : null}
+        <IconLine
+          icon="users"
+          text={attendanceOf(event)}
+          color={isFull(event) ? Colors.danger : Colors.text}
+        />
+        {event.organizer_name ? (
+          <IconLine icon="help-circle" text={`Organisé par ${event.organizer_name}`} />
+        ) : null}
+        {deadline ? (
+          <IconLine
+            icon="clock"
+            text={`Inscriptions jusqu'au ${formatDate(deadline)}`}
+            color={Colors.warning}
+          />
+        ) : null}
+        {days ? (
+          <IconLine
+            icon="calendar"
+            text={`Désinscription possible jusqu'à ${days > 1 ? `${days} jours avant` : 'la veille'} de l'événement`}
+          />
+        ) : null}
+      </Card>
+      <Capacity event={event} />
+    </View>
+  );
+}
+
+function Place({ event }: { event: Event }) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const { title, location, location_url: link } = event;
+
+  const showOnMap = () => {
+    const own = {
+      lat: parseFloat(String(event.latitude ?? event.lat)),
+      lng: parseFloat(String(event.longitude ?? event.lng)),
+    };
+    const place = Number.isNaN(own.lat + own.lng) ? parseCoordsFromUrl(link) : own;
+    if (place) {
+      navigation.navigate('Map', {
+        focusLat: place.lat,
+        focusLng: place.lng,
+        focusLabel: title || location || '',
+        focusSub: location ?? '',
+      });
+      return;
+    }
+    Linking.openURL(link || mapSearchLink(location ?? '')).catch(() =>
+      showToast("Impossible d'ouvrir la carte.", 'error'),
+    );
+  };
+  return (
+    <View style={styles.place}>
+      <IconLine icon="map-pin" text={location} color={Colors.text} style={styles.location} />
+      <Button
+        look="tinted"
+        size="card"
+        icon="map"
+        label="Voir sur la carte"
+        accessibilityLabel="Voir le lieu sur la carte"
+        onPress={showOnMap}
+      />
+    </View>
+  );
+}
+
+function Capacity({ event }: { event: Event }) {
+  const { max_attendees: most, attendee_count: count } = event;
+  if (!most) return null;
+  const isClosed = isFull(event);
+  const color = isClosed ? Colors.danger : Colors.success;
+  const left = Math.max(0, most - count);
+  return (
+    <View style={styles.capacity}>
+      <View style={styles.track}>
+        <View
+          style={[
+            styles.taken,
+            { width: `${Math.min((count / most) * 100, 100)}%`, backgroundColor: color },
+          ]}
+        />
+      </View>
+      <Text style={[texts.small, isClosed && { color }]}>
+        {isClosed ? 'Complet !' : counted(left, 'place disponible')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 10, marginBottom: 0 },
+  place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+  // The button goes below where the address would be squeezed.
+  location: { flexGrow: 1, flexBasis: 150 },
+  capacity: { gap: 6, marginTop: 12 },
+  track: {
+    overflow: 'hidden',
+    height: 6,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.borderFaint,
+  },
+  taken: { height: 6, borderRadius: Radius.full },
+}));

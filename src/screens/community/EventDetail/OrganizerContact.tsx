@@ -1,0 +1,90 @@
+import { Linking, Text, View } from 'react-native';
+
+import type { Event } from '../../../api/events';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { whatsappLink } from '../../../utils/outsideLinks';
+
+interface Props {
+  event: Event;
+  isPast: boolean;
+}
+
+/** A number in what the organiser wrote: also "Hanta, 034 00 000 00 (le soir)". */
+const numberIn = (text?: string | null) => /\+?[\d\s()-]{8,}/.exec(text ?? '')?.[0];
+
+/** Two ways to ask the organiser something, until the event is over. */
+export function OrganizerContact({ event, isPast }: Props) {
+  const { uuid, title, organizer_uuid: organizer, contact_organizer: contact } = event;
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const question = `Bonjour, je vous contacte au sujet de l'événement « ${title} »`;
+
+  const openWhatsApp = () => {
+    void haptic('light');
+    const number = numberIn(contact || event.organizer_phone);
+    if (!number) {
+      showToast('Aucun numéro WhatsApp disponible pour cet organisateur.', 'info');
+      return;
+    }
+    Linking.openURL(whatsappLink(number, question)).catch(() =>
+      showToast('WhatsApp indisponible.', 'error'),
+    );
+  };
+  const openConversation = () => {
+    void haptic('light');
+    navigation.navigate('Conversation', {
+      userUuid: organizer ?? '',
+      userName: event.organizer_name || 'Organisateur',
+      context: 'event',
+      prefillMessage: `${question} (${uuid})`,
+    });
+  };
+
+  const note = isPast
+    ? 'Cet événement est passé — contact indisponible.'
+    : contact && `Contact : ${contact}`;
+  return (
+    <View style={styles.section}>
+      <SectionTitle>{"Contacter l'organisateur"}</SectionTitle>
+      <View style={styles.buttons}>
+        <Button
+          icon="message-circle"
+          label="WhatsApp"
+          accessibilityLabel={
+            isPast ? 'Contact WhatsApp indisponible (événement passé)' : 'Contacter via WhatsApp'
+          }
+          disabled={isPast}
+          onPress={openWhatsApp}
+          style={[styles.button, styles.whatsApp, isPast && styles.past]}
+        />
+        <Button
+          icon="mail"
+          label="Message"
+          accessibilityLabel={
+            isPast ? 'Message indisponible (événement passé)' : 'Envoyer un message privé'
+          }
+          disabled={isPast}
+          onPress={openConversation}
+          style={[styles.button, isPast && styles.past]}
+        />
+      </View>
+      {note ? <Text style={texts.small}>{note}</Text> : null}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+  // WhatsApp's own green, dark enough for white letters.
+  whatsApp: { backgroundColor: '#128C4B' },
+  past: { opacity: 0.5 },
+}));

@@ -1,0 +1,82 @@
+import { View } from 'react-native';
+
+import { events, type Event } from '../../../api/events';
+import { Button } from '../../../components/buttons/Button';
+import { Notice } from '../../../components/notices/Notice';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+import { themedStyles } from '../../../theme/themedStyles';
+import { isFull, isRegistered } from '../../../utils/eventRules';
+
+interface Props {
+  event: Event;
+  onChange: (apply: (event: Event) => Event) => void;
+}
+
+/** The member's place at a coming event: taken, to be had, or gone. */
+export function Registration({ event, onChange }: Props) {
+  const { uuid, title } = event;
+  const { send, isBusy } = useSend();
+  const busy = isBusy();
+  const hold = (state: string | null, change: number) =>
+    onChange((known) => ({
+      ...known,
+      my_registration: state,
+      my_registration_status: state,
+      attendee_count: known.attendee_count + change,
+    }));
+
+  const register = async () => {
+    if (await send(() => events.register(uuid), { done: '🎉 Inscription confirmée !' })) {
+      hold('confirmed', 1);
+    }
+  };
+  const unregister = async () => {
+    if (await send(() => events.unregister(uuid), { done: 'Désinscription effectuée' })) {
+      hold(null, -1);
+    }
+  };
+  const askToUnregister = () =>
+    alert('Se désinscrire ?', `Voulez-vous annuler votre inscription à « ${title} » ?`, [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Me désinscrire', style: 'destructive', onPress: () => void unregister() },
+    ]);
+
+  if (isRegistered(event)) {
+    return (
+      <View style={styles.place}>
+        <Notice tone="success" icon="check-circle" text="Vous êtes inscrit à cet événement" />
+        <Button
+          look="dangerOutline"
+          label={busy ? '…' : 'Se désinscrire'}
+          accessibilityLabel={`Se désinscrire de « ${title} »`}
+          disabled={busy}
+          onPress={askToUnregister}
+        />
+      </View>
+    );
+  }
+  if (isFull(event)) {
+    return (
+      <Notice
+        tone="danger"
+        icon="x-circle"
+        text="Événement complet — toutes les places sont prises."
+      />
+    );
+  }
+  return (
+    <Button
+      label={busy ? '…' : "S'inscrire à cet événement"}
+      accessibilityLabel={`S'inscrire à « ${title} »`}
+      disabled={busy}
+      onPress={register}
+      style={busy && styles.busy}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  place: { gap: 12 },
+  busy: { opacity: 0.6 },
+}));

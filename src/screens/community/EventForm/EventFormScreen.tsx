@@ -1,0 +1,116 @@
+import { StackActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+
+import { events, type Event } from '../../../api/events';
+import { useAuth } from '../../../app/AuthProvider';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useRecord } from '../../../hooks/useRecord';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { InfoFields } from './InfoFields';
+import { PhotoFields } from './PhotoFields';
+import { useEventForm } from './useEventForm';
+
+const CHANGE = "Modifier l'événement";
+
+/** Where administrators write an event, change it, add photos to it, or delete it. */
+export function EventFormScreen() {
+  const { params } = useRoute<RouteProp<MainStackParams, 'EventForm'>>();
+  const { user } = useAuth();
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const uuid = params?.event?.uuid;
+  // Each save sends every field: they are filled with what the event is now, not with what was shown.
+  const { data, failure, retry } = useRecord(
+    ['events', 'to edit', uuid],
+    () => events.get(uuid!),
+    { enabled: isAdmin && !!uuid, onlyNew: true },
+  );
+  const navigation = useAppNavigation();
+  useEffect(() => {
+    if (!isAdmin) navigation.dispatch(StackActions.popTo('MainTabs'));
+  }, [isAdmin, navigation]);
+
+  if (!isAdmin) return null;
+  if (!uuid || data) return <EventForm event={data ?? null} isForPhotos={!!params?.addPhotos} />;
+  return (
+    <Page title={CHANGE} right={false}>
+      {failure === null ? (
+        <PageNotice isWaiting text="Chargement…" />
+      ) : (
+        <PageNotice icon="cloud-off" text={failure}>
+          <Button look="outline" label="Réessayer" onPress={retry} />
+        </PageNotice>
+      )}
+    </Page>
+  );
+}
+
+interface Props {
+  /** Null for a new one. */
+  event: Event | null;
+  isForPhotos: boolean;
+}
+
+function EventForm({ event, isForPhotos }: Props) {
+  const { isOffline } = useOfflineDisabled();
+  const [tab, setTab] = useState<'info' | 'photos'>(isForPhotos ? 'photos' : 'info');
+  const { form, photos, setPhotos, isUploading, isClosed, save, askToRemove } = useEventForm(event);
+  const { title, date, location } = form.values;
+  const action = event ? 'Enregistrer les modifications' : "Publier l'événement";
+  const tabs = [
+    { key: 'info', label: 'Infos', icon: 'info', accessibilityLabel: 'Onglet Infos' },
+    {
+      key: 'photos',
+      label: photos.length > 0 ? `Photos (${photos.length})` : 'Photos',
+      icon: 'image',
+      accessibilityLabel: 'Onglet Photos',
+      disabled: !title.trim() || !date || !location,
+    },
+  ] as const;
+
+  return (
+    <FormScreen
+      title={event ? CHANGE : 'Nouvel événement'}
+      right={false}
+      contentContainerStyle={styles.page}
+    >
+      <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setTab} />
+      {tab === 'info' ? (
+        <InfoFields form={form} isClosed={isClosed} />
+      ) : (
+        <PhotoFields photos={photos} onChange={setPhotos} isClosed={isClosed} />
+      )}
+      <Button
+        needsNetwork
+        label={isOffline ? 'Hors-ligne — indisponible' : action}
+        accessibilityLabel={action}
+        busyLabel={isUploading ? 'Upload photos…' : 'Enregistrement…'}
+        loading={form.isSending && !isOffline}
+        disabled={isClosed}
+        onPress={save}
+      />
+      {event && (
+        <Button
+          needsNetwork
+          look="dangerOutline"
+          icon="trash-2"
+          label="Supprimer l'événement"
+          accessibilityLabel="Supprimer définitivement cet événement"
+          disabled={isClosed}
+          onPress={askToRemove}
+        />
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: 0, paddingBottom: Spacing.xl },
+}));

@@ -1,0 +1,126 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Input } from '../../../components/inputs/Input';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { Picture } from '../../../platform/Picture';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { compressImage } from '../../../utils/compressImage';
+import { askForGallery, pickPictures } from '../../../utils/pictures';
+import type { NewPhoto } from './sendEvent';
+
+const MOST = 10;
+
+interface Props {
+  photos: NewPhoto[];
+  onChange: (apply: (photos: NewPhoto[]) => NewPhoto[]) => void;
+  isClosed: boolean;
+}
+
+/** The photos to add, each with its caption. */
+export function PhotoFields({ photos, onChange, isClosed }: Props) {
+  const [isPreparing, setPreparing] = useState(false);
+
+  const add = async () => {
+    if (!(await askForGallery())) {
+      TeziAlert.show('Permission refusée', "Autorisez l'accès à la galerie dans les réglages.");
+      return;
+    }
+    const picked = await pickPictures(MOST - photos.length, 0.85);
+    setPreparing(true);
+    const smaller = await Promise.all(picked.map(({ uri }) => compressImage(uri, 'event')));
+    setPreparing(false);
+    const added = smaller.map((uri) => ({ uri, caption: '' }));
+    onChange((known) => [...known, ...added].slice(0, MOST));
+  };
+
+  return (
+    <View style={styles.fields}>
+      <Text style={texts.muted}>
+        {"Ajoutez jusqu'à 10 photos promotionnelles. La première sera la photo de couverture."}
+      </Text>
+      {photos.map((photo, index) => (
+        <View key={photo.uri} style={styles.photo}>
+          <View style={styles.picture}>
+            <Picture source={photo.uri} />
+            {index === 0 && (
+              <Text maxFontSizeMultiplier={1.4} style={styles.cover}>
+                Couverture
+              </Text>
+            )}
+            {!isClosed && (
+              <IconTouchable
+                name="x"
+                size={18}
+                color="#FFFFFF"
+                accessibilityLabel="Retirer cette photo"
+                onPress={() => onChange((known) => known.filter(({ uri }) => uri !== photo.uri))}
+                style={styles.remove}
+              />
+            )}
+          </View>
+          <Input
+            value={photo.caption}
+            onChangeText={(caption) =>
+              onChange((known) =>
+                known.map((each) => (each.uri === photo.uri ? { ...each, caption } : each)),
+              )
+            }
+            placeholder="Légende (optionnel)"
+            editable={!isClosed}
+            style={styles.caption}
+          />
+        </View>
+      ))}
+      {photos.length < MOST && (
+        <Button
+          look="tinted"
+          icon="image"
+          label={photos.length > 0 ? "Ajouter d'autres" : 'Ajouter des photos'}
+          accessibilityLabel="Ajouter des photos"
+          loading={isPreparing}
+          disabled={isClosed}
+          onPress={add}
+        />
+      )}
+    </View>
+  );
+}
+
+const VEIL = 'rgba(0,0,0,0.55)';
+
+const styles = themedStyles(() => ({
+  fields: { gap: Spacing.md },
+  photo: {
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  picture: { height: 180, backgroundColor: Colors.bgCardDeep },
+  cover: {
+    position: 'absolute',
+    top: 12,
+    left: 12,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.gold,
+    color: Colors.textInverse,
+    fontFamily: Typography.sansBold,
+    fontSize: 12,
+  },
+  remove: {
+    position: 'absolute',
+    top: 8,
+    right: 8,
+    borderRadius: Radius.full,
+    backgroundColor: VEIL,
+  },
+  caption: { margin: 12 },
+}));

@@ -1,0 +1,55 @@
+import { fieldsOf, inputOf, problemsOf, type EventFields } from './eventForm';
+
+const fields = (changes: Partial<EventFields>): EventFields => ({
+  ...fieldsOf(null),
+  title: 'Soirée',
+  date: '2026-06-15',
+  ...changes,
+});
+
+test.each([
+  [{ title: ' ', date: '' }, 'Le titre est obligatoire'],
+  [{ date: '' }, 'La date est obligatoire'],
+  [{ date_end: '2026-06-14' }, 'La date de fin ne peut pas être antérieure à la date de début.'],
+  [
+    { date_end: '2026-06-15', time_start: '18:00', time_end: '17:00' },
+    "L'heure de fin ne peut pas être antérieure à l'heure de début (même jour).",
+  ],
+  [
+    { time_start: '10:00', time_end: '09:30' },
+    "L'heure de fin ne peut pas être antérieure à l'heure de début.",
+  ],
+  [{ date_end: '2026-06-16', time_start: '18:00', time_end: '17:00' }, undefined],
+  [{ time_start: '10:00', time_end: '10:00' }, undefined],
+  [{ time_end: '10:00' }, undefined],
+])('%o: %s', (changes, problem) => {
+  expect(Object.values(problemsOf(fields(changes), false))[0]).toBe(problem);
+});
+
+test('a new event begins today at the earliest', () => {
+  jest.useFakeTimers({ now: new Date(2026, 5, 15, 20) });
+  expect(problemsOf(fields({}), true)).toEqual({});
+  expect(problemsOf(fields({ date: '2026-06-14' }), true).date).toMatch('dans le passé');
+  jest.useRealTimers();
+});
+
+test.each([
+  [{ cancellation_deadline_days: '0' }, { cancellation_deadline_days: 0 }],
+  [{ cancellation_deadline_days: 'abc' }, { cancellation_deadline_days: 1 }],
+  [{ max_attendees: '25 places' }, { max_attendees: 25 }],
+  [{ max_attendees: '' }, { max_attendees: null }],
+  [{ is_free: false, price: ' ' }, { price: '' }],
+  [{ is_free: true, price: '10€' }, { price: null }],
+  [{ recurrence_end: '2026-07-01' }, { recurrence: 'none', recurrence_end: '2026-07-01' }],
+])('%o is sent as %o', (changes, sent) => {
+  expect(inputOf(fields(changes))).toMatchObject(sent);
+});
+
+test('an event comes back from its fields as it was', () => {
+  const event = {
+    ...inputOf(fields({ is_free: false, price: '10€', max_attendees: '9' })),
+    time_start: '09:05:00',
+    cancellation_deadline_days: 0,
+  };
+  expect(inputOf(fieldsOf(event))).toEqual({ ...event, time_start: '09:05' });
+});

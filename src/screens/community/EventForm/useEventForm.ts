@@ -1,0 +1,124 @@
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+
+import { failureOf } from '../../../api/errors';
+import { events, type Event } from '../../../api/events';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useForm } from '../../../hooks/useForm';
+import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { attempt } from '../../../utils/attempt';
+import { fieldsOf, inputOf, isWritten, problemsOf } from './eventForm';
+import { createEvent, photosForm, type NewPhoto } from './sendEvent';
+
+/** Time to read that it is done. */
+const BEFORE_LEAVING = { saved: 1200, deleted: 0 };
+
+/** An event that is written, changed or deleted, with the photos to add to it. */
+export function useEventForm(event: Event | null) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [photos, setPhotos] = useState<NewPhoto[]>([]);
+  const [createdUuid, setCreatedUuid] = useState<string>();
+  const [isUploading, setUploading] = useState(false);
+  const [end, setEnd] = useState<keyof typeof BEFORE_LEAVING | null>(null);
+  const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event);
+  const form = useForm({ start: fieldsOf(event), check });
+  const uuid = event?.uuid ?? createdUuid;
+
+  const closePage = useLeaveGuard(!end && isWritten(form.values));
+  const closeAll = useCloseWithEvent(uuid);
+  useClosePageIn(end && BEFORE_LEAVING[end], end === 'deleted' ? closeAll : closePage);
+
+  /** Gives the event's uuid once the service has all that was written. */
+  const saveText = async (): Promise<string | undefined> => {
+    const input = inputOf(form.values);
+    if (uuid) {
+      const answer = await send(() => events.update(uuid, input), { done: 'Événement mis à jour' });
+      return answer ? uuid : undefined;
+    }
+    const answer = await send(() => createEvent(input), { done: 'Événement créé !' });
+    setCreatedUuid(answer?.data?.uuid);
+    return answer?.data?.uuid;
+  };
+
+  // Sent without an answer: they may be there.
+  const inDoubt = useRef<NewPhoto[]>(null);
+  const haveCome = async (of: string) => {
+    if (inDoubt.current !== photos) return false;
+    const now = await attempt(() => events.get(of));
+    return (now?.data?.photos?.length ?? 0) >= (event?.photos?.length ?? 0) + photos.length;
+  };
+  const savePhotos = async (of: string): Promise<boolean> => {
+    if (photos.length === 0 || (await haveCome(of))) return true;
+    setUploading(true);
+    const answer = await send(async () => {
+      const parts = await photosForm(photos, !event);
+      return events.addPhotos(of, parts).catch((error: unknown) => {
+        if (failureOf(error) === 'cut') inDoubt.current = photos;
+        throw error;
+      });
+    });
+    setUploading(false);
+    return !!answer;
+  };
+
+  const save = async () => {
+    const [problem] = Object.values(check(form.values));
+    if (problem) showToast(problem, 'error');
+    const isSaved = await form.submit(async () => {
+      const saved = await saveText();
+      return !!saved && savePhotos(saved);
+    });
+    if (isSaved) setEnd('saved');
+  };
+
+  const remove = async () => {
+    const answer = await send(() => events.remove(uuid!), {
+      key: 'delete',
+      done: 'Événement supprimé',
+      refusal: 'Erreur lors de la suppression',
+    });
+    if (answer) setEnd('deleted');
+  };
+  const askToRemove = () => {
+    const name = form.values.title ? `« ${form.values.title} »` : 'cet événément';
+    TeziAlert.show(
+      "Supprimer l'événement",
+      `Voulez-vous vraiment supprimer ${name} ? Cette action est irrversible.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Supprimer', style: 'destructive', onPress: () => void remove() },
+      ],
+    );
+  };
+
+  return {
+    form,
+    photos,
+    setPhotos,
+    isUploading,
+    /** Nothing can be changed while it is sent, nor once the page is about to leave. */
+    isClosed: form.isSending || isBusy() || !!end,
+    save,
+    askToRemove,
+  };
+}
+
+/** Closes the form, and the page beneath it when that shows the event: there is none any more. */
+function useCloseWithEvent(uuid?: string) {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  return () => {
+    const state = navigation.getState();
+    const below = state?.routes[state.routes.findIndex((route) => route.key === key) - 1];
+    const shown = below?.name === 'EventDetail' && (below.params as { uuid?: string }).uuid;
+    navigation.dispatch({
+      ...StackActions.pop(uuid && shown === uuid ? 2 : 1),
+      source: key,
+      target: state?.key,
+    });
+  };
+}

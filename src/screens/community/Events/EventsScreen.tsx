@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { ListPage } from '../../../components/pages/ListPage';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { EventCard, EventSkeletonCard } from './EventCard';
+import { ORDERS, shownEvents, type Order } from './shownEvents';
+import { useEvents } from './useEvents';
+
+const TABS = [
+  { key: 'upcoming', label: 'À venir' },
+  { key: 'past', label: 'Passés' },
+] as const;
+
+const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
+  key: key as Order,
+  label,
+  icon,
+  accessibilityLabel: `Trier par ${label}`,
+}));
+
+interface Props {
+  /** Inside the community tab, which has no room for a search. */
+  embedded?: boolean;
+}
+
+/** The association's events, to come and past. */
+export function EventsScreen({ embedded = false }: Props) {
+  const navigation = useAppNavigation();
+  const { t } = useLanguage();
+  const { user } = useAuth();
+  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const [tab, setTab] = useState<(typeof TABS)[number]['key']>('upcoming');
+  const [search, setSearch] = useState('');
+  const [order, setOrder] = useState<Order>('date');
+  const { list, offline } = useEvents(tab);
+  const create = () => navigation.navigate('EventForm', { event: null });
+
+  return (
+    <ListPage
+      title={t('events.screen_title')}
+      embedded={embedded}
+      right={
+        isAdmin && (
+          <Button
+            look="outline"
+            size="card"
+            icon="plus"
+            label="Créer"
+            accessibilityLabel="Créer un nouvel événement"
+            onPress={create}
+          />
+        )
+      }
+      list={{ ...list, data: shownEvents(list.data, search, order) }}
+      renderItem={({ item }) => (
+        <EventCard
+          event={item}
+          onOpen={() => navigation.navigate('EventDetail', { uuid: item.uuid })}
+        />
+      )}
+      skeleton={EventSkeletonCard}
+      skeletonCount={4}
+      empty={
+        tab === 'past'
+          ? {
+              icon: 'calendar',
+              title: 'Aucun événement passé',
+              subtitle: 'Les événements passés seront archivés ici.',
+            }
+          : {
+              icon: 'calendar',
+              title: 'Aucun événement à venir',
+              subtitle: 'Les prochains événements de la bibliothèque apparaîtront ici.',
+              ...(isAdmin && { action: create, actionLabel: 'Créer le premier événement' }),
+            }
+      }
+    >
+      <View style={styles.above}>
+        <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />
+        {!embedded && (
+          <>
+            <SearchField
+              value={search}
+              onChangeText={setSearch}
+              placeholder="Rechercher : titre, lieu, organisateur…"
+              accessibilityLabel="Rechercher des événements"
+              style={styles.inset}
+            />
+            <ChipGroup
+              title="Trier"
+              isTitleHidden
+              isRow
+              options={CHIPS}
+              chosen={order}
+              onPress={setOrder}
+              rowStyle={styles.inset}
+            />
+          </>
+        )}
+        {offline && (
+          <InfoBanner
+            variant={offline.stale ? 'danger' : 'warning'}
+            icon="alert-triangle"
+            message={
+              offline.stale
+                ? 'Événements en cache périmé — données potentiellement obsolètes.'
+                : 'Mode hors-connexion — événements en cache (lecture seule).'
+            }
+            style={styles.inset}
+          />
+        )}
+      </View>
+    </ListPage>
+  );
+}
+
+const styles = themedStyles(() => ({
+  above: { gap: 12, paddingBottom: Spacing.sm },
+  inset: { marginHorizontal: Spacing.md },
+}));

@@ -1,0 +1,35 @@
+import type { Event } from '../../../api/events';
+
+const timeOf = ({ date }: Event) => Date.parse(date) || Infinity;
+const distanceOf = ({ distance }: Event) => Number(distance ?? Infinity);
+
+export const ORDERS = {
+  date: { label: 'Date', icon: 'calendar', compare: (a: Event, b: Event) => rank(timeOf(a), timeOf(b)) },
+  distance: {
+    label: 'Distance',
+    icon: 'map-pin',
+    compare: (a: Event, b: Event) => rank(distanceOf(a), distanceOf(b)),
+  },
+  attendees: {
+    label: 'Popularité',
+    icon: 'users',
+    compare: (a: Event, b: Event) => rank(b.attendee_count ?? 0, a.attendee_count ?? 0),
+  },
+  title: {
+    label: 'Titre',
+    icon: 'align-left',
+    compare: (a: Event, b: Event) => (a.title ?? '').localeCompare(b.title ?? '', 'fr'),
+  },
+};
+export type Order = keyof typeof ORDERS;
+
+// Two events without a date or a distance are alike: infinity less infinity is no number.
+const rank = (a: number, b: number) => (a === b ? 0 : a - b);
+
+/** Of the events that have come, those that hold the text, in the order wanted. */
+export function shownEvents(events: Event[], search: string, order: Order): Event[] {
+  const wanted = search.trim().toLowerCase();
+  const holds = ({ title, location, organizer_name: organizer, description }: Event) =>
+    [title, location, organizer, description].some((text) => text?.toLowerCase().includes(wanted));
+  return events.filter((event) => !wanted || holds(event)).sort(ORDERS[order].compare);
+}

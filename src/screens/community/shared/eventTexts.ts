@@ -1,0 +1,8 @@
+import type { Event } from '../../../api/events';
+
+/** "18:30", whether or not the service tells the seconds. */
+export const hoursOf = (time?: string | null) => time?.slice(0, 5) ?? '';
+
+/** "3/20 inscrits", "1 inscrit" */
+export const attendanceOf = ({ attendee_count: count, max_attendees: most }: Event) =>
+  `${count}${most ? `/${most}` : ''} inscrit${count > 1 ? 's' : ''}`;

@@ -1,0 +1,54 @@
+/** What a date or time field holds ("2026-06-15", "18:30"), shows, and gets from the phone's picker. */
+export type FieldMode = 'date' | 'time';
+
+interface Bounds {
+  minimumDate?: Date;
+  maximumDate?: Date;
+}
+
+const BARE_DAY = /^(\d{4})-(\d\d)-(\d\d)$/;
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+const isReadable = (date: Date) => !Number.isNaN(date.getTime());
+
+const dayOf = (date: Date) =>
+  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
+const timeOf = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+
+/** "15/06/2026"; nothing for what is no date. */
+export function isoToFr(value: string): string {
+  const date = new Date(value);
+  const day = BARE_DAY.test(value) ? value : isReadable(date) ? dayOf(date) : '';
+  return day.split('-').reverse().join('/');
+}
+
+/** "18:30", also of a longer text. */
+export function isoToTime(value: string): string {
+  if (/^\d\d:\d\d/.test(value)) return value.slice(0, 5);
+  const date = new Date(value);
+  return isReadable(date) ? timeOf(date) : '';
+}
+
+/** Where the picker starts. A bare day is that day on this phone too, wherever it is. */
+export function valueToDate(value: string, mode: FieldMode): Date {
+  if (mode === 'time') {
+    const [hours = 9, minutes = 0] = isoToTime(value).split(':').filter(Boolean).map(Number);
+    const date = new Date();
+    date.setHours(hours, minutes, 0, 0);
+    return date;
+  }
+  const date = new Date(BARE_DAY.test(value) ? `${value}T00:00` : value);
+  return isReadable(date) ? date : new Date();
+}
+
+/** What the field holds after a choice, kept within its bounds: pickers let other dates pass. */
+export function chosenValue(
+  chosen: Date,
+  mode: FieldMode,
+  { minimumDate, maximumDate }: Bounds = {},
+): string {
+  let date = chosen;
+  if (minimumDate && date < minimumDate) date = minimumDate;
+  if (maximumDate && date > maximumDate) date = maximumDate;
+  return mode === 'time' ? timeOf(date) : dayOf(date);
+}
