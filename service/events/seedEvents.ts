@@ -61,13 +61,13 @@ const COMING: Row[] = [
     cancellation_deadline_days: 3,
   },
   {
-    title: 'Week-end des livres voyageurs',
+    title: 'Deux jours pour les livres voyageurs',
     inDays: 9,
     description:
-      'Deux jours pour échanger, réparer et raconter des livres. Repas du samedi compris ; les enfants viennent gratuitement avec un adulte.',
+      'On échange, on répare, on raconte. Le repas du premier soir est compris ; les enfants viennent gratuitement avec un adulte.',
     is_free: false,
     price: '5000 Ar',
-    photos: photosOf(5, 'Le grand déballage du samedi', 'Un coin pour les enfants', 'Le soir, on raconte'),
+    photos: photosOf(5, 'Le grand déballage', 'Un coin pour les enfants', 'Le soir, on raconte'),
     max_attendees: 60,
     attendeeIds: members(27),
   },
@@ -97,7 +97,7 @@ const COMING: Row[] = [
 ];
 
 const USUAL = [
-  'Club de lecture du samedi',
+  'Club de lecture du quartier',
   'Heure du conte pour les petits',
   'Atelier d’écriture : une page, une heure',
   'Bourse aux livres de classe',
@@ -122,9 +122,10 @@ export function seedEvents(): StoredEvent[] {
     return {
       uuid: uuidOf('e', index + 1),
       organizerId: 5,
-      description: 'Venez comme vous êtes, avec un livre à faire découvrir. On se quitte vers la fin de l’après-midi.',
+      description:
+        'Venez comme vous êtes, avec un livre à faire découvrir. Il y aura du thé, et de quoi s’asseoir.',
       date: calendarDay(daysAgo(-inDays)),
-      date_end: row.title.startsWith('Week-end') ? calendarDay(daysAgo(-inDays - 1)) : null,
+      date_end: row.title.startsWith('Deux jours') ? calendarDay(daysAgo(-inDays - 1)) : null,
       time_start: time,
       time_end: null,
       ...pick(PLACES, index, 94),
@@ -141,7 +142,8 @@ export function seedEvents(): StoredEvent[] {
       photos: [],
       attendeeIds: [],
       comments: [],
-      ...row,
+      // Another start begins with the same events, whoever has registered since.
+      ...structuredClone(row),
     };
   });
 }

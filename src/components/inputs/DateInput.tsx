@@ -67,7 +67,7 @@ export function DateInput({
           onChoose={(chosen) => onChange(chosenValue(chosen, mode, { minimumDate, maximumDate }))}
           onClear={clear}
         >
-          <View style={styles.content}>
+          <View style={[styles.content, !shown && styles.alone]}>
             <Icon name={mode === 'time' ? 'clock' : 'calendar'} size={18} color={Colors.textMuted} />
             <OneLineText
               maxFontSizeMultiplier={1.4}
@@ -110,7 +110,9 @@ const styles = themedStyles(() => ({
   },
   fieldInError: { borderColor: Colors.danger },
   disabled: { opacity: 0.5 },
-  content: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 54, paddingHorizontal: 12 },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 54, paddingLeft: 12 },
+  // Nothing follows that clears it.
+  alone: { paddingRight: 12 },
   value: { flex: 1, color: Colors.text, fontFamily: Typography.sans, fontSize: 16 },
   placeholder: { color: Colors.textFaint },
 }));

@@ -44,7 +44,7 @@ export function PhotoFields({ photos, onChange, isClosed }: Props) {
         {"Ajoutez jusqu'à 10 photos promotionnelles. La première sera la photo de couverture."}
       </Text>
       {photos.map((photo, index) => (
-        <View key={photo.uri} style={styles.photo}>
+        <View key={`${photo.uri} ${index}`} style={styles.photo}>
           <View style={styles.picture}>
             <Picture source={photo.uri} />
             {index === 0 && (
@@ -58,7 +58,7 @@ export function PhotoFields({ photos, onChange, isClosed }: Props) {
                 size={18}
                 color="#FFFFFF"
                 accessibilityLabel="Retirer cette photo"
-                onPress={() => onChange((known) => known.filter(({ uri }) => uri !== photo.uri))}
+                onPress={() => onChange((known) => known.filter((other) => other !== photo))}
                 style={styles.remove}
               />
             )}
@@ -67,7 +67,7 @@ export function PhotoFields({ photos, onChange, isClosed }: Props) {
             value={photo.caption}
             onChangeText={(caption) =>
               onChange((known) =>
-                known.map((each) => (each.uri === photo.uri ? { ...each, caption } : each)),
+                known.map((other) => (other === photo ? { ...photo, caption } : other)),
               )
             }
             placeholder="Légende (optionnel)"

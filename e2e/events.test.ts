@@ -1,0 +1,69 @@
+import assert from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+
+import { openApp, signIn } from './harness';
+
+const [MIORA, TAHINA, ADMIN] = ['034 00 000 01', '034 00 000 02', '034 00 000 05'] as const;
+const TITLE = 'Nuit blanche à Isoraka';
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).click();
+
+test('two members take the last place of a new event: one gets it, the other learns why', async (t) => {
+  const pages = await Promise.all([openApp(t), openApp(t), openApp(t)]);
+  const [admin, miora, tahina] = pages as [Page, Page, Page];
+  await Promise.all([signIn(admin, ADMIN), signIn(miora, MIORA), signIn(tahina, TAHINA)]);
+
+  await admin.goto('/events');
+  await press(admin, 'Créer un nouvel événement');
+  await admin.getByRole('textbox', { name: 'TITRE (obligatoire)' }).fill(TITLE);
+  // The browser's own field lets a day of the past through.
+  await admin.getByLabel('DATE DÉBUT (obligatoire)').fill('2020-01-01');
+  await admin.getByLabel('HEURE DÉBUT').fill('23:30');
+  await admin.getByRole('textbox', { name: 'LIEU' }).fill('Isoraka');
+  await admin.getByRole('textbox', { name: /^PLACES MAX/ }).fill('1');
+  await admin.getByRole('tab', { name: 'Onglet Photos' }).click();
+  const chooser = admin.waitForEvent('filechooser');
+  await press(admin, 'Ajouter des photos');
+  await (await chooser).setFiles('docs/app.png');
+  await admin.getByPlaceholder('Légende (optionnel)').fill('Les lecteurs');
+  await press(admin, "Publier l'événement");
+  await admin.getByText('Événement créé !').waitFor();
+
+  const card = new RegExp(`^${TITLE}, .*23:30, à Isoraka, 0 inscrit sur 1, Aujourd'hui$`);
+  await press(admin, card);
+  await admin.getByRole('img', { name: 'Les lecteurs' }).waitFor();
+
+  const rivals = [miora, tahina];
+  for (const page of rivals) {
+    await page.goto('/events');
+    await press(page, card);
+  }
+  await Promise.all(rivals.map((page) => press(page, `S'inscrire à « ${TITLE} »`)));
+  const outcomes = await Promise.all(
+    rivals.map(async (page) => {
+      const gone = page.getByText("La dernière place vient d'être prise : l'événement est complet.");
+      const mine = page.getByText('Vous êtes inscrit à cet événement');
+      await gone.or(mine).first().waitFor();
+      if (await mine.isVisible()) return 'in';
+      await page.getByText('Événement complet — toutes les places sont prises.').waitFor();
+      return 'out';
+    }),
+  );
+  assert.deepEqual(outcomes.sort(), ['in', 'out']);
+
+  const download = admin.waitForEvent('download');
+  await press(admin, 'Exporter la liste des inscrits en CSV');
+  const list = await readFile(await (await download).path(), 'utf8');
+  assert.match(list, /"(Miora Rasolofonirina|Tahina Rakotomavo)","034/);
+
+  // An event that is deleted takes its page along.
+  await press(admin, `Modifier l'événement « ${TITLE} »`);
+  await press(admin, 'Supprimer définitivement cet événement');
+  await press(admin, 'Supprimer');
+  await admin.getByText('Événement supprimé').waitFor();
+  await admin.getByRole('tab', { name: 'À venir' }).waitFor();
+  await admin.getByRole('button', { name: card }).waitFor({ state: 'detached' });
+});

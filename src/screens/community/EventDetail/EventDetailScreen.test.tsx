@@ -1,0 +1,101 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert, Linking, Share } from 'react-native';
+
+import { events, type Event } from '../../../api/events';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { EventDetailScreen } from './EventDetailScreen';
+
+const ADMIN = '034 00 000 05';
+const uuidOf = (number: number) => `e0000000-0000-4000-8000-${String(number).padStart(12, '0')}`;
+/** The demo's events: one place left, organised by Tahina, of the past. */
+const [ONE_PLACE, BY_TAHINA, PAST] = [2, 8, 19].map(uuidOf) as [string, string, string];
+
+const open = (uuid: string, phone?: string) =>
+  openScreen('EventDetail', EventDetailScreen, { params: { uuid }, phone, from: 'Events' });
+const press = async (name: string | RegExp) => {
+  const button = await screen.findByRole('button', { name });
+  await act(async () => fireEvent.press(button));
+};
+/** Answers the phone's question with its last button. */
+const agree = () =>
+  jest.spyOn(Alert, 'alert').mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+
+afterEach(() => jest.restoreAllMocks());
+
+test('the last place is taken and given back', async () => {
+  const question = agree();
+  await open(ONE_PLACE);
+  await screen.findByText('1 place disponible');
+  await press(/^S'inscrire à « Atelier/);
+  await screen.findByText('🎉 Inscription confirmée !');
+  await screen.findByText('Vous êtes inscrit à cet événement');
+  screen.getByText('0 place disponible');
+  expect(screen.queryByText('Complet !')).toBeNull();
+  await screen.findByText('Miora');
+
+  await press(/^Se désinscrire de/);
+  expect(question.mock.lastCall?.[0]).toBe('Se désinscrire ?');
+  await screen.findByText('Désinscription effectuée');
+  await screen.findByText('1 place disponible');
+});
+
+test('who comes too late for the last place learns why, and sees that it is gone', async () => {
+  interrupt(async (request, answer) => {
+    if (request !== `POST /api/events/${ONE_PLACE}/register`) return answer();
+    const full: Partial<Event> = { max_attendees: 7 };
+    const { data } = await events.get(ONE_PLACE);
+    jest.spyOn(events, 'get').mockResolvedValue({ success: true, data: { ...data!, ...full } });
+    return Response.json({ success: false, message: 'Plus de place.' });
+  });
+  await open(ONE_PLACE);
+  await press(/^S'inscrire à/);
+  await screen.findByText('Plus de place.');
+  await screen.findByText('Événement complet — toutes les places sont prises.');
+});
+
+test('the organiser is reached at a local number, and in the app', async () => {
+  const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const navigation = await open(BY_TAHINA);
+  await press('Contacter via WhatsApp');
+  expect(link.mock.lastCall?.[0]).toMatch(/\/261340000002\?text=Bonjour%2C%20je.*Troc/);
+  await press('Envoyer un message privé');
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Conversation',
+    params: {
+      userName: 'Tahina Rakotomavo',
+      context: 'event',
+      prefillMessage: `Bonjour, je vous contacte au sujet de l'événement « Troc de bandes dessinées » (${BY_TAHINA})`,
+    },
+  });
+});
+
+test('of an event that is over, administrators still get the list of who came', async () => {
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
+  await open(PAST, ADMIN);
+  await screen.findByText('Passé');
+  expect(screen.queryByRole('button', { name: /^S'inscrire/ })).toBeNull();
+  await press('Exporter la liste des inscrits en CSV');
+  await waitFor(() => expect(share).toHaveBeenCalled());
+  expect(share.mock.lastCall?.[0]).toMatchObject({
+    title: expect.stringMatching(/^Participants — /),
+    message: expect.stringMatching(/^"Nom","Téléphone"/),
+  });
+});
+
+test('a comment is published and deleted by its author alone', async () => {
+  await open(ONE_PLACE);
+  await screen.findByText('J’apporte de la colle et deux presses.');
+  expect(screen.queryByRole('button', { name: 'Supprimer mon commentaire' })).toBeNull();
+  const field = screen.getByLabelText('Partagez vos impressions…');
+  fireEvent.changeText(field, '   ');
+  expect(screen.getByRole('button', { name: 'Publier le commentaire' })).toBeDisabled();
+  fireEvent.changeText(field, ' À demain ');
+  await press('Publier le commentaire');
+  await screen.findByText('À demain');
+  expect(field.props.value).toBe('');
+  screen.getByText('Commentaires (2)');
+  await press('Supprimer mon commentaire');
+  await screen.findByText('Commentaires (1)');
+  expect((await events.comments(ONE_PLACE)).data).toHaveLength(1);
+});

@@ -1,0 +1,98 @@
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+
+import { events } from '../../../api/events';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { calendarDay } from '../../../utils/dates';
+import { EventFormScreen } from './EventFormScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
+
+const ADMIN = '034 00 000 05';
+const uuid = 'e0000000-0000-4000-8000-000000000002';
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => {
+  const found = await button(name);
+  await act(async () => fireEvent.press(found));
+};
+const type = async (label: RegExp, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const choose = async (label: RegExp, date: Date) => {
+  await press(label);
+  act(() => screen.UNSAFE_getByType('DateTimePicker' as never).props.onValueChange({}, date));
+};
+const coming = async () => (await events.list({ status: 'upcoming', limit: 50 })).data!;
+
+afterEach(() => jest.restoreAllMocks());
+
+test('refused photos leave the event created once; the next press sends them again', async () => {
+  let isRefused = true;
+  const asked = interrupt((request) => {
+    if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    if (!isRefused || !request.endsWith('/photos')) return undefined;
+    isRefused = false;
+    return new Response('', { status: 413 });
+  });
+  const navigation = await openScreen('EventForm', EventFormScreen, { phone: ADMIN, from: 'Events' });
+  expect(await screen.findByRole('tab', { name: 'Onglet Photos' })).toBeDisabled();
+  await press("Publier l'événement");
+  await screen.findByText('Le titre est obligatoire');
+  await type(/^TITRE/, ' Nuit blanche ');
+  await type(/^LIEU/, 'Isoraka');
+  // The phone's picker lets dates of the past through.
+  await choose(/^DATE DÉBUT/, new Date(2020, 0, 1));
+
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: ['blob:1', 'blob:2'].map((uri) => ({ uri, width: 1, height: 1 })),
+  });
+  fireEvent.press(screen.getByRole('tab', { name: 'Onglet Photos' }));
+  await press('Ajouter des photos');
+  fireEvent.changeText((await screen.findAllByPlaceholderText('Légende (optionnel)'))[1]!, 'Deux');
+  await press("Publier l'événement");
+  await screen.findByText('Fichier trop volumineux (max 2 Mo).');
+  screen.getByText('Photos (2)');
+
+  await press("Publier l'événement");
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Events'));
+  expect(asked.filter((request) => request === 'POST /api/events')).toHaveLength(1);
+  const created = (await coming()).filter(({ title }) => title === 'Nuit blanche');
+  expect(created).toMatchObject([{ date: calendarDay(Date.now()), photo_count: 2 }]);
+  const { photos } = (await events.get(created[0]!.uuid)).data!;
+  expect(photos?.map(({ caption }) => caption)).toEqual(['', 'Deux']);
+});
+
+test('an event is changed from what it is now, and takes the point that the map hands back', async () => {
+  const navigation = await openScreen('EventForm', EventFormScreen, {
+    phone: ADMIN,
+    from: 'EventDetail',
+    params: { event: { uuid, title: 'Ce que la page montrait' } as { uuid: string } },
+  });
+  await screen.findByDisplayValue(/^Atelier reliure/);
+  await type(/^LIEU/, '');
+  const point = { pickedLat: -18.9123456, pickedLng: 47.5 };
+  act(() => navigation.dispatch(CommonActions.navigate('EventForm', point, { merge: true })));
+  await screen.findByText('Position enregistrée sur la carte.');
+  await screen.findByDisplayValue('Position : -18.91235, 47.50000');
+  await press('Enregistrer les modifications');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('EventDetail'));
+  expect((await events.get(uuid)).data).toMatchObject({
+    title: 'Atelier reliure : sauver un livre abîmé',
+    location_url: expect.stringMatching(/mlat=-18.9123456&mlon=47.5#map=17\/-18.9123456\/47.5$/),
+    max_attendees: 8,
+  });
+});
+
+test('a member who is no administrator lands on the first page', async () => {
+  const navigation = await openScreen('EventForm', EventFormScreen);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('MainTabs'));
+});
