@@ -87,7 +87,9 @@ export const inputOf = (fields: EventFields): EventInput => ({
 });
 
 const ENDS_BEFORE = 'La date de fin ne peut pas être antérieure à la date de début.';
-const STOPS_BEFORE = "L'heure de fin ne peut pas être antérieure à l'heure de début";
+const STOPS_BEFORE = "L'heure de fin ne peut pas être antérieure à l'heure de début.";
+const STOPS_BEFORE_THAT_DAY =
+  "L'heure de fin ne peut pas être antérieure à l'heure de début (même jour).";
 
 /** What is wrong with the two ends, as it is typed. An evening past midnight has a date of its own. */
 export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
@@ -95,7 +97,7 @@ export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
   const isOneDay = !end || end === date;
   return {
     ...(date && end && end < date && { date_end: ENDS_BEFORE }),
-    ...(isOneDay && start && stop && stop < start && { time_end: `${STOPS_BEFORE}.` }),
+    ...(isOneDay && start && stop && stop < start && { time_end: STOPS_BEFORE }),
   };
 }
 
@@ -109,7 +111,7 @@ export function problemsOf(fields: EventFields, isNew: boolean): FormErrors<Even
       ? { date: 'La date est obligatoire' }
       : isPast && { date: 'La date de début ne peut pas être dans le passé.' }),
     ...ends,
-    ...(ends.time_end && fields.date_end && { time_end: `${STOPS_BEFORE} (même jour).` }),
+    ...(ends.time_end && fields.date_end && { time_end: STOPS_BEFORE_THAT_DAY }),
   };
 }
 
