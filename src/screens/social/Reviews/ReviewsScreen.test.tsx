@@ -61,3 +61,11 @@ test('what was written meanwhile stands on top at the return, and the search is 
   fireEvent.press(await card('Réinitialiser la recherche'));
   expect(screen.getByLabelText('Rechercher des revues').props.value).toBe('');
 });
+
+test('a search goes on to the pages that have not come yet', async () => {
+  await openScreen('Reviews', ReviewsScreen);
+  fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'page 25');
+  await screen.findByText('1 revue pour « page 25 »');
+  fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'rien de tel');
+  await screen.findByText('Aucune revue ne correspond à votre recherche.');
+});

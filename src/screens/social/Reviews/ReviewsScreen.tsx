@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
@@ -9,6 +9,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SearchField } from '../../../components/inputs/SearchField';
+import { Skeletons } from '../../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
 import { texts } from '../../../theme/texts';
@@ -46,6 +47,14 @@ export function ReviewsScreen({ embedded = false }: Props) {
   const shown = shownReviews(list.data, search, order);
   const hasRows = !list.loading && list.data.length > 0;
 
+  // What is sought may stand on a page that has not come yet, and an empty list has no end to reach.
+  const isSeeking = hasRows && shown.length === 0 && list.hasMore && !list.error;
+  const seekOn = useEffectEvent(() => list.onEndReached());
+  const loaded = list.data.length;
+  useEffect(() => {
+    if (isSeeking && loaded > 0) seekOn();
+  }, [isSeeking, loaded]);
+
   const mayWrite = canWriteReview(user);
   const write = () => navigation.navigate('BookReview', { book: null });
   return (
@@ -77,7 +86,9 @@ export function ReviewsScreen({ embedded = false }: Props) {
       skeleton={ReviewCardPlaceholder}
       skeletonCount={4}
       empty={
-        hasRows ? (
+        isSeeking ? (
+          <Skeletons renderer={ReviewCardPlaceholder} count={4} />
+        ) : hasRows ? (
           <NoMatch
             onReset={() => {
               setSearch('');
@@ -122,7 +133,9 @@ export function ReviewsScreen({ embedded = false }: Props) {
               />
             </>
           )}
-          <Text style={[texts.small, styles.inset]}>{countOf(shown.length, search.trim())}</Text>
+          <Text style={[texts.small, styles.inset]}>
+            {isSeeking ? 'Recherche…' : countOf(shown.length, search.trim())}
+          </Text>
         </View>
       )}
     </ListPage>
