@@ -89,8 +89,9 @@ export const reviews = {
   update: (uuid: string, review: ReviewText) =>
     api.patch(path`/api/reviews/${uuid}`, review, once),
   remove: (uuid: string) => api.delete(path`/api/reviews/${uuid}`, once),
-  /** Likes the review, or takes it back. The page that shows it knows by itself. */
-  like: (uuid: string) => api.post(path`/api/reviews/${uuid}/like`, {}, { retries: 0 }),
+  /** Likes the review, or takes it back. Lists count the likes; the review's own page knows by itself. */
+  like: (uuid: string) =>
+    api.post(path`/api/reviews/${uuid}/like`, {}, { retries: 0, touches: ['reviews likes'] }),
 
   comment: (uuid: string, comment: { body: string; parent_comment_id?: string }) =>
     api.post(path`/api/reviews/${uuid}/comments`, comment, once),

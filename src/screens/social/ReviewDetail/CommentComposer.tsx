@@ -1,5 +1,5 @@
-import { useImperativeHandle, type Ref } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { Pressable, Text, View, type TextInput } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -28,7 +28,13 @@ interface Props {
 export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
   const { user } = useAuth();
   const { draft, write, reply, send } = useCommentDraft(review, onPost);
-  useImperativeHandle(ref, () => ({ reply }));
+  const field = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => ({
+    reply: (target) => {
+      reply(target);
+      field.current?.focus();
+    },
+  }));
   const { text, target } = draft;
   const isDisabled = isPosting || text.trim() === '';
   return (
@@ -50,6 +56,7 @@ export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
       )}
       <View style={styles.line}>
         <MentionInput
+          ref={field}
           value={text}
           onChangeText={write}
           placeholder={

@@ -23,6 +23,9 @@ const MOST_TRIES = 40;
 interface Props {
   page: ReturnType<typeof useReview>;
   review: Review;
+  /** The questions of which all answers show. */
+  open: ReadonlySet<string>;
+  onTurn: (question: string) => void;
   onReply: (target: Draft['target']) => void;
   /** What led here: its comment comes into view, once for each time that the member is led here. */
   soughtBy: MainStackParams['ReviewDetail'];
@@ -31,16 +34,13 @@ interface Props {
 const keyOf = (row: ThreadRow) => (row.comment ? row.comment.uuid : `showmore-${row.root}`);
 
 /** The review and, below it, its comments with their answers. */
-export function CommentThreads({ page, review, onReply, soughtBy }: Props) {
+export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }: Props) {
   // One by one: the rows are drawn again only when what they use has changed.
   const { comments, hasReacted, react, removeComment, refresh } = page;
-  const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const [picker, setPicker] = useState<string | null>(null);
   const rows = threadRows(comments, open);
   const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, soughtBy);
 
-  const turn = (root: string) =>
-    setOpen((now) => new Set(now.has(root) ? [...now].filter((other) => other !== root) : [...now, root]));
   const reply = (target: Draft['target']) => {
     setPicker(null);
     onReply(target);
@@ -63,7 +63,7 @@ export function CommentThreads({ page, review, onReply, soughtBy }: Props) {
             onRemove={removeComment}
           />
         ) : (
-          <Fold {...row} onPress={() => turn(row.root)} />
+          <Fold {...row} onPress={() => onTurn(row.root)} />
         )
       }
       ListHeaderComponent={

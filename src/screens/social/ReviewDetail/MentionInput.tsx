@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ComponentProps } from 'react';
+import { useEffect, useState, type ComponentProps, type RefObject } from 'react';
 import {
   Pressable,
   ScrollView,
@@ -43,22 +43,22 @@ function useSearchedName(text: string): string {
 }
 
 interface Props extends ComponentProps<typeof GrowingField> {
+  ref: RefObject<TextInput | null>;
   /** Whether the member may name everybody at once. */
   canUseAll: boolean;
 }
 
 /** A field in which "@" and the beginning of a name suggest members to mention. */
-export function MentionInput({ canUseAll, ...field }: Props) {
+export function MentionInput({ canUseAll, ref, ...field }: Props) {
   const { value, onChangeText } = field;
-  const input = useRef<TextInput>(null);
   const searched = useSearchedName(value);
   const choose = (name: string) => {
     onChangeText(insertMention(value, searched, name));
-    input.current?.focus();
+    ref.current?.focus();
   };
   return (
     <View style={styles.place}>
-      <GrowingField {...field} ref={input} />
+      <GrowingField {...field} ref={ref} />
       {searched !== '' && (
         <Suggestions
           searched={searched}

@@ -128,17 +128,51 @@ test('whoever leaves before a comment has failed finds it when they come back', 
   expect(field()).toHaveProp('value', 'Parti trop tôt');
 });
 
-test('a comment counts as sent when it is there, though the answer was lost', async () => {
-  interrupt((request, answer) =>
-    request.endsWith('/comments')
-      ? answer().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+test('what could not be sent is not lost on who has begun another answer', async () => {
+  const { letGo } = hold(/\/comments$/, refused);
   await open();
+  write('Bravo');
+  await press('Envoyer le commentaire');
+  fireEvent.press(firstOf('Répondre à Njaka lit tout'));
+  write('Et toi ?');
+  await letGo();
+  await waitFor(() => expect(field()).toHaveProp('value', 'Bravo\nEt toi ?'));
+});
+
+test('an answer shows at the end of its thread, which opens for it', async () => {
+  const { comments } = await open();
+  fireEvent.press(firstOf('Répondre à Tahina Rakotomavo'));
+  write('Je viens aussi');
+  await press('Envoyer le commentaire');
+  await screen.findByText('Je viens aussi');
+  expect(screen.getByText(comments[4]!.body)).toBeOnTheScreen();
+});
+
+test.each([
+  ['only the answer is lost', false],
+  ['nothing else gets through for a while', true],
+])('a comment that has arrived is not sent twice, when %s', async (_case, isLong) => {
+  let isCut = false;
+  const asked = interrupt((request, answer) => {
+    const cut = () => Promise.reject(new TypeError('cut'));
+    if (!request.endsWith('/comments')) return isCut ? cut() : undefined;
+    isCut = isLong;
+    return answer().then(cut);
+  });
+  const { navigation, review } = await open();
   write('Reçu quand même');
   await press('Envoyer le commentaire');
+  if (isLong) {
+    await screen.findByText('Erreur réseau');
+    isCut = false;
+    act(() => navigation.navigate('UserProfile', { userUuid: review.author_uuid! }));
+    act(() => navigation.goBack());
+    await screen.findByText('14 commentaires');
+    await press('Envoyer le commentaire');
+  }
   await waitFor(() => expect(field()).toHaveProp('value', ''));
-  expect(screen.queryByText('Erreur réseau')).toBeNull();
+  expect(screen.queryByText('Erreur réseau') === null).toBe(!isLong);
+  expect(asked.filter((request) => request.endsWith('/comments'))).toHaveLength(1);
 });
 
 test('each notification that is followed brings its comment into view once', async () => {

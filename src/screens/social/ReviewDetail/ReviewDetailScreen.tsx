@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
 
 import type { Review } from '../../../api/reviews';
@@ -17,6 +17,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { CommentComposer, type ComposerHandle } from './CommentComposer';
 import { CommentThreads } from './CommentThreads';
+import type { Draft } from './useCommentDraft';
 import { useReview } from './useReview';
 
 /** A review, what members say of it, and a field to answer them. */
@@ -25,6 +26,7 @@ export function ReviewDetailScreen() {
   const { t } = useLanguage();
   const page = useReview(params.reviewUuid);
   const composer = useRef<ComposerHandle>(null);
+  const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const { review } = page;
 
   if (!review) {
@@ -34,6 +36,14 @@ export function ReviewDetailScreen() {
       </Page>
     );
   }
+  const turn = (question: string, isOpen = !open.has(question)) =>
+    setOpen((now) => new Set([...now, question].filter((each) => isOpen || each !== question)));
+  const post = async (draft: Draft) => {
+    const isPosted = await page.post(draft);
+    // The newest answer comes last, where a long thread is folded.
+    if (isPosted && draft.target) turn(draft.target.uuid, true);
+    return isPosted;
+  };
   return (
     <Page
       title={t('reviewDetail.title')}
@@ -44,13 +54,15 @@ export function ReviewDetailScreen() {
         <CommentThreads
           page={page}
           review={review}
+          open={open}
+          onTurn={turn}
           onReply={(target) => composer.current?.reply(target)}
           soughtBy={params}
         />
         <CommentComposer
           ref={composer}
           review={params.reviewUuid}
-          onPost={page.post}
+          onPost={post}
           isPosting={page.isPosting}
         />
       </KeyboardAvoidingView>

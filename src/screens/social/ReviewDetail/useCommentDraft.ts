@@ -17,6 +17,13 @@ const withoutSent = (now: Draft, sent: Draft): Draft => ({
   target: now.target === sent.target ? null : now.target,
 });
 
+/** Another answer may have been begun meanwhile: what could not be sent then stands before it. */
+const withUnsent = (now: Draft, unsent: Draft): Draft => {
+  if (now.text === '') return unsent;
+  const isSame = now.target === unsent.target || now.text.startsWith(unsent.text);
+  return isSame ? now : { ...now, text: `${unsent.text}\n${now.text}` };
+};
+
 /**
  * The comment that the member is writing. What could not be sent stays, also for whoever has left
  * the page meanwhile: it is there again when they come back.
@@ -44,7 +51,7 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
       const session = currentSession();
       const isPosted = await post(draft);
       if (isPosted) setDraft((now) => withoutSent(now, draft));
-      else if (isOpen.current) setDraft((now) => (now.text ? now : draft));
+      else if (isOpen.current) setDraft((now) => withUnsent(now, draft));
       else if (session === currentSession()) cache.setQueryData(unsent, draft);
     },
   };

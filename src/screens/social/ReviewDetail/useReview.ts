@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { isSet } from '../../../api/auth';
 import type { ApiResponse } from '../../../api/client';
@@ -88,6 +88,8 @@ export function useReview(uuid: string) {
 
   const { send, isBusy } = useSend();
   const [postedOn, setPostedOn] = useState<unknown>(null);
+  /** The comment that failed last, and those that were there before it. */
+  const failed = useRef<{ draft: string; known: Set<string> } | null>(null);
   /** A lost answer is no refusal: the review itself tells whether it was done. */
   const certain = (request: () => Promise<ApiResponse>, isDone: (now: ApiResponse<Review>) => boolean) =>
     request().catch(async (error: unknown) => {
@@ -111,9 +113,18 @@ export function useReview(uuid: string) {
     isPosting: isBusy('comment') || (postedOn === answer && !record.failure),
     post: async ({ text, target }: Draft): Promise<boolean> => {
       const body = text.trim();
-      const known = new Set(comments.map((comment) => comment.uuid));
+      const draft = `${target?.uuid} ${body}`;
+      const known =
+        failed.current?.draft === draft
+          ? failed.current.known
+          : new Set(comments.map((comment) => comment.uuid));
       const isNew = (comment: ReviewComment) =>
         comment.author_uuid === user?.uuid && comment.body === body && !known.has(comment.uuid);
+      // It had arrived, though the answer was lost and the review could not be asked at that time.
+      if (comments.some(isNew)) {
+        failed.current = null;
+        return true;
+      }
       const posted = await send(
         () =>
           certain(
@@ -122,6 +133,7 @@ export function useReview(uuid: string) {
           ),
         { key: 'comment', failure: () => 'Erreur réseau' },
       );
+      failed.current = posted ? null : { draft, known };
       if (posted) setPostedOn(answer);
       return posted !== null;
     },
