@@ -68,6 +68,16 @@ test('three members in one salon: each message stands once and in order, also af
     );
     assert.deepEqual(names, ['Qui a fini le livre ?', 'Un', 'Deux', 'Trois']);
   }
+
+  // The room closes beneath the page that lies above it.
+  await njaka.getByRole('button', { name: /^Voir les détails du salon/ }).click();
+  await njaka.getByText('Membres (6)').waitFor();
+  await tahina.getByRole('button', { name: /^Gérer les membres du salon/ }).click();
+  await tahina.getByRole('button', { name: 'Exclure Njaka Ramaroson du salon' }).click();
+  await tahina.getByRole('button', { name: 'Exclure', exact: true }).click();
+  await njaka.getByText('Vous avez été retiré du salon.').waitFor();
+  await njaka.getByRole('button', { name: 'Retour' }).click();
+  await njaka.waitForURL(/\/home$/);
 });
 
 test('a notification leads to an answer in a closed thread; live messages draw no other row', async (t) => {
