@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Text, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { salons } from '../../../api/salons';
 import { isSet } from '../../../api/auth';
@@ -21,12 +21,12 @@ import type { SalonPanelProps } from '../shared/useSalon';
 import { MessageActions } from './MessageActions';
 import { MessageRow, type RowActions } from './MessageRow';
 import { SalonComposer } from './SalonComposer';
-import { threadOf, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
+import type { RoomMessage, ThreadOrder, ThreadRow } from './threads';
 import { TypingLine } from './TypingLine';
 import { useDiscussion } from './useDiscussion';
 import { useMessageChanges } from './useMessageChanges';
 import { useSendText, type Answered } from './useSendText';
-import { useShowMessage } from './useShowMessage';
+import { useThreads } from './useThreads';
 
 interface Props extends SalonPanelProps {
   isKeyboardOpen: boolean;
@@ -41,8 +41,6 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   const { user } = useAuth();
   const navigation = useAppNavigation();
   const list = useRef<MessageListHandle>(null);
-  const [order, setOrder] = useState<ThreadOrder>('chrono');
-  const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const [answered, setAnswered] = useState<Answered | null>(null);
   const [held, setHeld] = useState<RoomMessage | null>(null);
   const [edited, setEdited] = useState<RoomMessage | null>(null);
@@ -51,7 +49,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
 
   const discussion = useDiscussion(salon.uuid);
   const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
-  const rows = threadRows(messages, order, open);
+  const threads = useThreads({ messages, isLoading, wanted, list });
+  const { rows, highlighted } = threads;
   const text = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
   const picture = useSendPicture({
@@ -61,37 +60,16 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
     advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });
 
-  const toggleThread = ({ thread, isOpen, message }: ThreadRow) => {
-    setOpen((all) => {
-      const next = new Set(all);
-      if (!next.delete(thread)) next.add(thread);
-      return next;
-    });
-    if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), 50);
-  };
-  const highlighted = useShowMessage({
-    wanted,
-    isLoading,
-    show: (uuid) => {
-      const row = rows.find(({ message }) => hasKey(message, uuid));
-      if (row) list.current?.scrollToMessage(keyOf(row));
-      const message = row ? undefined : messages.find((each) => hasKey(each, uuid));
-      // In a closed thread: the row is there at the next look.
-      if (message) {
-        const thread = serviceKey(threadOf(messages, message));
-        setOpen((all) => new Set(all).add(thread));
-      }
-      return !!row;
-    },
+  // A keyboard takes half of the list away, and with it the message that is being corrected.
+  const showEdited = useEffectEvent(() => {
+    const row = edited && rows.find(({ message }) => hasKey(message, edited.uuid));
+    if (row) list.current?.keepInView(keyOf(row));
   });
-  const sortBy = (next: ThreadOrder) => {
-    setOrder(next);
-    // Each order begins at its own end.
-    setTimeout(() => {
-      if (next === 'reactions') list.current?.scrollToOldest();
-      else list.current?.scrollToNewest();
-    }, 50);
-  };
+  useEffect(() => {
+    if (!edited || !isKeyboardOpen) return;
+    const timer = setTimeout(() => showEdited(), 100);
+    return () => clearTimeout(timer);
+  }, [edited, isKeyboardOpen]);
 
   const me = {
     uuid: user?.uuid,
@@ -106,7 +84,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
     },
     onReact: changes.react,
     onRemoveReaction: changes.unreact,
-    onToggleThread: toggleThread,
+    onToggleThread: threads.toggle,
     onPicturePress: setViewed,
     onPictureError: (uuid) => setLostPictures((all) => (all.has(uuid) ? all : new Set(all).add(uuid))),
     onCancelEdit: () => setEdited(null),
@@ -119,8 +97,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   };
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.room}>
-      {!isKeyboardOpen && rows.length > 1 && <OrderBar order={order} onChange={sortBy} />}
+    <View style={styles.room}>
+      {!isKeyboardOpen && rows.length > 1 && <OrderBar order={threads.order} onChange={threads.sortBy} />}
       {rows.length === 0 && (
         <NothingYet isLoading={isLoading} failure={failure} onRetry={retry} />
       )}
@@ -178,7 +156,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
         label="Image envoyée en commentaire, plein écran"
         closeLabel="Fermer l'aperçu"
       />
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 

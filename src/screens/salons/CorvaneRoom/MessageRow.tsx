@@ -40,6 +40,8 @@ interface Props extends RowActions {
   hasLostPicture: boolean;
 }
 
+/** Two members who answer each other at length keep room for their words. */
+const DEEPEST = 8;
 const HELD = 'Répondre, réagir ou supprimer';
 
 /** A message of the discussion. Hundreds come in an evening: it draws again only when it changes. */
@@ -73,7 +75,7 @@ export const MessageRow = memo(function MessageRow({
       <View
         style={[
           styles.row,
-          depth > 0 && [styles.reply, { marginLeft: 16 * depth }],
+          depth > 0 && [styles.reply, { marginLeft: 16 * Math.min(depth, DEEPEST) }],
           isHighlighted && styles.highlighted,
           pending && styles.pending,
           failed && styles.failed,

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 
 import { tellChanged } from '../../../api/changes';
 import { useSocket } from '../../../app/SocketProvider';
@@ -76,7 +76,7 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
   }
 
   return (
-    <>
+    <KeyboardAvoidingView behavior="padding" style={styles.room}>
       <CurrentBookCard {...panel} isKeyboardOpen={isKeyboardOpen} />
       {!isKeyboardOpen && <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setChosen} />}
       {/* What is being written there, and the place in the list, outlast a look at another tab. */}
@@ -92,11 +92,12 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
           <EventsPanel {...panel} />
         </ScrollView>
       )}
-    </>
+    </KeyboardAvoidingView>
   );
 }
 
 const styles = themedStyles(() => ({
+  room: { flex: 1 },
   body: { flex: 1 },
   away: { display: 'none' },
   notes: { paddingBottom: Spacing.xl },
