@@ -15,6 +15,8 @@ type Kind =
   | 'messages'
   | 'notifications'
   | 'salons'
+  /** Lists tell of the latest; a room hears each of them itself. */
+  | 'salonMessages'
   | 'events'
   | 'eventComments'
   | 'challenges'
@@ -58,6 +60,7 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^friend/, ['friends']],
   [/^(review|comment)/, ['reviews']],
   [/^message/, ['messages']],
+  [/^corvane$/, ['salonMessages']],
   [/^corvane/, ['salons']],
   [/^event/, ['events']],
   [/^living_book/, ['livingBooks']],

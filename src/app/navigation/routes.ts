@@ -69,9 +69,9 @@ export const tabRoutes = {
     () => import('../../screens/borrows/Borrows/BorrowsScreen'),
     { path: 'transferts', isList: true },
   ),
-  Community: page<
+  Community: soon<
     { initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined
-  >(() => import('../../screens/community/CommunityScreen'), { path: 'community', isList: true }),
+  >({ path: 'community' }),
   Profile: soon<({ initialTab?: string } & Picked) | undefined>({ path: 'espace' }),
 };
 

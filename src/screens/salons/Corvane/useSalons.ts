@@ -1,3 +1,4 @@
+import type { Subject } from '../../../api/changes';
 import { salons, type Salon } from '../../../api/salons';
 import { useAuth } from '../../../app/AuthProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -21,7 +22,7 @@ export function mergeSalons(mine: Salon[], all: Salon[], member?: string): Salon
 /** The salons to show. A search looks through the service's list only: the member's own stay on top. */
 export function useSalons(search: string) {
   const { user } = useAuth();
-  const fresh = { shows: ['salons' as const], freshFor: 0 };
+  const fresh = { shows: ['salons', 'salonMessages'] satisfies Subject[], freshFor: 0 };
   const all = usePaginatedList({
     key: ['salons', search],
     fetcher: (page) => salons.list({ limit: PAGE, offset: (page - 1) * PAGE, q: search }),

@@ -69,6 +69,7 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
             accessibilityLabel={labelIn(isArchived, 'Définir un livre en cours')}
             disabled={isBlocked}
             onPress={sheet.open}
+            style={styles.choose}
           />
         </View>
       )}
@@ -123,7 +124,11 @@ function CatalogueButton({ book: { key, title } }: { book: CurrentBook }) {
 }
 
 const styles = themedStyles(() => ({
+  // What there is to press stands beside the book where there is room, else below.
   card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
     gap: Spacing.sm,
     paddingHorizontal: 12,
     paddingVertical: Spacing.sm,
@@ -131,10 +136,11 @@ const styles = themedStyles(() => ({
     borderBottomColor: Colors.borderFaint,
     backgroundColor: Colors.bgCard,
   },
-  book: { flexDirection: 'row', gap: 12 },
+  book: { flexGrow: 1, flexShrink: 1, flexBasis: 205, flexDirection: 'row', gap: 12 },
   cover: { width: 56, height: 80, borderRadius: 6 },
   texts: { flex: 1, gap: 2 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  buttons: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   catalogue: { flexGrow: 1 },
+  choose: { flexGrow: 1 },
 }));

@@ -16,6 +16,7 @@ import { a11yBtn, minTapStyle } from '../../../../utils/a11y';
 import { formatDate, formatDay } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { CapitalsBadge } from './CapitalsBadge';
+import { LoadFailure } from './LoadFailure';
 import { labelIn, PanelHeader } from './PanelHeader';
 import { usePanelSend } from './usePanelSend';
 import { useWritingSheet } from './useWritingSheet';
@@ -31,11 +32,8 @@ const timeOf = (event: SalonEvent) => Date.parse(dateOf(event) ?? '') || 0;
 export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
   const { send } = usePanelSend();
   const shows = { shows: [`salons ${uuid}` as const] };
-  const { data: events, change, failure, retry } = useRecord(
-    ['salon events', uuid],
-    () => salons.events(uuid),
-    shows,
-  );
+  const record = useRecord(['salon events', uuid], () => salons.events(uuid), shows);
+  const { data: events, change } = record;
   const { data: milestones = [] } = useRecord(
     ['salon milestones', uuid],
     () => salons.milestones(uuid),
@@ -78,16 +76,8 @@ export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelPr
           }
         }
       />
-      {!events && !failure && <SkeletonBlock height={90} borderRadius={Radius.lg} />}
-      {failure && !events && (
-        <EmptyState
-          icon="cloud-off"
-          title="Erreur de chargement"
-          subtitle={failure}
-          action={retry}
-          actionLabel="Réessayer"
-        />
-      )}
+      {record.isLoading && <SkeletonBlock height={90} borderRadius={Radius.lg} />}
+      {!events && record.failure && <LoadFailure record={record} />}
       {events?.length === 0 && (
         <EmptyState
           icon="calendar"

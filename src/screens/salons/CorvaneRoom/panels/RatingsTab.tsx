@@ -11,7 +11,6 @@ import { Input } from '../../../../components/inputs/Input';
 import { Card } from '../../../../components/lists/Card';
 import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../../components/members/Avatar';
-import { Notice } from '../../../../components/notices/Notice';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
 import { useRecord } from '../../../../hooks/useRecord';
@@ -22,6 +21,7 @@ import { a11yBtn, a11yChosen, minTapStyle } from '../../../../utils/a11y';
 import { formatDay } from '../../../../utils/dates';
 import { currentBookOf } from '../../shared/currentBook';
 import { useSalon, type SalonPanelProps } from '../../shared/useSalon';
+import { LoadFailure } from './LoadFailure';
 import { usePanelSend } from './usePanelSend';
 import { useWritingSheet } from './useWritingSheet';
 import { WritingSheet } from './WritingSheet';
@@ -47,11 +47,10 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   useSalon(uuid);
   const book = currentBookOf(salon)?.key;
   // By book: another one starts without ratings.
-  const { data, failure, retry } = useRecord(
-    ['salon ratings', uuid, book],
-    () => salons.ratings(uuid),
-    { shows: [`salons ${uuid}`] },
-  );
+  const record = useRecord(['salon ratings', uuid, book], () => salons.ratings(uuid), {
+    shows: [`salons ${uuid}`],
+  });
+  const { data } = record;
   const ratings = data && ('ratings' in data ? data.ratings : data);
   const own = ratings?.find((each) => !!user && authorOf(each) === user.uuid);
   const sheet = useWritingSheet(['rating', uuid, book], {
@@ -94,11 +93,8 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
             <Rating key={each.id ?? each.uuid ?? authorOf(each)} rating={each} />
           ))}
         </>
-      ) : failure ? (
-        <>
-          <Notice tone="danger" icon="alert-circle" text={failure} />
-          <Button look="outline" size="card" label="Réessayer" onPress={retry} />
-        </>
+      ) : record.failure ? (
+        <LoadFailure record={record} />
       ) : (
         <SkeletonBlock height={160} borderRadius={12} />
       )}

@@ -1,0 +1,23 @@
+import { View } from 'react-native';
+
+import { Button } from '../../../../components/buttons/Button';
+import { Notice } from '../../../../components/notices/Notice';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Spacing } from '../../../../theme/tokens';
+
+interface Props {
+  /** What `useRecord` gives. */
+  record: { failure: string | null; retry: () => void };
+}
+
+/** In the place of what a panel could not load. */
+export const LoadFailure = ({ record: { failure, retry } }: Props) => (
+  <View role="alert" style={styles.failure}>
+    <Notice tone="danger" icon="alert-circle" text={failure} />
+    <Button look="outline" size="card" label="Réessayer" onPress={retry} />
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  failure: { gap: Spacing.sm },
+}));
