@@ -5,12 +5,10 @@ import type { QrPayload } from '../../src/api/qr';
 import type { BatchType, DepotTransferBatch } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { lendersAt } from '../lending/lendersAt';
-import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { promisedCopies, stateOf } from './copiesUnderWay';
-import { checkManager, destinationOf, pointById, relayPointOf } from './relayPointOf';
+import { checkManager, destinationOf, pointById, relayPointOf, tellRelayPoint } from './relayPointOf';
 import { copiesIn } from './takeDelivery';
 
 const HOUR = 3600 * 1000;
@@ -85,22 +83,20 @@ relayBatches.post('/depots/:id/batch-transfers', membersOnly, async (c) => {
     completed_at: null,
     codes: {},
   });
-  lendersAt(store, { type: 'depot', id: to.id }).forEach((receiver) =>
-    notify(store, receiver, {
-      type: 'batch_receive',
-      title: 'Lot à recevoir',
-      body: `${member.name} prépare un lot de ${copies.length} livre(s) pour ${to.name}.`,
-    }),
-  );
+  const news = `${member.name} prépare un lot de ${copies.length} livre(s) pour ${to.name}.`;
+  tellRelayPoint(store, to.id, 'Lot à recevoir', news);
   return ok(c, undefined, { message: `Lot créé pour ${to.name}.` });
 });
 
 relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
-  const batch = c.var.store.relayBatches.find(({ uuid }) => uuid === c.req.param('uuid'));
+  const { store, member } = c.var;
+  const batch = store.relayBatches.find(({ uuid }) => uuid === c.req.param('uuid'));
   if (!batch) return refuse(c, 404, 'Lot introuvable.');
   checkManager(c, pointById(c, batch.fromId));
   if (stateOf(batch) !== 'pending') return refuse(c, 409, 'Ce lot ne peut plus être annulé.');
   batch.status = 'cancelled';
+  const news = `${member.name} a annulé un lot de ${batch.copyIds.length} livre(s).`;
+  tellRelayPoint(store, batch.toId, 'Lot annulé', news);
   return ok(c, undefined, { message: 'Lot annulé.' });
 });
 

@@ -2,9 +2,12 @@ import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
 import { refuse } from '../http';
+import { lendersAt } from '../lending/lendersAt';
 import { isAdmin } from '../members/accounts';
+import { notify } from '../notifications/notify';
 import type { RelayPoint } from '../relayPoints/relayPoints';
 import type { MemberEnv } from '../signedIn';
+import type { Store } from '../store';
 
 type C = Context<MemberEnv>;
 
@@ -34,3 +37,9 @@ export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
   }
   return point;
 }
+
+/** Tells whoever runs a relay point what the other one has done. */
+export const tellRelayPoint = (store: Store, id: number, title: string, body: string) =>
+  lendersAt(store, { type: 'depot', id }).forEach((manager) =>
+    notify(store, manager, { type: 'batch_receive', title, body }),
+  );

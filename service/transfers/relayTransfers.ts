@@ -5,11 +5,10 @@ import type { DepotTransfer } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { moveCopy } from '../lending/copyChanges';
-import { lendersAt } from '../lending/lendersAt';
-import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { promisedCopies } from './copiesUnderWay';
-import { checkManager, destinationOf, pointById, relayPointOf } from './relayPointOf';
+import { titlesIn } from './relayBatches';
+import { checkManager, destinationOf, pointById, relayPointOf, tellRelayPoint } from './relayPointOf';
 import { copiesIn, copiesLeft, isAt } from './takeDelivery';
 
 /** One book offered by a relay point to another, which takes it or not. */
@@ -56,34 +55,32 @@ relayTransfers.post('/:id/transfers', membersOnly, async (c) => {
     initiator_note: textOrNull(note),
     created_at: new Date().toISOString(),
   });
-  lendersAt(store, { type: 'depot', id: to.id }).forEach((receiver) =>
-    notify(store, receiver, {
-      type: 'batch_receive',
-      title: 'Transfert proposé',
-      body: `${member.name} vous propose « ${copy.title.title} ».`,
-    }),
-  );
+  const news = `${member.name} vous propose « ${copy.title.title} ».`;
+  tellRelayPoint(store, to.id, 'Transfert proposé', news);
   return ok(c, undefined, { message: `Transfert proposé à ${to.name}.` });
 });
 
 relayTransfers.patch('/transfers/:uuid/respond', membersOnly, async (c) => {
-  const { store } = c.var;
+  const { store, member } = c.var;
   const row = store.relayTransfers.find(({ uuid }) => uuid === c.req.param('uuid'));
   if (!row) return refuse(c, 404, 'Transfert introuvable.');
   checkManager(c, pointById(c, row.toId));
-  const { action } = await readBody(c);
+  const { action, note } = await readBody(c);
   if (action !== 'accept' && action !== 'reject') return refuse(c, 400, 'Réponse inconnue.');
   if (row.status !== 'pending') return refuse(c, 409, "Ce transfert n'est plus en attente.");
-  if (action === 'reject') {
-    row.status = 'rejected';
-    return ok(c, undefined, { message: 'Transfert refusé.' });
-  }
+  const settle = (status: 'accepted' | 'rejected', did: string) => {
+    row.status = status;
+    const [title] = titlesIn(store, [row.copyId]);
+    const news = [`${member.name} a ${did} « ${title} ».`, textOrNull(note)];
+    tellRelayPoint(store, row.fromId, `Transfert ${did}`, news.filter(Boolean).join(' '));
+    return ok(c, undefined, { message: `Transfert ${did}.` });
+  };
+  if (action === 'reject') return settle('rejected', 'refusé');
   const [copy] = copiesLeft(store, [row.copyId], isAt(row.fromId));
   if (!copy) {
     row.status = 'cancelled';
     return refuse(c, 409, "Ce livre n'est plus disponible.");
   }
-  row.status = 'accepted';
   moveCopy(store, copy, { type: 'depot', id: row.toId });
-  return ok(c, undefined, { message: 'Transfert accepté.' });
+  return settle('accepted', 'accepté');
 });

@@ -6,6 +6,7 @@ import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import type { Store } from '../store';
 import { isOut, stateOf } from './copiesUnderWay';
+import { tellRelayPoint } from './relayPointOf';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
 const NOT_YOURS = 'Ce code est destiné à un autre membre.';
@@ -78,13 +79,11 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
       Object.assign(batch, { status: 'completed', completed_at: new Date().toISOString() });
       copies.forEach((copy) => moveCopy(store, copy, { type: 'depot', id: batch.toId }));
     }
-    const otherAt: Place = { type: 'depot', id: isSending ? batch.fromId : batch.toId };
-    lendersAt(store, otherAt).forEach((other) =>
-      notify(store, other, {
-        type: 'batch_receive',
-        title: isSending ? 'Lot en route' : 'Lot reçu',
-        body: `${member.name} a confirmé un lot de ${counted(copies.length)}.`,
-      }),
+    tellRelayPoint(
+      store,
+      isSending ? batch.fromId : batch.toId,
+      isSending ? 'Lot en route' : 'Lot reçu',
+      `${member.name} a confirmé un lot de ${counted(copies.length)}.`,
     );
   } else if (!['accepted', 'completed'].includes(status)) return refusal(OVER);
   return {

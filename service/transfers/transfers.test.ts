@@ -108,7 +108,9 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const units = (await as<DepotTransfer[]>(RELAY, 'GET', `${DEPOTS}/1/transfers`)).data;
   const offered = units.find(({ to_depot_id: id }) => id === 1);
   const answer = `${DEPOTS}/transfers/${offered?.uuid}/respond`;
-  expect((await as(RELAY, 'PATCH', answer, { action: 'accept' })).success).toBe(true);
+  const note = 'Dès lundi.';
+  expect((await as(RELAY, 'PATCH', answer, { action: 'accept', note })).success).toBe(true);
+  expect(store.notifications.at(-1)).toMatchObject({ accountId: 5, body: expect.stringContaining(note) });
   expect((await as(RELAY, 'PATCH', answer, { action: 'reject' })).success).toBe(false);
 });
 
