@@ -10,7 +10,7 @@ test('two held books go to a friend by a scanned code, another by a code that he
 
   await giver.openQuickAction(/^Échanger mes livres/);
   await tick('Batouala');
-  await tick('Bien manger avec peu');
+  await tick('Don Quijote de la Mancha');
   await choose('Membre standard');
   await choose('Tahina Rakotomavo');
   await giver.press(/^Générer le QR de transfert/);
@@ -31,7 +31,7 @@ test('two held books go to a friend by a scanned code, another by a code that he
   await friend.press('Valider ce code saisi');
   await friend.page.getByText('Confirmé !').waitFor();
   await friend.press(/^Terminer/);
-  for (const title of ['Batouala', 'Bien manger avec peu', 'Arsène Lupin, gentleman cambrioleur']) {
+  for (const title of ['Batouala', 'Don Quijote de la Mancha', 'Arsène Lupin, gentleman cambrioleur']) {
     await friend.page.getByRole('button', { name: `Details de ${title}` }).waitFor();
   }
 });

@@ -22,6 +22,7 @@ const heldBooks = (store: Store, member: Account): Book[] =>
       const withdrawn = own.every((copy) => copy.withdrawal_status) ? own[0] : undefined;
       return {
         ...bookPage(entry, member),
+        is_available: own.some(({ isFree }) => isFree),
         copy_count: around.length,
         active_borrows: around.filter(({ loan }) => loan).length,
         withdrawal_status: withdrawn?.withdrawal_status ?? null,

@@ -35,11 +35,15 @@ export const stateOf = ({ status, expires_at }: RelayBatch) =>
 
 export const isOnItsWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
 
+/** Copies that a relay point has put together for another one. */
+export const batchedCopies = (store: Store): Set<number> =>
+  new Set(store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds));
+
 /** Copies that have a receiver already: a relay point sends them nowhere else. */
 export const promisedCopies = (store: Store): Set<number> =>
   new Set([
     ...store.copyTransfers.filter(isOut).flatMap(({ copyIds }) => copyIds),
-    ...store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds),
+    ...batchedCopies(store),
     ...store.relayTransfers.filter(({ status }) => status === 'pending').map(({ copyId }) => copyId),
   ]);
 

@@ -12,7 +12,8 @@ import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
-import { knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
+import { batchedCopies, knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
+import { titlesIn } from './relayBatches';
 import type { CopyTransfer } from './transfers';
 
 type C = Context<MemberEnv>;
@@ -42,6 +43,9 @@ function ownCopies(c: C, uuids: unknown): Copy[] {
   if (copies.some((copy) => copy.withdrawal_status)) {
     stop(c, 'Un des exemplaires est déjà retiré.', 'COPY_WITHDRAWN');
   }
+  const batched = batchedCopies(store);
+  const [title] = titlesIn(store, copies.map(({ id }) => id).filter((id) => batched.has(id)));
+  if (title) stop(c, `« ${title} » fait déjà partie d'un lot pour un autre relais.`);
   return copies;
 }
 

@@ -95,6 +95,9 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const left = (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data.books;
   expect(left).toHaveLength(books.length - 2);
 
+  const elsewhere = { copyUuids, toType: 'member', toId: 2 };
+  expect((await as(RELAY, 'POST', '/api/transfers/handover', elsewhere)).success).toBe(false);
+
   const code = async (phone: string, phase: string) =>
     (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;
   expect(await code(ADMIN, 'receive')).toBeUndefined();
