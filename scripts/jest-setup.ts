@@ -62,3 +62,8 @@ beforeEach(() => {
     if (/^__tezi/i.test(name)) Reflect.deleteProperty(globalThis, name);
   }
 });
+
+// Forgetting answers takes half an hour, and the test's process would wait for it.
+afterAll(() =>
+  jest.requireActual<typeof import('../src/api/queryClient')>('../src/api/queryClient').queryClient.clear(),
+);
