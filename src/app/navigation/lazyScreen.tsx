@@ -7,6 +7,7 @@ import { EmptyState } from '../../components/pages/EmptyState';
 import { Page } from '../../components/pages/Page';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
+import type { RootParams } from './params';
 import type { Row } from './routes';
 
 /**
@@ -64,9 +65,11 @@ export function lazyScreen(
   };
 }
 
+const screens = new Map<string, ComponentType>();
+
 /** The screen of a row of the route table. */
-export const screenOf = (route: string, { load, isList }: Row<unknown>) =>
-  lazyScreen(
+export function screenOf(route: string, { load, isList }: Row<unknown>): ComponentType {
+  const screen = lazyScreen(
     async () => {
       if (!load) return (await import('./ComingSoonScreen')).ComingSoonScreen;
       const module = (await load()) as { [name: string]: ComponentType };
@@ -74,6 +77,15 @@ export const screenOf = (route: string, { load, isList }: Row<unknown>) =>
     },
     { isList },
   );
+  screens.set(route, screen);
+  return screen;
+}
+
+/** A page of another area, inside the one that asks for it. */
+export function EmbeddedPage({ route }: { route: keyof RootParams }) {
+  const Screen = screens.get(route) as ComponentType<{ embedded: boolean }> | undefined;
+  return Screen ? <Screen embedded /> : null;
+}
 
 const styles = themedStyles(() => ({
   failure: { flex: 1, justifyContent: 'center' },

@@ -69,9 +69,9 @@ export const tabRoutes = {
     () => import('../../screens/borrows/Borrows/BorrowsScreen'),
     { path: 'transferts', isList: true },
   ),
-  Community: soon<
+  Community: page<
     { initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined
-  >({ path: 'community' }),
+  >(() => import('../../screens/community/CommunityScreen'), { path: 'community', isList: true }),
   Profile: soon<({ initialTab?: string } & Picked) | undefined>({ path: 'espace' }),
 };
 

@@ -1,0 +1,129 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+
+import { isAdmin, isSet, type User } from '../../api/auth';
+import { notifications } from '../../api/notifications';
+import { useAuth } from '../../app/AuthProvider';
+import { EmbeddedPage } from '../../app/navigation/lazyScreen';
+import type { TabParams } from '../../app/navigation/params';
+import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Button } from '../../components/buttons/Button';
+import { SegmentedTabs, type Tab } from '../../components/inputs/SegmentedTabs';
+import { NotificationBell } from '../../components/pages/NotificationBell';
+import { Page } from '../../components/pages/Page';
+import { resetTabBar } from '../../components/pages/tabBar';
+import { useOnFocus } from '../../hooks/useOnFocus';
+import { useRecord } from '../../hooks/useRecord';
+import { useLanguage } from '../../i18n/LanguageProvider';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { canWriteReview } from '../../utils/canWriteReview';
+
+/** Pages of their own, too: the code of each comes when it is first looked at. */
+const AREAS = {
+  corvane: 'Corvane',
+  events: 'Events',
+  reviews: 'Reviews',
+  tezisarime: 'TeziSarime',
+} as const;
+
+type Area = keyof typeof AREAS;
+
+const isArea = (key: unknown): key is Area => Object.keys(AREAS).includes(key as string);
+const COUNT_EVERY = 60_000;
+
+/** The fourth tab: salons, events, reviews and living books, with what is new in each. */
+export function CommunityScreen() {
+  const { params } = useRoute<RouteProp<TabParams, 'Community'>>();
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const { user } = useAuth();
+  const wanted = params?.initialSubTab;
+  const [area, setArea] = useState<Area>(() => (isArea(wanted) ? wanted : 'corvane'));
+  const [taken, setTaken] = useState(wanted);
+  if (taken !== wanted) {
+    setTaken(wanted);
+    if (isArea(wanted)) setArea(wanted);
+  }
+  // The same area can be asked for again.
+  const forget = useEffectEvent(() => navigation.setParams({ initialSubTab: undefined }));
+  useEffect(() => {
+    if (wanted) forget();
+  }, [wanted]);
+  useOnFocus(resetTabBar);
+  useEffect(() => resetTabBar(), [area]);
+
+  const unread = useUnreadByArea();
+  const tabs: Tab<Area>[] = [
+    { key: 'corvane', label: t('community.sub_corvane'), icon: 'message-circle' },
+    { key: 'events', label: t('community.sub_events'), icon: 'calendar' },
+    { key: 'reviews', label: t('community.sub_reviews'), icon: 'edit-3' },
+    { key: 'tezisarime', label: 'Tezi Sarime', icon: 'users' },
+  ];
+  return (
+    <Page
+      title={t('community.title')}
+      right={
+        <View style={styles.actions}>
+          <CreateButton area={area} user={user} />
+          <NotificationBell />
+        </View>
+      }
+    >
+      <SegmentedTabs
+        tabs={tabs.map((tab) => ({ ...tab, badge: unread?.[tab.key] ?? 0 }))}
+        activeKey={area}
+        onTabPress={setArea}
+      />
+      <EmbeddedPage key={area} route={AREAS[area]} />
+    </Page>
+  );
+}
+
+/** Asked for at each return to the tab, and from time to time also behind another one. */
+function useUnreadByArea() {
+  const { answer, retry } = useRecord(['notifications', 'by type'], notifications.unreadByType, {
+    shows: ['notifications'],
+    freshFor: 0,
+  });
+  const count = useEffectEvent(retry);
+  useEffect(() => {
+    const timer = setInterval(() => count(), COUNT_EVERY);
+    return () => clearInterval(timer);
+  }, []);
+  return answer?.community;
+}
+
+function CreateButton({ area, user }: { area: Area; user: User | null }) {
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const create = {
+    corvane: {
+      isOffered: isAdmin(user) || isSet(user?.is_contributor),
+      label: t('corvane.create_btn'),
+      open: () => navigation.navigate('CorvaneForm', { salon: null }),
+    },
+    events: {
+      isOffered: isAdmin(user),
+      label: 'Créer',
+      open: () => navigation.navigate('EventForm', { event: undefined }),
+    },
+    reviews: {
+      isOffered: canWriteReview(user),
+      label: 'Écrire',
+      open: () => navigation.navigate('BookReview', {}),
+    },
+    tezisarime: {
+      isOffered: true,
+      label: 'Mon livre',
+      open: () => navigation.navigate('MyLivingBook', { openCreate: true }),
+    },
+  }[area];
+  if (!create.isOffered) return null;
+  return <Button size="card" icon="plus" label={create.label} onPress={create.open} />;
+}
+
+const styles = themedStyles(() => ({
+  actions: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+}));
