@@ -30,6 +30,8 @@ interface Phone {
   camera?: string;
   /** Nobody has signed in on it yet: the app will greet whoever does. */
   isNew?: boolean;
+  /** Where its clock stands; Madagascar's zone unless said. */
+  timeZone?: string;
 }
 
 const GREETED = [{ name: 'tezi_first_login_done', value: '1' }];
@@ -53,13 +55,13 @@ const withCamera = (picture: string) =>
 export async function openApp(
   t: TestContext,
   path = '/',
-  { camera, isNew }: Phone = {},
+  { camera, isNew, timeZone = 'Indian/Antananarivo' }: Phone = {},
 ): Promise<Page> {
   const own = camera && (await withCamera(camera));
   const context = await (own || (await browser)).newContext({
     baseURL: address,
     locale: 'fr-FR',
-    timezoneId: 'Indian/Antananarivo',
+    timezoneId: timeZone,
     viewport: { width: 390, height: 844 },
     storageState: {
       cookies: [],

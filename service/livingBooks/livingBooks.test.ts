@@ -88,6 +88,6 @@ test('the list is searched without accents and comes in pages', async () => {
   const { as } = meeting();
   const all = await as<LivingBook[]>(READER, 'GET', '/api/living-books?page=1&limit=20');
   expect([all.data.length, all.pagination?.hasMore]).toEqual([20, true]);
-  const found = await as<LivingBook[]>(READER, 'GET', '/api/living-books?page=1&limit=20&q=PECHE+au');
+  const found = await as<LivingBook[]>(READER, 'GET', '/api/living-books?page=1&limit=20&q=PECHE+a+moro');
   expect(found.data.map(({ owner_name: name }) => name)).toEqual(['Tahina Rakotomavo']);
 });

@@ -71,7 +71,14 @@ sessionRoutes.patch('/:session/respond', async (c) => {
 });
 
 sessionRoutes.post('/:session/complete', (c) => {
-  ownSession(c, 'confirmed').status = 'completed';
+  const { store, member } = c.var;
+  const session = ownSession(c, 'confirmed');
+  session.status = 'completed';
+  notify(store, accountById(store, session.readerId)!, {
+    type: 'living_book',
+    title: 'Votre session est terminée',
+    body: `Dites à ${member.pseudo || member.name} ce que vous en avez pensé.`,
+  });
   return ok(c);
 });
 

@@ -1,0 +1,57 @@
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+
+import { openApp, signIn } from './harness';
+
+const WHEN = '15/03/2091 14:30';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
+const shows = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true }).last().waitFor();
+
+async function openLivingBooks(page: Page, phone: string) {
+  await signIn(page, phone);
+  await page.goto('/community');
+  await page.getByRole('tab', { name: /^Tezi Sarime/ }).click();
+}
+
+async function rate(page: Page, stars: string) {
+  await press(page, 'Noter cette session');
+  await press(page, stars);
+  await press(page, 'Envoyer ma note');
+  await shows(page, 'Merci pour votre note !');
+}
+
+test('a living book is booked, met and rated, at the same hour on both sides of the world', async (t) => {
+  const [reader, owner] = await Promise.all([
+    openApp(t, '/', { timeZone: 'America/New_York' }),
+    openApp(t, '/', { timeZone: 'Asia/Tokyo' }),
+  ]);
+  await Promise.all([openLivingBooks(reader, '034 00 000 11'), openLivingBooks(owner, '034 00 000 04')]);
+
+  await press(reader, /^Apprendre à lire à ma mère/);
+  await press(reader, 'Réserver une session avec ce livre vivant');
+  await reader.getByRole('textbox', { name: /^Date de la session/ }).fill('2091-03-15');
+  await reader.getByRole('textbox', { name: /^Heure de la session/ }).fill('14:30');
+  await press(reader, 'Téléphone');
+  await press(reader, 'Confirmer la réservation');
+  await shows(reader, 'En attente');
+  await shows(reader, WHEN);
+
+  await press(owner, 'Mon livre');
+  await shows(owner, WHEN);
+  await press(owner, 'Confirmer la session');
+
+  // The reader's open page hears of it.
+  await press(reader, 'Afficher mon jeton QR de session');
+  await press(reader, 'Fermer');
+  await press(owner, 'Marquer comme terminée');
+  await reader.getByRole('button', { name: 'Réserver une session avec ce livre vivant' }).waitFor();
+  await rate(owner, '5 étoiles');
+
+  await press(reader, 'Retour');
+  await press(reader, 'Mon livre');
+  await shows(reader, 'Tezi Sarime — Bientôt disponible');
+  await press(reader, 'OK');
+  await shows(reader, WHEN);
+  await rate(reader, '4 étoiles');
+});

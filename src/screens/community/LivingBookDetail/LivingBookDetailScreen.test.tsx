@@ -1,0 +1,100 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { livingBooks } from '../../../api/livingBooks';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { LivingBookDetailScreen } from './LivingBookDetailScreen';
+
+const RESERVE = 'Réserver une session avec ce livre vivant';
+const DATE = 'Date de la session au format année mois jour';
+const TIME = 'Heure de la session au format heure minute';
+const button = (name: string) => screen.findByRole('button', { name });
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+
+async function openBook(search: string, phone?: string) {
+  const { data } = await livingBooks.list(1, search);
+  const params = { uuid: data![0]!.uuid };
+  return openScreen('LivingBookDetail', LivingBookDetailScreen, { params, phone });
+}
+
+beforeEach(async () => {
+  // Somebody must be signed in to look a living book up.
+  await openScreen('LivingBookDetail', () => null, { params: { uuid: 'x' } });
+  screen.unmount();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('a reader corrects a refused date, books, and then sees the session', async () => {
+  interrupt();
+  await openBook('pêche');
+  fireEvent.press(await button(RESERVE));
+  const confirm = await button('Confirmer la réservation');
+  type(DATE, '2090-3-15');
+  type(TIME, '14:30');
+  expect(confirm).toBeDisabled();
+  type(DATE, '2020-03-15');
+  type('Notes pour le livre vivant', '  ');
+  fireEvent.press(await button('Visio'));
+  expect(confirm).toBeEnabled();
+  fireEvent.press(confirm);
+  await screen.findByText('Cette date est déjà passée.');
+
+  type(DATE, '2090-03-15');
+  fireEvent.press(await button('Confirmer la réservation'));
+  await screen.findByText('Réservation envoyée ! En attente de confirmation.');
+  await screen.findByText('Ma session');
+  expect(screen.getByText('En attente')).toBeTruthy();
+  expect(screen.getByText('15/03/2090 14:30')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: RESERVE })).toBeNull();
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    scheduled_at: '2090-03-15T14:30:00',
+    meeting_type: 'video',
+    meeting_location: null,
+    notes: null,
+  });
+});
+
+test('a slip that closes the booking loses nothing, a later opening starts anew', async () => {
+  await openBook('étal');
+  fireEvent.press(await button(RESERVE));
+  await button('Annuler');
+  type(TIME, '14:30');
+  fireEvent.press(await button('Annuler'));
+  fireEvent.press(await button(RESERVE));
+  expect((await screen.findByLabelText(TIME)).props.value).toBe('14:30');
+  fireEvent.press(await button('Annuler'));
+  await waitFor(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    fireEvent.press(await button(RESERVE));
+    expect((await screen.findByLabelText(TIME)).props.value).toBe('');
+  });
+});
+
+test('the owner manages the living book, nobody books a closed one, a confirmed session has a token', async () => {
+  const navigation = await openBook('étal', '034 00 000 03');
+  fireEvent.press(await button('Modifier mon livre vivant'));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('MyLivingBook'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ editUuid: expect.any(String) });
+  screen.unmount();
+
+  await openBook('téléphone');
+  await screen.findByText('Livre vivant indisponible');
+  expect(screen.queryByRole('button', { name: RESERVE })).toBeNull();
+  screen.unmount();
+
+  await openBook('abeilles');
+  fireEvent.press(await button('Afficher mon jeton QR de session'));
+  await screen.findByText('TS-7911');
+});
+
+test('a living book that is gone says so, and leads back', async () => {
+  const params = { uuid: 'gone' };
+  const navigation = await openScreen('LivingBookDetail', LivingBookDetailScreen, {
+    params,
+    from: 'TeziSarime',
+  });
+  await screen.findByText('Livre vivant introuvable.');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Retour' }).at(-1)!);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('TeziSarime'));
+});

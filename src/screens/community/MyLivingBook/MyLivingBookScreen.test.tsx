@@ -1,0 +1,93 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { MyLivingBookScreen } from './MyLivingBookScreen';
+
+const OWNER = { phone: '034 00 000 02' };
+const button = (name: string) => screen.findByRole('button', { name });
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a refused answer is told, and can be given again', async () => {
+  interrupt((request) =>
+    request.endsWith('/respond')
+      ? Response.json({ success: false, message: 'Revenez demain.' })
+      : undefined,
+  );
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  fireEvent.press(await button('Refuser la session'));
+  await screen.findByText('Revenez demain.');
+  expect(await button('Refuser la session')).toBeEnabled();
+});
+
+test('a request is confirmed, held and rated', async () => {
+  interrupt();
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  await screen.findByText('Avec Njaka lit tout');
+  fireEvent.press(await button('Confirmer la session'));
+  // Pressed before the page has heard of the first answer.
+  expect(screen.getByRole('button', { name: 'Refuser la session' })).toBeDisabled();
+  await screen.findByText('Session confirmée');
+  fireEvent.press(await button('Marquer comme terminée'));
+  fireEvent.press(await button('Noter cette session'));
+  const send = await button('Envoyer ma note');
+  expect(send).toBeDisabled();
+  fireEvent.press(await button('4 étoiles'));
+  type('Commentaire sur la session', ' ');
+  fireEvent.press(await button('Envoyer ma note'));
+  await screen.findByText('Merci pour votre note !');
+  await waitFor(() => expect(screen.getAllByText('Noté')).toHaveLength(2));
+  expect(bodiesOf('POST').at(-1)).toEqual({ rating: 4, comment: null });
+});
+
+test('the living book is rewritten, closed and given hours, and a second edit knows the first', async () => {
+  const asked = interrupt();
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  const edit = 'Modifier mon livre vivant';
+  fireEvent.press(await button(edit));
+  await button('Enregistrer');
+  type('Titre de votre livre vivant', ' Ma pirogue ');
+  type('Tags de votre livre vivant', ' voyage , , pêche,');
+  type('Description de votre livre vivant', ' ');
+  fireEvent.press(await button('Enregistrer'));
+  await screen.findByText('Livre vivant mis à jour');
+  expect(bodiesOf('PATCH')).toEqual([
+    { title: 'Ma pirogue', description: null, tags: ['voyage', 'pêche'], photo_url: null },
+  ]);
+  await waitFor(() => expect(screen.getAllByText('Ma pirogue').length).toBeGreaterThan(1));
+  fireEvent.press(await button(edit));
+  expect((await screen.findByLabelText('Tags de votre livre vivant')).props.value).toBe('voyage, pêche');
+  fireEvent.press(await button('Annuler'));
+
+  const before = asked.length;
+  fireEvent.press(await button('Désactiver mon livre vivant'));
+  await button('Activer mon livre vivant');
+  expect(asked.slice(before)).toEqual([expect.stringMatching(/^PATCH .*\/toggle$/)]);
+
+  fireEvent.press(await button('Ajouter un créneau'));
+  await button('Ajouter le créneau');
+  type('Jour du créneau', 'Lundi');
+  type('Heure de fin du créneau', '15:30');
+  fireEvent.press(await button('Ajouter le créneau'));
+  await screen.findByText('Créneaux (3)');
+  expect(screen.getByText('— → 15:30')).toBeTruthy();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Retirer ce créneau' }).at(-1)!);
+  await screen.findByText('Créneaux (2)');
+});
+
+test('who comes to create a living book learns once that this comes soon', async () => {
+  const dialog = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  const navigation = await openScreen('MyLivingBook', MyLivingBookScreen, {
+    params: { openCreate: true },
+  });
+  await screen.findByText("Vous n'avez pas encore de livre vivant");
+  await waitFor(() => expect(dialog).toHaveBeenCalledTimes(1));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ openCreate: undefined });
+  act(() => navigation.navigate('TeziSarime'));
+  act(() => navigation.goBack());
+  expect(dialog).toHaveBeenCalledTimes(1);
+});
