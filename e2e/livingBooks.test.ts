@@ -26,7 +26,7 @@ test('a living book is booked, met and rated, at the same hour on both sides of 
     openApp(t, '/', { timeZone: 'America/New_York' }),
     openApp(t, '/', { timeZone: 'Asia/Tokyo' }),
   ]);
-  await Promise.all([openLivingBooks(reader, '034 00 000 11'), openLivingBooks(owner, '034 00 000 04')]);
+  await Promise.all([openLivingBooks(reader, '034 00 000 14'), openLivingBooks(owner, '034 00 000 04')]);
 
   await press(reader, /^Apprendre à lire à ma mère/);
   await press(reader, 'Réserver une session avec ce livre vivant');
