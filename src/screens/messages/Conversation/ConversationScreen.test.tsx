@@ -66,10 +66,12 @@ test('a refusal for good closes the conversation, and says why', async () => {
   expect(screen.queryByLabelText(/^Message à/)).toBeNull();
 });
 
-test('strangers are offered to become friends', async () => {
+test('strangers are offered to become friends, and write once they are', async () => {
   await open({ userUuid: STRANGER, userName: 'Soa' });
   await screen.findByText(/^Vous devez être ami avec .* pour envoyer des messages\.$/);
-  await press('Voir le profil de Soa');
+  // She has asked already.
+  await press('Demander Soa en ami');
+  await screen.findByLabelText(/^Message à Soa/);
 });
 
 test.each([

@@ -14,12 +14,20 @@ export function useMessaging(userUuid: string, knownName = '') {
   const [refusal, setRefusal] = useState<string | null>(null);
   const [isRequested, setRequested] = useState(false);
   const { send, isBusy } = useSend();
-  const { data, error, retry } = useRecord(
+  const { data, answer: said, error, retry } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
-    // Whoever opens the app without a connection can write, too: the text waits.
-    { keep: { name: 'messaging_allowed', key: userUuid } },
+    {
+      // An accepted request opens the conversation.
+      shows: ['friends'],
+      // Whoever opens the app without a connection can write, too: the text waits.
+      keep: { name: 'messaging_allowed', key: userUuid },
+    },
   );
+
+  // Whoever is writing goes on: only a refused message closes the conversation.
+  const [isOpen, setOpen] = useState(false);
+  if (said?.data?.canMessage && !isOpen) setOpen(true);
 
   // A link names the member by their key alone.
   const userName = knownName || data?.otherName || '';
@@ -42,19 +50,22 @@ export function useMessaging(userUuid: string, knownName = '') {
     if (!answer) return;
     void haptic('success');
     setRequested(true);
-    setRefusal(
-      `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`,
-    );
   };
+  const whyNot =
+    refusal ??
+    (isStranger ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.` : '');
 
   return {
     userName,
-    canWrite: refusal !== null || isForbidden ? false : data?.canMessage,
+    canWrite: refusal !== null || isForbidden ? false : isOpen || data?.canMessage,
     /** Why not. */
-    reason:
-      refusal ??
-      (isStranger ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.` : ''),
-    refuse: setRefusal,
+    reason: isRequested
+      ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
+      : whyNot,
+    refuse: (reason: string) => {
+      setRefusal(reason);
+      setRequested(false);
+    },
     request: () => void request(),
     isRequesting: isBusy(),
     isRequested,
