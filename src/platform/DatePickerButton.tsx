@@ -1,9 +1,9 @@
-import DateTimePicker from '@react-native-community/datetimepicker';
+import DateTimePicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import type { ReactNode } from 'react';
 import { Platform, Pressable, View } from 'react-native';
 
 import { a11yBtn } from '../utils/a11y';
-import { valueToDate, type FieldMode } from '../utils/dateFields';
+import { isoToFr, isoToTime, valueToDate, type FieldMode } from '../utils/dateFields';
 
 export interface DatePickerButtonProps {
   /** What the field is for, and what it holds: both are spoken. */
@@ -33,33 +33,35 @@ export function DatePickerButton({
   onChoose,
   children,
 }: DatePickerButtonProps) {
-  const choose = (chosen?: Date) => {
-    // An iPhone tells each turn of its wheels: hours and minutes are two of them.
-    if (Platform.OS !== 'ios' || mode === 'date') onOpen(false);
-    if (chosen && !Number.isNaN(chosen.getTime())) onChoose(chosen);
+  const picker = {
+    value: valueToDate(value, mode),
+    mode,
+    display: 'default',
+    minimumDate,
+    maximumDate,
+    onValueChange: (_event: unknown, chosen?: Date) => {
+      // An iPhone tells each turn of its wheels: hours and minutes are two of them.
+      if (mode === 'date') onOpen(false);
+      if (chosen && !Number.isNaN(chosen.getTime())) onChoose(chosen);
+    },
+  } as const;
+  const open = () => {
+    // A dialog of its own there, which must not start anew when the form is drawn again.
+    if (Platform.OS === 'android') DateTimePickerAndroid.open({ ...picker, is24Hour: true });
+    else onOpen(!isOpen);
   };
   return (
     <View style={{ flex: 1 }}>
       <Pressable
         {...a11yBtn(label, { disabled })}
-        accessibilityValue={{ text: value }}
+        accessibilityValue={{ text: mode === 'time' ? isoToTime(value) : isoToFr(value) }}
         disabled={disabled}
-        onPress={() => onOpen(!isOpen)}
+        onPress={open}
       >
         {children}
       </Pressable>
       {isOpen && (
-        <DateTimePicker
-          value={valueToDate(value, mode)}
-          mode={mode}
-          display="default"
-          minimumDate={minimumDate}
-          maximumDate={maximumDate}
-          locale="fr-FR"
-          is24Hour
-          onValueChange={(_, chosen) => choose(chosen)}
-          onDismiss={() => onOpen(false)}
-        />
+        <DateTimePicker {...picker} locale="fr-FR" onDismiss={() => onOpen(false)} />
       )}
     </View>
   );

@@ -1,8 +1,9 @@
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import type { Event } from '../../../api/events';
 import { Avatar } from '../../../components/members/Avatar';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -32,9 +33,9 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
               size={36}
               onPress={uuid ? () => onOpenProfile(uuid) : undefined}
             />
-            <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={texts.fine}>
+            <OneLineText maxFontSizeMultiplier={1.4} style={[texts.fine, styles.name]}>
               {name.trim().split(/\s+/)[0]}
-            </Text>
+            </OneLineText>
           </View>
         ))}
       </ScrollView>
@@ -48,4 +49,5 @@ const styles = themedStyles(() => ({
   strip: { marginHorizontal: -Spacing.md },
   people: { gap: 12, paddingHorizontal: Spacing.md },
   person: { width: 60, alignItems: 'center', gap: 4 },
+  name: { maxWidth: '100%' },
 }));

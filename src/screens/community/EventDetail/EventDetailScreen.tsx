@@ -1,10 +1,9 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { RefusedError } from '../../../api/errors';
 import { events, type Event } from '../../../api/events';
+import { isAdmin } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -14,13 +13,13 @@ import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Shadow, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { allowsComments, isOver } from '../../../utils/eventRules';
+import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { Administration } from './Administration';
 import { AttendeeStrip } from './AttendeeStrip';
 import { EventComments } from './EventComments';
@@ -38,7 +37,7 @@ export function EventDetailScreen() {
     () => events.get(uuid),
     { enabled: !!uuid, shows: [`events ${uuid}`] },
   );
-  useFailureToast(error);
+  useLoadFailureToast(error);
 
   if (event) return <EventPage event={event} onChange={change} />;
   return (
@@ -48,14 +47,6 @@ export function EventDetailScreen() {
       </Text>
     </Page>
   );
-}
-
-function useFailureToast(error: Error | null) {
-  const { showToast } = useToast();
-  const tellFailure = useEffectEvent(() => showToast('Erreur de chargement', 'error'));
-  useEffect(() => {
-    if (error && !(error instanceof RefusedError)) tellFailure();
-  }, [error]);
 }
 
 interface Props {
@@ -69,14 +60,14 @@ function EventPage({ event, onChange }: Props) {
   const leave = useLeavePage();
   const { top } = useSafeAreaInsets();
   const { user } = useAuth();
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const mayManage = isAdmin(user);
   const isPast = isOver(event);
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
   const hasContact = !!event.organizer_uuid && event.organizer_uuid !== user?.uuid;
   return (
     <View style={styles.page}>
       <FormScreen contentContainerStyle={styles.content}>
-        <EventGallery event={event} isAdmin={isAdmin} />
+        <EventGallery event={event} isAdmin={mayManage} />
         <View style={styles.sections}>
           <View style={styles.heading}>
             <Text {...a11yHdr()} style={[texts.pageTitle, styles.title]}>
@@ -94,7 +85,7 @@ function EventPage({ event, onChange }: Props) {
           {hasContact && <OrganizerContact event={event} isPast={isPast} />}
           <AttendeeStrip event={event} onOpenProfile={openProfile} />
           {!isPast && <Registration event={event} onChange={onChange} />}
-          {isAdmin && <Administration event={event} />}
+          {mayManage && <Administration event={event} />}
           {allowsComments(event) && (
             <EventComments uuid={event.uuid} onOpenProfile={openProfile} />
           )}

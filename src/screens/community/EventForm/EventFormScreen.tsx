@@ -2,6 +2,7 @@ import { StackActions, useRoute, type RouteProp } from '@react-navigation/native
 import { useEffect, useState } from 'react';
 
 import { events, type Event } from '../../../api/events';
+import { isAdmin } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -24,20 +25,20 @@ const CHANGE = "Modifier l'événement";
 export function EventFormScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'EventForm'>>();
   const { user } = useAuth();
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const mayManage = isAdmin(user);
   const uuid = params?.event?.uuid;
   // Each save sends every field: they are filled with what the event is now, not with what was shown.
   const { data, failure, retry } = useRecord(
     ['events', 'to edit', uuid],
     () => events.get(uuid!),
-    { enabled: isAdmin && !!uuid, onlyNew: true },
+    { enabled: mayManage && !!uuid, onlyNew: true },
   );
   const navigation = useAppNavigation();
   useEffect(() => {
-    if (!isAdmin) navigation.dispatch(StackActions.popTo('MainTabs'));
-  }, [isAdmin, navigation]);
+    if (!mayManage) navigation.dispatch(StackActions.popTo('MainTabs'));
+  }, [mayManage, navigation]);
 
-  if (!isAdmin) return null;
+  if (!mayManage) return null;
   if (!uuid || data) return <EventForm event={data ?? null} isForPhotos={!!params?.addPhotos} />;
   return (
     <Page title={CHANGE} right={false}>

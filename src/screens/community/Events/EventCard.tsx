@@ -76,9 +76,7 @@ export function EventCard({ event, onOpen }: Props) {
         <View style={styles.foot}>
           <Text style={[texts.small, texts.bold]}>{attendanceOf(event)}</Text>
           {organizer ? (
-            <Text numberOfLines={1} style={[texts.small, styles.organizer]}>
-              {`Par ${organizer}`}
-            </Text>
+            <Text style={texts.small}>{`Par ${organizer}`}</Text>
           ) : null}
         </View>
       </View>
@@ -151,6 +149,11 @@ const styles = themedStyles(() => ({
   },
   pillText: { color: '#FFFFFF', fontFamily: Typography.sansBold, fontSize: 12 },
   facts: { gap: 6, padding: Spacing.md },
-  foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginTop: 4 },
-  organizer: { flexShrink: 1 },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    marginTop: 4,
+  },
 }));

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { isAdmin } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
@@ -38,7 +39,7 @@ export function EventsScreen({ embedded = false }: Props) {
   const navigation = useAppNavigation();
   const { t } = useLanguage();
   const { user } = useAuth();
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
+  const mayManage = isAdmin(user);
   const [tab, setTab] = useState<(typeof TABS)[number]['key']>('upcoming');
   const [search, setSearch] = useState('');
   const [order, setOrder] = useState<Order>('date');
@@ -50,7 +51,7 @@ export function EventsScreen({ embedded = false }: Props) {
       title={t('events.screen_title')}
       embedded={embedded}
       right={
-        isAdmin && (
+        mayManage && (
           <Button
             look="outline"
             size="card"
@@ -81,7 +82,7 @@ export function EventsScreen({ embedded = false }: Props) {
               icon: 'calendar',
               title: 'Aucun événement à venir',
               subtitle: 'Les prochains événements de la bibliothèque apparaîtront ici.',
-              ...(isAdmin && { action: create, actionLabel: 'Créer le premier événement' }),
+              ...(mayManage && { action: create, actionLabel: 'Créer le premier événement' }),
             }
       }
     >
