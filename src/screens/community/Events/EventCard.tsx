@@ -128,7 +128,7 @@ const styles = themedStyles(() => ({
   shade: {
     position: 'absolute',
     inset: 0,
-    boxShadow: 'inset 0 60px 36px -36px rgba(0,0,0,0.45)',
+    boxShadow: 'inset 0 60px 36px -36px rgba(0,0,0,0.3)',
   },
   pills: {
     position: 'absolute',
