@@ -8,6 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -47,9 +48,9 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
           accessibilityLabel={`Membre-relais ${name}${city ? `, ${city}` : ''}`}
           style={styles.heading}
         >
-          <Text onPress={openProfile} style={texts.strong}>
-            {name}
-          </Text>
+          <WholeWords onPress={openProfile} style={texts.strong}>
+            {name ?? ''}
+          </WholeWords>
           <IconLine icon="map-pin" text={city || 'Localisation non précisée'} />
           {address ? (
             <Text numberOfLines={1} style={texts.small}>
