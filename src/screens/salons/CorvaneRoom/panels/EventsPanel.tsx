@@ -30,10 +30,11 @@ const timeOf = (event: SalonEvent) => Date.parse(dateOf(event) ?? '') || 0;
 
 /** The salon's dates, below the ratings. */
 export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
-  const { send } = usePanelSend();
+  const { send } = usePanelSend(uuid);
   const shows = { shows: [`salons ${uuid}` as const] };
   const record = useRecord(['salon events', uuid], () => salons.events(uuid), shows);
-  const { data: events, change } = record;
+  const { answer, change } = record;
+  const events = answer && (answer.data ?? []);
   const { data: milestones = [] } = useRecord(
     ['salon milestones', uuid],
     () => salons.milestones(uuid),
@@ -50,10 +51,10 @@ export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelPr
       ...(details && { description: details }),
       ...(milestone && { milestoneId: milestone }),
     };
-    const answer = await send(() => salons.addEvent(uuid, event), { done: 'Événement créé.' });
-    const made = answer?.data;
+    const created = await send(() => salons.addEvent(uuid, event), { done: 'Événement créé.' });
+    const made = created?.data;
     if (made) change((all) => [made, ...all.filter((each) => each.uuid !== made.uuid)]);
-    return answer;
+    return created;
   };
   const remove = async (event: string) => {
     const isGone = await send(() => salons.removeEvent(uuid, event), {

@@ -25,7 +25,7 @@ interface Props extends SalonPanelProps {
 
 /** The messages that the moderators keep at hand. */
 export function PinnedTab({ salon: { uuid }, isMod, onJumpToMessage }: Props) {
-  const { send, isBusy } = usePanelSend();
+  const { send, isBusy } = usePanelSend(uuid);
   const pinned = useRecord(['salon pins', uuid], () => salons.pinned(uuid), {
     shows: [`salons ${uuid}`],
   });

@@ -10,7 +10,7 @@ import { useWritingSheet } from './useWritingSheet';
 
 /** The salon's polls. */
 export function PollsTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
-  const { send, isBusy } = usePanelSend();
+  const { send, isBusy } = usePanelSend(uuid);
   const list = usePolls(uuid);
   const votes = useMyVotes(uuid, list);
   const sheet = useWritingSheet(['poll', uuid], NO_POLL);

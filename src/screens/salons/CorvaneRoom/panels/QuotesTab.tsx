@@ -25,7 +25,7 @@ const NOTHING = { text: '', page: '' };
 /** The passages that members have saved. */
 export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
   const { user } = useAuth();
-  const { send, isBusy } = usePanelSend();
+  const { send, isBusy } = usePanelSend(uuid);
   const quotes = useRecord(['salon quotes', uuid], () => salons.quotes(uuid), {
     shows: [`salons ${uuid}`],
   });

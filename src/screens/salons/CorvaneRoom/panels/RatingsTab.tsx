@@ -31,6 +31,9 @@ const starsOf = ({ rating }: SalonRating) => Number(rating) || 0;
 const authorOf = ({ author_uuid, userUuid, user_uuid }: SalonRating) =>
   author_uuid ?? userUuid ?? user_uuid;
 
+const listOf = (data?: SalonRating[] | { ratings: SalonRating[] } | null) =>
+  (data && 'ratings' in data ? data.ratings : data) ?? [];
+
 /** To one decimal; nothing for a book that nobody has rated. */
 function averageOf(ratings: SalonRating[]): number | null {
   if (ratings.length === 0) return null;
@@ -42,7 +45,7 @@ function averageOf(ratings: SalonRating[]): number | null {
 export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const { uuid, averageRating } = salon;
   const { user } = useAuth();
-  const { send } = usePanelSend();
+  const { send } = usePanelSend(uuid);
   // The average is part of its record, which is asked for again together with the ratings.
   useSalon(uuid);
   const book = currentBookOf(salon)?.key;
@@ -50,8 +53,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const record = useRecord(['salon ratings', uuid, book], () => salons.ratings(uuid), {
     shows: [`salons ${uuid}`],
   });
-  const { data } = record;
-  const ratings = data && ('ratings' in data ? data.ratings : data);
+  const ratings = record.answer && listOf(record.answer.data);
   const own = ratings?.find((each) => !!user && authorOf(each) === user.uuid);
   const sheet = useWritingSheet(['rating', uuid, book], {
     rating: own ? starsOf(own) : 0,

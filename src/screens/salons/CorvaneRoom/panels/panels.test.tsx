@@ -77,6 +77,20 @@ test('another answer takes the place of the former one, in this order, and the f
   await button('Voter pour Samedi');
 });
 
+test('a vote whose answer was lost is looked for before anything is said', async () => {
+  await open('Sondages');
+  const asked = interrupt((request, answer) =>
+    request.startsWith('POST') && request.endsWith('/vote')
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await press('Voter pour Dimanche');
+  await waitFor(() => expect(asked.at(-1)).toMatch(/^GET .*\/polls$/));
+  await screen.findByText('1 · 33%');
+  expect(await button('Retirer mon vote pour Dimanche')).toBeEnabled();
+  expect(screen.queryByText('Erreur réseau')).toBeNull();
+});
+
 test('a moderator writes a poll, and closes it', async () => {
   await open('Sondages', MODERATOR);
   await press('Créer un sondage');

@@ -8,7 +8,7 @@ import { usePanelSend } from './usePanelSend';
 /** Gives the salon another book to read, or none. */
 export function useBookChange(salon: string) {
   const cache = useQueryClient();
-  const { send, isBusy } = usePanelSend();
+  const { send, isBusy } = usePanelSend(salon);
 
   const show = (book: Salon['current_book']) => {
     cache.setQueryData<ApiResponse<Salon>>(['salon', salon], (known) =>

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../../api/client';
+import { failureOf } from '../../../../api/errors';
 import type { ServerEvents } from '../../../../api/realtime';
 import { salons, type SalonPoll } from '../../../../api/salons';
 import { useAuth } from '../../../../app/AuthProvider';
@@ -58,6 +59,9 @@ export function usePolls(salon: string) {
 const outcomeOf = (request: Promise<ApiResponse>) =>
   request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 
+const isSameChoice = (one: number[], other: number[]) =>
+  one.length === other.length && one.every((option) => other.includes(option));
+
 /**
  * The member's own votes. They show at once, and hold until the service has taken or refused them,
  * whatever else it says of the polls meanwhile.
@@ -75,12 +79,19 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     last.current = sent;
     const outcome = await sent;
     const isDone = !(outcome instanceof Error) && outcome.success;
+    const isLost = outcome instanceof Error && failureOf(outcome) === 'cut';
     void haptic(isDone ? 'light' : 'error');
     if (isDone) polls.update(poll, (each) => withMyVotes(each, mine));
-    else tellFailure(outcome);
+    else if (!isLost) tellFailure(outcome);
     const queryKey = ['salon polls', salon];
     // An answer under way may be older than the vote.
     if (!isDone || cache.isFetching({ queryKey })) await cache.refetchQueries({ queryKey });
+    if (isLost) {
+      const known = cache.getQueryData<ApiResponse<SalonPoll[]>>(queryKey)?.data;
+      const { my_votes: counted = [] } = known?.find(({ uuid }) => uuid === poll) ?? {};
+      // The vote may have arrived all the same.
+      if (!isSameChoice(counted, mine)) tellFailure(outcome);
+    }
     setWished((all) =>
       all.get(poll) === mine ? new Map([...all].filter(([uuid]) => uuid !== poll)) : all,
     );
