@@ -13,7 +13,7 @@ type Key = string | number;
 
 export interface ChipOption<K extends Key> extends Pick<
   ChipProps,
-  'icon' | 'color' | 'count' | 'accessibilityLabel' | 'accessibilityHint'
+  'icon' | 'color' | 'count' | 'accessibilityLabel'
 > {
   key: K;
   label: string;

@@ -55,6 +55,24 @@ test('a reader corrects a refused date, books, and then sees the session', async
   });
 });
 
+test('a booking whose answer was lost shows itself, and is not sent twice', async () => {
+  const asked = interrupt((request, answer) =>
+    /^POST .*\/sessions$/.test(request)
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await openBook('vélo');
+  fireEvent.press(await button(RESERVE));
+  await button('Annuler');
+  type(DATE, '2090-03-15');
+  type(TIME, '09:30');
+  fireEvent.press(await button('Confirmer la réservation'));
+  await screen.findByText('Erreur réseau');
+  await screen.findByText('Ma session');
+  expect(screen.queryByLabelText(DATE)).toBeNull();
+  expect(asked.filter((request) => request.endsWith('/sessions'))).toHaveLength(1);
+});
+
 test('a slip that closes the booking loses nothing, a later opening starts anew', async () => {
   await openBook('étal');
   fireEvent.press(await button(RESERVE));

@@ -1,4 +1,5 @@
 import type { Booking, MeetingType } from '../../../api/livingBooks';
+import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -49,16 +50,18 @@ export function ReserveModal({ onConfirm, ...sheet }: Props) {
         value={time}
         onChangeText={(text) => change({ time: text })}
       />
-      <ChipGroup
-        title="Type de rencontre"
-        options={MEETING_TYPES.map((option) => ({
-          ...option,
-          accessibilityHint: option.key === type ? 'Sélectionné' : undefined,
-        }))}
-        chosen={type}
-        onPress={(key) => change({ type: key })}
-        style={styles.types}
-      />
+      <ChipGroup title="Type de rencontre" style={styles.types}>
+        {MEETING_TYPES.map(({ key, ...chip }) => (
+          <Chip
+            key={key}
+            {...chip}
+            active={key === type}
+            accessibilityHint={key === type ? 'Sélectionné' : undefined}
+            onPress={() => change({ type: key })}
+            style={styles.type}
+          />
+        ))}
+      </ChipGroup>
       <Input
         label="Lieu / lien (optionnel)"
         accessibilityLabel="Lieu ou lien de la session"
@@ -81,6 +84,8 @@ export function ReserveModal({ onConfirm, ...sheet }: Props) {
 
 const styles = themedStyles(() => ({
   types: { marginBottom: Spacing.md },
+  // Side by side also on a small phone: the longest gets the most room.
+  type: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 6 },
   // Four lines.
   notes: { minHeight: 104 },
 }));

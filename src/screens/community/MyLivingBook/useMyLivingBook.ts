@@ -44,26 +44,33 @@ export function useMyLivingBook() {
     shows: ['livingBooks mine'],
     enabled: !!user?.uuid,
   });
-  const { answer, failure } = record;
-  const sending = useSend();
-  const [sentOver, setSentOver] = useState<Record<string, unknown>>({});
+  const { answer, failure, change, retry } = record;
+  const { send: request, isBusy } = useSend();
+
+  // What the service has done, but the page has not heard of yet.
+  const [heard, setHeard] = useState(answer);
+  const [sent, setSent] = useState<string[]>([]);
+  if (heard !== answer) {
+    setHeard(answer);
+    setSent([]);
+  }
 
   /** Tells whether the service has done it. */
-  const send = async (key: string, change: () => Promise<ApiResponse>, done: string, refusal?: string) => {
-    const isDone = await sending.send(change, { key, done, refusal, failure: () => 'Erreur réseau' });
-    if (isDone) setSentOver((known) => ({ ...known, [key]: answer }));
+  const send = async (key: string, ask: () => Promise<ApiResponse>, done: string, refusal?: string) => {
+    const isDone = await request(ask, { key, done, refusal, failure: () => 'Erreur réseau' });
+    if (isDone) setSent((keys) => [...keys, key]);
     return isDone !== null;
   };
   const toggle = async (book: LivingBook) => {
     const wasBookable = isBookable(book);
-    const outcome = await sending.send(() => livingBooks.toggle(book.uuid), {
+    const outcome = await request(() => livingBooks.toggle(book.uuid), {
       key: 'toggle',
       done: wasBookable ? 'Livre vivant désactivé' : 'Livre vivant activé',
       failure: () => 'Erreur réseau',
     });
-    if (!outcome) return record.retry();
+    if (!outcome) return retry();
     const now = outcome.data?.is_available ?? (wasBookable ? 0 : 1);
-    record.change((place) => ({
+    change((place) => ({
       ...place,
       book: place.book && { ...place.book, is_available: now },
     }));
@@ -75,7 +82,6 @@ export function useMyLivingBook() {
     send,
     toggle,
     /** Until the page shows what has become of it. */
-    isPending: (key: string) =>
-      sending.isBusy(key) || (!failure && key in sentOver && sentOver[key] === answer),
+    isPending: (key: string) => isBusy(key) || (!failure && sent.includes(key)),
   };
 }
