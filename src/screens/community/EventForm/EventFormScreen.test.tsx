@@ -71,6 +71,20 @@ test('refused photos leave the event created once; the next press sends them aga
   expect(photos?.map(({ caption }) => caption)).toEqual(['', 'Deux']);
 });
 
+test('when the answer is lost, the event that was created all the same is found', async () => {
+  interrupt((request, answer) =>
+    request === 'POST /api/events'
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await openScreen('EventForm', EventFormScreen, { phone: ADMIN, from: 'Events' });
+  await type(/^TITRE/, 'Nuit blanche');
+  await choose(/^DATE DÉBUT/, new Date());
+  await press("Publier l'événement");
+  await screen.findByText('Événement créé !');
+  expect((await coming()).filter(({ title }) => title === 'Nuit blanche')).toHaveLength(1);
+});
+
 test('an event is changed from what it is now, and takes the point that the map hands back', async () => {
   const navigation = await openScreen('EventForm', EventFormScreen, {
     phone: ADMIN,
@@ -94,5 +108,6 @@ test('an event is changed from what it is now, and takes the point that the map 
 
 test('a member who is no administrator lands on the first page', async () => {
   const navigation = await openScreen('EventForm', EventFormScreen);
+  await waitFor(() => expect(navigation.isReady()).toBe(true));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('MainTabs'));
 });

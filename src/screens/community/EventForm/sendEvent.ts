@@ -1,25 +1,28 @@
 import { failureOf } from '../../../api/errors';
-import { events, type EventInput } from '../../../api/events';
+import { events, type Event, type EventInput } from '../../../api/events';
 import { attempt } from '../../../utils/attempt';
 import { pictureForm } from '../../../utils/pictures';
+import { fieldsOf } from './eventForm';
 
 export interface NewPhoto {
   uri: string;
   caption: string;
 }
 
+/** What tells an event of a list from the others, in the fields' own writing. */
+function marksOf(event: Partial<Event>): string {
+  const { title, date, time_start: time, location } = fieldsOf(event);
+  return JSON.stringify([title, date, time, location]);
+}
+
 /** The answer can be lost after the event was created: a second press must not create another. */
 export async function createEvent(event: EventInput) {
-  const isSame = (other: Partial<EventInput>) =>
-    (['title', 'date', 'date_end', 'time_start', 'location'] as const).every(
-      (name) => (other[name] ?? null) === event[name],
-    );
   return events.create(event).catch(async (error: unknown) => {
-    const coming =
-      failureOf(error) === 'cut'
-        ? await attempt(() => events.list({ status: 'upcoming', limit: 50 }))
-        : null;
-    const created = coming?.data?.find((other) => isSame(other as Partial<EventInput>));
+    const isLost = failureOf(error) === 'cut';
+    const coming = isLost
+      ? await attempt(() => events.list({ status: 'upcoming', limit: 50 }))
+      : null;
+    const created = coming?.data?.find((other) => marksOf(other) === marksOf(event));
     if (!created) throw error;
     return { success: true, data: { uuid: created.uuid } };
   });
