@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -56,6 +56,18 @@ test('a salon that cannot be loaded is asked for again', async () => {
   jest.restoreAllMocks();
   fireEvent.press(screen.getByText('Réessayer'));
   await screen.findByLabelText('Salon Le café des lecteurs, 6 membres');
+});
+
+test('a member let in a moment ago is asked for again, three times at most', async () => {
+  const path = `GET /api/corvane/${salonUuid(4)}`;
+  const data = { uuid: salonUuid(4), name: 'Cercle', is_private: 1, my_invitation_status: 'accepted' };
+  const asked = interrupt((request) =>
+    request === path ? Response.json({ success: true, data }) : undefined,
+  );
+  await open(4);
+  await screen.findByText(/^Vous n'êtes pas membre de ce salon\./);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 2500)));
+  expect(asked.filter((request) => request === path)).toHaveLength(4);
 });
 
 test('a message older than those that are loaded is given up only once they are there', async () => {
