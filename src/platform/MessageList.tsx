@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { FlatList } from 'react-native';
 
-import { OLDER_WITHIN, type MessageListProps } from './messageListProps';
+import { NEWEST_WITHIN, OLDER_WITHIN, type MessageListProps } from './messageListProps';
 
 /** The newest message is the list's first row, drawn at the bottom: it opens there without a jump. */
 export function MessageList<Message>({
@@ -20,7 +20,9 @@ export function MessageList<Message>({
     if (index < 0) return;
     list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
   };
+  const fromNewest = useRef(0);
   useImperativeHandle(ref, () => ({
+    isNearNewest: () => fromNewest.current < NEWEST_WITHIN,
     scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }),
     scrollToOldest: () => list.current?.scrollToEnd(),
     scrollToMessage,
@@ -43,6 +45,7 @@ export function MessageList<Message>({
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={100}
       onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+        fromNewest.current = contentOffset.y;
         const distance = contentSize.height - layoutMeasurement.height - contentOffset.y;
         onTopDistance?.(distance);
         if (distance < OLDER_WITHIN) onOlderWanted?.();

@@ -1,7 +1,7 @@
 import { memo, useImperativeHandle, useRef, type CSSProperties, type ReactElement } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { OLDER_WITHIN, type MessageListProps } from './messageListProps';
+import { NEWEST_WITHIN, OLDER_WITHIN, type MessageListProps } from './messageListProps';
 
 interface RowProps {
   message: unknown;
@@ -29,7 +29,9 @@ export function MessageList<Message>({
   style,
 }: MessageListProps<Message>) {
   const scroller = useRef<ScrollView>(null);
+  const fromNewest = useRef(0);
   useImperativeHandle(ref, () => ({
+    isNearNewest: () => fromNewest.current < NEWEST_WITHIN,
     scrollToNewest: () => scroller.current?.scrollTo({ y: 0 }),
     scrollToOldest: () => scroller.current?.scrollTo({ y: -1e6 }),
     scrollToMessage: (key) =>
@@ -42,6 +44,7 @@ export function MessageList<Message>({
       ref={scroller}
       scrollEventThrottle={100}
       onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+        fromNewest.current = -contentOffset.y;
         const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
         onTopDistance?.(distance);
         if (distance < OLDER_WITHIN) onOlderWanted?.();

@@ -4,7 +4,12 @@ import type { StyleProp, ViewStyle } from 'react-native';
 /** How near to its top the list asks for older messages. */
 export const OLDER_WITHIN = 50;
 
+/** How near to its end whoever reads is taken along to new messages. */
+export const NEWEST_WITHIN = 120;
+
 export interface MessageListHandle {
+  /** Until the list has been drawn again, as it was before the latest message. */
+  isNearNewest: () => boolean;
   scrollToNewest: () => void;
   scrollToOldest: () => void;
   /** Brings a message to the middle. */

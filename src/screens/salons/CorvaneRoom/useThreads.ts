@@ -86,6 +86,17 @@ export function useThreads({ messages, isLoading, wanted, list }: Options) {
     },
   });
 
+  // Whoever reads further up keeps their place, as does who has just been led to a message.
+  const follow = useEffectEvent(() => {
+    if (!highlighted) list.current?.scrollToNewest();
+  });
+  const newest = messages.at(-1)?.uuid;
+  useEffect(() => {
+    if (!newest || !list.current?.isNearNewest()) return;
+    const timer = setTimeout(() => follow(), SOON);
+    return () => clearTimeout(timer);
+  }, [newest, list]);
+
   return {
     rows,
     highlighted,
