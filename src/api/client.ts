@@ -8,7 +8,7 @@ import {
   UnreadableError,
   isSessionExpired,
 } from './errors';
-import { enqueue } from './offlineStore';
+import { enqueue, madeByService } from './offlineStore';
 import { renewedToken } from './renewal';
 import { currentSession, getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
@@ -124,6 +124,7 @@ async function request<Data, Extra>(
   for (let failures = 1; ; failures += 1) {
     try {
       const answer = (await attempt()) as ApiResponse<Data, Extra>;
+      if (init.method === 'POST') madeByService.add((answer.data as { uuid?: string } | null)?.uuid);
       tell();
       return answer;
     } catch (error) {

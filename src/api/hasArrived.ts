@@ -1,9 +1,9 @@
 import { messages } from './messages';
-import type { OfflineQueueEntry } from './offlineStore';
+import { madeByService, type OfflineQueueEntry } from './offlineStore';
 import { salons } from './salons';
-import { parseJson } from './transport';
+import { parseJson, serviceTime } from './transport';
 
-/** A text has left this long before it was kept, at most; the clocks may differ a little, too. */
+/** A text has left this long before it was kept, at most. */
 const BEFORE = 60_000;
 
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
@@ -20,13 +20,17 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const [, salon] = IN_SALON.exec(path) ?? [];
   if (!peer && !salon) return false;
   const { content } = (parseJson(options.body ?? '') ?? {}) as { content?: string };
-  const isSince = (at?: string | null) => Date.parse(at ?? '') > queuedAt - BEFORE;
-  const isIt = (author: string, text: string, at: string) =>
-    author === memberUuid && text === content && isSince(at);
+  const isSince = (at?: string | null) => Date.parse(at ?? '') > serviceTime(queuedAt) - BEFORE;
+  /** Each message stands for one text. */
+  const isIt = (author: string, text: string, at: string, uuid: string) => {
+    if (author !== memberUuid || text !== content || !isSince(at) || madeByService.has(uuid)) return false;
+    madeByService.add(uuid);
+    return true;
+  };
 
   if (salon) {
     const { data = [] } = await salons.messages(salon, { limit: 2 * NEWEST });
-    return data.some((each) => isIt(each.author_uuid, each.content, each.created_at));
+    return data.some((each) => isIt(each.author_uuid, each.content, each.created_at, each.uuid));
   }
   if (!peer) return false;
   // Reading a conversation marks it as read: only where something has been written since.
@@ -34,5 +38,5 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const known = conversations.find(({ user_uuid: uuid }) => uuid === peer);
   if (!known || !isSince(known.last_at)) return false;
   const { data = [] } = await messages.list(peer, 1, NEWEST);
-  return data.some((each) => isIt(each.sender_uuid, each.content, each.created_at));
+  return data.some((each) => isIt(each.sender_uuid, each.content, each.created_at, each.uuid));
 }

@@ -49,6 +49,9 @@ interface NewText {
   replyToUuid?: string;
 }
 
+/** Where the texts to a member go. */
+export const messagesTo = (peer: string) => path`/api/messages/${peer}`;
+
 /** Sent once: each request is a message, or takes a reaction back. */
 const once = { retries: 0 };
 
@@ -57,17 +60,17 @@ export const messages = {
   status: (peer: string) => api.get<MessagingStatus>(path`/api/messages/status/${peer}`),
   /** Page 1 holds the newest messages; each page begins with its oldest one. */
   list: (peer: string, page: number, limit: number) =>
-    api.get<DirectMessage[]>(`${path`/api/messages/${peer}`}?page=${page}&limit=${limit}`),
+    api.get<DirectMessage[]>(`${messagesTo(peer)}?page=${page}&limit=${limit}`),
   /** Waits on the phone while there is no connection. */
   send: (peer: string, text: NewText) =>
-    api.postOffline<DirectMessage>(path`/api/messages/${peer}`, text, { touches: ['messages'] }),
+    api.postOffline<DirectMessage>(messagesTo(peer), text, { touches: ['messages'] }),
   resend: (peer: string, text: NewText) =>
-    api.post<DirectMessage>(path`/api/messages/${peer}`, text, { ...once, touches: ['messages'] }),
+    api.post<DirectMessage>(messagesTo(peer), text, { ...once, touches: ['messages'] }),
   /** A form with the picture as its part "file". */
   upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
   sendPicture: (peer: string, url: string) =>
     api.post<DirectMessage>(
-      path`/api/messages/${peer}`,
+      messagesTo(peer),
       { content: '', attachment_url: url, attachment_type: 'image' },
       { ...once, touches: ['messages'] },
     ),

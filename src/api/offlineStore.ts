@@ -15,6 +15,12 @@ export interface OfflineQueueEntry {
   memberUuid?: string;
 }
 
+/**
+ * The keys of what the service has said it made since the app started. A text written twice stands
+ * there twice: the first is no sign that the second has arrived.
+ */
+export const madeByService = new Set<unknown>();
+
 export async function readQueue(): Promise<OfflineQueueEntry[]> {
   const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
   return Array.isArray(stored) ? stored : [];
@@ -29,6 +35,24 @@ function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Prom
     await AsyncStorage.setItem(KEY, JSON.stringify(queue)).catch(() => undefined);
   });
   return lastChange;
+}
+
+/** A text that waits for a connection. */
+export interface KeptText {
+  content: string;
+  replyToUuid?: string;
+  keptAt: number;
+}
+
+/** What the signed-in member has written to a conversation, and has not left yet. */
+export async function keptTexts(path: string): Promise<KeptText[]> {
+  const member = await lastMember();
+  return (await readQueue())
+    .filter((entry) => entry.path === path && entry.memberUuid === member)
+    .map(({ options, queuedAt }) => ({
+      ...(parseJson(options.body ?? '') as KeptText),
+      keptAt: queuedAt,
+    }));
 }
 
 export async function enqueue(

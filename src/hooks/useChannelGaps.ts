@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { AppState } from 'react-native';
 
 import { useSocket } from '../app/SocketProvider';
 import { useIsInFront } from './useIsInFront';
@@ -6,7 +7,7 @@ import { useOnlineStatus } from './useOnlineStatus';
 
 /**
  * For what comes live: asks the service from time to time while the channel is down, and once more
- * when it is back, for what came in between. Nothing is asked offline, nor for a page that is covered.
+ * when it is back, for what came in between. Nothing is asked offline, nor for a page that nobody sees.
  */
 export function useChannelGaps(ask: () => void, every = 8000): void {
   const { isConnected } = useSocket();
@@ -22,7 +23,7 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
 
   useEffect(() => {
     if (isConnected || !isOnline || !isInFront) return;
-    const timer = setInterval(() => onGap(), every);
+    const timer = setInterval(() => AppState.currentState !== 'background' && onGap(), every);
     return () => clearInterval(timer);
   }, [isConnected, isOnline, isInFront, every]);
 }

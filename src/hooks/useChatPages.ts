@@ -5,6 +5,8 @@ import { loadCache } from '../api/cache';
 import type { ApiResponse } from '../api/client';
 import { apiErrorMessage } from '../api/errors';
 import { flushOfflineQueue } from '../api/offlineQueue';
+import { keptTexts, type KeptText } from '../api/offlineStore';
+import { serviceTime } from '../api/transport';
 import {
   hasKey,
   withNewestPage,
@@ -21,6 +23,8 @@ interface Options<Message> {
   isOwn: (message: Message) => boolean;
   /** The newest page stays on the phone, and shows until the service has answered. */
   keep: Keep<Message[]>;
+  /** Where the member's texts go, and how one looks: what has not left yet stands in the list too. */
+  unsent?: { path: string; write: (text: KeptText) => Message };
 }
 
 /** Outside React: an answer merges into the list as it is then, not as it was drawn. */
@@ -45,68 +49,107 @@ const unchanged = <Message extends ChatMessage>(list: Message[], next: Message[]
   });
 
 /** The messages of a conversation or salon: the newest page, older ones on demand, and what comes live. */
-export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep }: Options<Message>) {
+export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, unsent }: Options<Message>) {
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
   const [isLoading, setLoading] = useState(true);
   const [failure, setFailure] = useState<string | null>(null);
   const [older, setOlder] = useState({ page: 1, hasMore: false });
   const [isLoadingOlder, setLoadingOlder] = useState(false);
-  const requests = useRef({ asked: 0, applied: 0, isOlderAsked: false });
+  const requests = useRef({ asked: 0, applied: 0, older: null as object | null });
 
-  /** `quietly`: in the background, with the older pages kept and no word of a failure. */
-  const loadNewest = async ({ quietly = false } = {}): Promise<void> => {
+  /**
+   * `quietly`: in the background, with the older pages kept and no word of a failure. Tells whether
+   * the page came.
+   */
+  const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     const before = list.get();
     const number = (requests.current.asked += 1);
     const answer = await askAndKeep(() => ask(1), keep).catch((error: unknown) =>
       error instanceof Error ? error : new Error(),
     );
-    if (number < requests.current.applied) return;
+    if (number < requests.current.applied) return true;
+    const hasFailed = answer instanceof Error || !answer.success;
+    if (hasFailed && quietly) return false;
     setLoading(false);
-    if (answer instanceof Error || !answer.success) {
-      if (quietly) return;
+    if (hasFailed) {
       const text = answer instanceof Error ? apiErrorMessage(answer) : answer.message;
       setFailure(text || 'Impossible de charger les messages.');
-      return;
+      return false;
     }
     requests.current.applied = number;
     const page = answer.data ?? [];
     setFailure(null);
-    if (quietly && page.length === 0) return;
+    if (quietly && page.length === 0) return true;
+    const first = list.get()[0]?.uuid;
     list.change((now) =>
       unchanged(now, withNewestPage(now, page, { before, isOwn, keepsOlder: quietly })),
     );
     const keepsOlder = quietly && list.get()[0]?.uuid !== page[0]?.uuid;
-    if (!keepsOlder) setOlder({ page: 1, hasMore: answer.pagination?.hasMore ?? false });
+    // The phone's own copy may hold older messages too, without any page having been asked for.
+    setOlder((now) =>
+      keepsOlder && now.page > 1
+        ? now
+        : { page: 1, hasMore: answer.pagination?.hasMore ?? false },
+    );
+    if (first !== list.get()[0]?.uuid) {
+      // An older page that is on its way would no longer join on to the first message.
+      requests.current.older = null;
+      setLoadingOlder(false);
+    }
+    return true;
   };
 
   const loadOlder = async () => {
-    if (!older.hasMore || requests.current.isOlderAsked) return;
-    requests.current.isOlderAsked = true;
+    if (!older.hasMore || requests.current.older) return;
+    const mine = {};
+    requests.current.older = mine;
     setLoadingOlder(true);
     const page = older.page + 1;
     const answer = await ask(page).catch(() => null);
-    requests.current.isOlderAsked = false;
+    if (requests.current.older !== mine) return;
+    requests.current.older = null;
     setLoadingOlder(false);
     if (!answer?.success) return;
     list.change((now) => withOlderPage(now, answer.data ?? []));
     setOlder({ page, hasMore: answer.pagination?.hasMore ?? false });
   };
 
-  const onOpen = useEffectEvent((copy: Message[]) => {
-    list.change((now) => [...copy, ...now]);
+  const onOpen = useEffectEvent((copy: Message[], texts: KeptText[]) => {
+    const waiting = texts.map((text) => ({
+      ...unsent!.write(text),
+      created_at: new Date(serviceTime(text.keptAt)).toISOString(),
+      isKept: true,
+    }));
+    list.change((now) => [...copy, ...waiting, ...now]);
     void loadNewest();
   });
   const { name, key } = keep;
+  const path = unsent?.path;
   useEffect(() => {
-    void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
-  }, [name, key]);
+    const texts = path ? keptTexts(path) : [];
+    void Promise.all([loadCache<Message[]>(name, { key }), texts]).then(([copy, unsentTexts]) =>
+      onOpen(copy?.data ?? [], unsentTexts),
+    );
+  }, [name, key, path]);
 
   // On a slow network a text can be kept although nobody is offline, and no connection returns.
   const isWaiting = messages.some(({ pending }) => pending);
+  const sendWaiting = useEffectEvent(async () => {
+    await flushOfflineQueue().catch(() => undefined);
+    if (!path) return;
+    const texts = await keptTexts(path);
+    const isGivenUp = ({ pending, isKept, content }: Message) =>
+      pending && isKept && !texts.some((text) => text.content === content);
+    // Refused or too old, unless it stands in the conversation by now: it can be sent by hand.
+    if (!list.get().some(isGivenUp) || !(await loadNewest({ quietly: true }))) return;
+    list.change((now) =>
+      now.map((each) => (isGivenUp(each) ? { ...each, pending: false, failed: true } : each)),
+    );
+  });
   useEffect(() => {
     if (!isWaiting) return;
-    const timer = setInterval(() => void flushOfflineQueue().catch(() => undefined), SEND_EVERY);
+    const timer = setInterval(() => void sendWaiting(), SEND_EVERY);
     return () => clearInterval(timer);
   }, [isWaiting]);
 

@@ -80,6 +80,13 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
     [{ uuid: 'local-2', server_uuid: '4', pending: false }, { uuid: 'local-3', pending: true }],
   ],
   [
+    'the copy on its way is meant, not one that waits or has failed, whatever the clocks say',
+    [copy(90, 'ok', { failed: true, pending: false }), copy(91, 'ok', { isKept: true }), copy(92, 'ok')],
+    '4 ok',
+    [{ failed: true }, { pending: true }, { server_uuid: '4' }],
+  ],
+  ['a reaction to what is not read yet adds nothing', messages('5, 6'), '4 ok', [{ uuid: '5' }, { uuid: '6' }]],
+  [
     'and after it',
     [copy(2, 'ok', { pending: false, server_uuid: '4' })],
     '4 ok',
@@ -87,7 +94,9 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
   ],
 ])('live: %s', (_, list, came, expected) => {
   const live = message(came);
-  expect(withLiveMessage(list, live, isOwn(live))).toMatchObject(expected);
+  const after = withLiveMessage(list, live, isOwn(live));
+  expect(after).toHaveLength(expected.length);
+  expect(after).toMatchObject(expected);
 });
 
 test('a press gives a reaction or takes it back', () => {

@@ -6,6 +6,8 @@ interface LocalCopy {
   server_uuid?: string;
   /** On its way, or waiting for a connection. */
   pending?: boolean;
+  /** The phone has kept it, for when there is a connection. */
+  isKept?: boolean;
   failed?: boolean;
 }
 
@@ -30,12 +32,21 @@ const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 /** The phone's clock and the service's may differ by this much. */
 const CLOCKS_APART = 5 * 60_000;
 
-/** A copy whose answer was lost, or that the phone has delivered later: the text tells it. */
-const isCopyOf = (copy: ChatMessage, { content, created_at }: ChatMessage) =>
-  isWaiting(copy) &&
-  !copy.server_uuid &&
-  copy.content === content &&
+const isSince = (copy: ChatMessage, { created_at }: ChatMessage) =>
   Date.parse(created_at) > Date.parse(copy.created_at) - CLOCKS_APART;
+
+/**
+ * The copy of an own message whose answer was lost or is still to come: its text tells it. Of several
+ * with one text, the one on its way is meant, before those that wait and those that failed.
+ */
+function copyOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
+  const copies = list.filter((each) => isWaiting(each) && !each.server_uuid && each.content === content);
+  return (
+    copies.find(({ pending, isKept }) => pending && !isKept) ??
+    copies.find(({ pending }) => pending) ??
+    copies[0]
+  );
+}
 
 /** The copy with what the service says of it. */
 export const completed = <Message extends ChatMessage>(copy: Message, said: Message): Message => ({
@@ -51,9 +62,13 @@ export function withLiveMessage<Message extends ChatMessage>(
   message: Message,
   isOwn: boolean,
 ): Message[] {
-  const known =
-    list.find((each) => hasKey(each, message.uuid)) ??
-    (isOwn ? list.find((each) => isCopyOf(each, message)) : undefined);
+  let known = list.find((each) => hasKey(each, message.uuid));
+  if (!known) {
+    const oldest = list.find((each) => !isWaiting(each));
+    // A change to a message on a page that is not read yet.
+    if (oldest && message.created_at < oldest.created_at) return list;
+    if (isOwn) known = copyOf(list, message);
+  }
   if (!known) return [...list, message];
   return list.map((each) => (each === known ? completed(each, message) : each));
 }
@@ -78,20 +93,25 @@ export function withNewestPage<Message extends ChatMessage>(
   const keys = new Set(page.map(({ uuid }) => uuid));
   const isHeld = (message: Message) => keys.has(serviceKey(message));
   const held = new Set(list.filter(isHeld).map(serviceKey));
-  const fresh = page.filter((message) => !held.has(message.uuid) && isOwn(message));
+  const delivered = new Set<Message>();
+  for (const message of page) {
+    if (held.has(message.uuid) || !isOwn(message)) continue;
+    const copy = copyOf(
+      list.filter((each) => !delivered.has(each) && isSince(each, message)),
+      message,
+    );
+    if (copy) delivered.add(copy);
+  }
 
   const older: Message[] = [];
   const later: Message[] = [];
   const asked = new Set(before.map(serviceKey));
   const first = page[0]?.created_at ?? '';
   for (const message of list) {
-    if (isHeld(message)) continue;
-    if (isWaiting(message)) {
-      const delivered = fresh.findIndex((own) => isCopyOf(message, own));
-      if (delivered < 0) later.push(message);
-      else fresh.splice(delivered, 1);
-    } else if (!asked.has(serviceKey(message))) later.push(message);
-    else if (message.created_at < first) older.push(message);
+    if (isHeld(message) || delivered.has(message)) continue;
+    const isOlder = message.created_at < first;
+    if (isWaiting(message) || !(isOlder || asked.has(serviceKey(message)))) later.push(message);
+    else if (isOlder) older.push(message);
   }
   return [...(keepsOlder && held.size > 0 ? older : []), ...page, ...later];
 }

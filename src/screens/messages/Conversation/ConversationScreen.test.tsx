@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { messages } from '../../../api/messages';
 import { flushOfflineQueue } from '../../../api/offlineQueue';
+import { readQueue } from '../../../api/offlineStore';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';
@@ -51,6 +53,46 @@ test('a text whose answer was lost is not sent again', async () => {
   await act(() => flushOfflineQueue());
   await act(() => flushOfflineQueue());
   expect(asked.filter((request) => request.startsWith('POST /api/messages'))).toHaveLength(1);
+});
+
+test('what was written without a connection shows when the page opens again, and all of it leaves', async () => {
+  let isCut = true;
+  interrupt((request) =>
+    isCut && request.startsWith('POST /api/messages')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
+  );
+  await open();
+  for (const count of [1, 2]) {
+    await write('Allô ?');
+    await waitFor(() => expect(screen.getAllByText('Allô ?')).toHaveLength(count));
+  }
+  await waitFor(async () => expect(await readQueue()).toHaveLength(2));
+  screen.unmount();
+  await open();
+  await waitFor(() => expect(screen.getAllByLabelText(/Allô .*Envoi…$/)).toHaveLength(2));
+  isCut = false;
+  await act(() => flushOfflineQueue());
+  const { data = [] } = await messages.list(TAHINA, 1, 30);
+  expect(data.filter(({ content }) => content === 'Allô ?')).toHaveLength(2);
+});
+
+test('a kept text that the service refuses can be sent by hand', async () => {
+  const timers = jest.spyOn(globalThis, 'setInterval');
+  let isCut = true;
+  interrupt((request) => {
+    if (!request.startsWith('POST /api/messages')) return undefined;
+    return isCut
+      ? Promise.reject(new TypeError('Network request failed'))
+      : Response.json({ success: false, message: 'Trop de messages.' });
+  });
+  await open();
+  await write('Plus tard');
+  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  isCut = false;
+  const nextTry = timers.mock.calls.findLast(([, every]) => every === 20_000);
+  act(() => nextTry?.[0]());
+  await screen.findByRole('button', { name: 'Renvoyer le message : Plus tard' });
 });
 
 test('a refusal for good closes the conversation, and says why', async () => {

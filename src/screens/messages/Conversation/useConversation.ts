@@ -2,12 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { useSocket } from '../../../app/SocketProvider';
-import { messages, type DirectMessage } from '../../../api/messages';
+import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import type { ServerEvents } from '../../../api/realtime';
+import { serviceTime } from '../../../api/transport';
 import { useChannelGaps } from '../../../hooks/useChannelGaps';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useReturn } from '../../../hooks/useReturn';
-import { withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
+import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
 
 export type Message = DirectMessage & ChatMessage;
 
@@ -27,10 +28,30 @@ export function useConversation(peer: string) {
   const { onMessage, onTyping, onStopTyping } = useSocket();
   const isOwn = ({ sender_uuid, sender_id }: Message) =>
     (!!sender_uuid && sender_uuid === user?.uuid) || (!!sender_id && sender_id === user?.id);
+  /** A text of this member's, as it stands there until the service has it. */
+  const write = (content: string, answered: Partial<Message> = {}): Message => {
+    const tempId = newLocalId();
+    return {
+      uuid: tempId,
+      tempId,
+      content,
+      sender_uuid: user?.uuid ?? '',
+      sender_id: user?.id,
+      created_at: new Date(serviceTime()).toISOString(),
+      pending: true,
+      failed: false,
+      is_read: false,
+      ...answered,
+    };
+  };
   const chat = useChatPages<Message>({
     ask: (page) => messages.list(peer, page, PAGE_SIZE),
     isOwn,
     keep: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
+    unsent: {
+      path: messagesTo(peer),
+      write: ({ content, replyToUuid }) => write(content, { reply_to_uuid: replyToUuid }),
+    },
   });
   useReturn(() => void chat.loadNewest());
   useChannelGaps(() => void chat.loadNewest({ quietly: true }));
@@ -57,5 +78,5 @@ export function useConversation(peer: string) {
     return () => endings.forEach((end) => end());
   }, [onMessage, onTyping, onStopTyping, peer]);
 
-  return { ...chat, isOwn, isPeerTyping: typingSince !== null };
+  return { ...chat, isOwn, write, isPeerTyping: typingSince !== null };
 }

@@ -4,10 +4,9 @@ import { useRef, useState } from 'react';
 import type { ApiResponse } from '../../../api/client';
 import { failureOf } from '../../../api/errors';
 import { messages, type DirectMessage } from '../../../api/messages';
-import { useAuth } from '../../../app/AuthProvider';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
-import { completed, hasKey, newLocalId, serviceKey, withPress } from '../../../utils/chatMessages';
+import { completed, hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import { previewOf } from './messageTexts';
 import type { Message, useConversation } from './useConversation';
@@ -35,17 +34,22 @@ type Sent = ApiResponse<DirectMessage> & { code?: string };
 
 /** What a member does with messages: send, send again, answer, react, copy. */
 export function useMessageActions({ peer, userName, conversation, messaging, onAdded }: Options) {
-  const { user } = useAuth();
   const { showToast } = useToast();
   const [isSending, setSending] = useState(false);
   // A second press can come before the first has been drawn.
   const isOnItsWay = useRef(false);
   const [replyTarget, setReplyTarget] = useState<ReplyTarget | null>(null);
   const [reactionTarget, setReactionTarget] = useState<string | null>(null);
-  const { change, isOwn, loadNewest } = conversation;
+  const { change, isOwn, latest, loadNewest } = conversation;
 
   const mark = (tempId: string, changes: Partial<Message>) =>
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
+
+  /** By which the service knows a message now. */
+  const keyNow = (key: string) => {
+    const message = conversation.messages.find((each) => hasKey(each, key));
+    return message ? serviceKey(message) : key;
+  };
 
   const confirm = (tempId: string, said?: DirectMessage) =>
     change((list) =>
@@ -63,13 +67,18 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
   const fail = (tempId: string, outcome: Sent | Error) => {
     void haptic('error');
     if (outcome instanceof Error && failureOf(outcome) === 'kept') {
+      mark(tempId, { isKept: true });
       showToast('Message en file, sera envoyé à la reconnexion.', 'info');
       return;
     }
     mark(tempId, { pending: false, failed: true });
     if (outcome instanceof Error) {
       if (failureOf(outcome) === 'forbidden') restrict(outcome.message);
-      else showToast('Erreur réseau', 'error');
+      else {
+        // A lost answer is no refusal: the message may stand there.
+        void loadNewest({ quietly: true });
+        showToast('Erreur réseau', 'error');
+      }
     } else if (RESTRICTED.includes(outcome.code ?? '')) restrict(outcome.message);
     else showToast(outcome.message || 'Erreur', 'error');
   };
@@ -78,28 +87,21 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
     if (isOnItsWay.current) return;
     isOnItsWay.current = true;
     void haptic('light');
-    const tempId = newLocalId();
-    const copy: Message = {
-      uuid: tempId,
-      tempId,
-      content: text,
-      sender_uuid: user?.uuid ?? '',
-      sender_id: user?.id,
-      created_at: new Date().toISOString(),
-      pending: true,
-      failed: false,
-      is_read: false,
-      reply_to_uuid: replyTarget?.uuid || null,
+    // It may have been a copy on its way when it was chosen.
+    const answered = replyTarget && keyNow(replyTarget.uuid);
+    const copy = conversation.write(text, {
+      reply_to_uuid: answered || null,
       reply_to_content: replyTarget?.content || null,
       reply_to_author_uuid: replyTarget?.author_uuid || null,
       reply_to_author_name: replyTarget?.author_name || null,
-    };
+    });
+    const tempId = copy.uuid;
     change((list) => [...list, copy]);
     setReplyTarget(null);
     setSending(true);
     onAdded();
     const outcome: Sent | Error = await messages
-      .send(peer, { content: text, ...(replyTarget && { replyToUuid: replyTarget.uuid }) })
+      .send(peer, { content: text, ...(answered && { replyToUuid: answered }) })
       .catch((error: unknown) => (error instanceof Error ? error : new Error()));
     setSending(false);
     isOnItsWay.current = false;
@@ -109,9 +111,10 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
 
   const resend = async (tempId: string) => {
     const copy = conversation.messages.find((each) => each.tempId === tempId);
-    if (!copy) return;
+    // A second press can come before the first has been drawn.
+    if (!copy || !latest(copy).failed) return;
     void haptic('light');
-    mark(tempId, { pending: true, failed: false });
+    mark(tempId, { pending: true, isKept: false, failed: false });
     setSending(true);
     const { content, reply_to_uuid: replyToUuid } = copy;
     const answer = await messages
@@ -123,6 +126,8 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
       return;
     }
     mark(tempId, { pending: false, failed: true });
+    // A lost answer is no refusal: the message may stand there.
+    if (!answer) void loadNewest({ quietly: true });
     showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
   };
 

@@ -8,6 +8,8 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 
+const ASK_AGAIN = 8000;
+
 /** Whether this member may write to the other one; `undefined` while the service has not said. */
 export function useMessaging(userUuid: string, knownName = '') {
   const isOnline = useOnlineStatus();
@@ -31,11 +33,18 @@ export function useMessaging(userUuid: string, knownName = '') {
 
   // A link names the member by their key alone.
   const userName = knownName || data?.otherName || '';
-  const isUnknown = !data && !!error;
+  const isUnknown = !data && !!error && ['cut', 'busy'].includes(failureOf(error));
   const onOnline = useEffectEvent(() => isUnknown && retry());
   useEffect(() => {
     if (isOnline) onOnline();
   }, [isOnline]);
+  // Nor does every network that gives no answer count as none.
+  const askAgain = useEffectEvent(retry);
+  useEffect(() => {
+    if (!isOnline || !isUnknown) return;
+    const timer = setTimeout(() => askAgain(), ASK_AGAIN);
+    return () => clearTimeout(timer);
+  }, [isOnline, isUnknown]);
 
   const isForbidden = !data && !!error && failureOf(error) === 'forbidden';
   const isStranger = data?.canMessage === false;

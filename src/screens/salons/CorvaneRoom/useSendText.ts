@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { tellChanged } from '../../../api/changes';
 import { failureOf } from '../../../api/errors';
 import { salons, type Salon } from '../../../api/salons';
+import { serviceTime } from '../../../api/transport';
 import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -60,7 +61,7 @@ export function useSendText(salon: Salon, { messages, change }: ReturnType<typeo
     const tempId = newLocalId();
     const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
     const last = messages.at(-1)?.created_at ?? '';
-    const time = new Date(now).toISOString();
+    const time = new Date(serviceTime(now)).toISOString();
     const copy: RoomMessage = {
       uuid: tempId,
       tempId,
@@ -68,7 +69,7 @@ export function useSendText(salon: Salon, { messages, change }: ReturnType<typeo
       author_uuid: user?.uuid ?? '',
       author_name: user?.name ?? '',
       author_avatar: user?.avatar_url ?? null,
-      // A phone whose clock is slow would put it among the older ones.
+      // Never among the older ones.
       created_at: time > last ? time : last,
       pending: true,
       failed: false,
