@@ -7,7 +7,7 @@ import { eventPictures } from './eventPictures';
 import { eventRoutes } from './eventRoutes';
 import { seedEvents } from './seedEvents';
 
-export interface StoredEventComment {
+interface StoredEventComment {
   uuid: string;
   memberId: number;
   body: string;

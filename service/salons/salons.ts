@@ -51,13 +51,13 @@ export interface StoredPoll extends InSalon {
   votes: { memberId: number; optionIndex: number }[];
 }
 
-export interface StoredQuote extends InSalon {
+interface StoredQuote extends InSalon {
   text: string;
   page?: string | null;
   bookUuid?: string | null;
 }
 
-export interface StoredRating extends InSalon {
+interface StoredRating extends InSalon {
   bookUuid: string;
   rating: number;
   review?: string | null;

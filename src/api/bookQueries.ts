@@ -91,7 +91,7 @@ function toQuery(criteria: ReturnType<typeof complete>): BookQuery {
   };
 }
 
-export type BookPage = ApiResponse<Book[]>;
+type BookPage = ApiResponse<Book[]>;
 
 /** Under which the cache keeps a page of the catalogue. */
 export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(complete(criteria));

@@ -89,7 +89,7 @@ export interface Reservation {
   created_at?: string | null;
 }
 
-export interface BorrowRequest {
+interface BorrowRequest {
   bookUuid: string;
   dueDays: number;
   /** One copy among several free ones. */

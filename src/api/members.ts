@@ -47,7 +47,7 @@ export interface PublicProfile extends MemberSummary {
 }
 
 /** What a member changes of their own record. */
-export type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'>>;
+type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'>>;
 
 export const members = {
   profile: (uuid: string) => api.get<PublicProfile>(path`/api/users/${uuid}/public-profile`),

@@ -55,7 +55,7 @@ export interface Notification {
   sender_name?: string | null;
 }
 
-export interface NotificationPage {
+interface NotificationPage {
   page?: number;
   limit?: number;
   unread_only?: boolean;

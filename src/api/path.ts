@@ -1,7 +1,7 @@
 type Value = string | number | boolean;
 
 /** Makes a value safe inside an address. "", "." and ".." would lead to another path: refused. */
-export function encodeValue(value: Value): string {
+function encodeValue(value: Value): string {
   const text = String(value);
   if (text === '' || text === '.' || text === '..') throw new Error('Adresse invalide.');
   return encodeURIComponent(text);

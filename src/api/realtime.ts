@@ -88,7 +88,7 @@ export const EMITTERS = {
 type SubscriptionTable = typeof SUBSCRIPTIONS;
 type EmitterTable = typeof EMITTERS;
 
-export type Unsubscribe = () => void;
+type Unsubscribe = () => void;
 
 export type Subscriptions = {
   [Name in keyof SubscriptionTable]: (

@@ -10,7 +10,7 @@ export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avat
 }
 
 /** The salon's book as its record names it: with or without the beginning "book_". */
-export interface SalonBookRecord {
+interface SalonBookRecord {
   uuid?: string;
   id?: number;
   title?: string;

@@ -1,6 +1,6 @@
 import { api } from './client';
 
-export interface AssociationStats {
+interface AssociationStats {
   members_count?: number;
   books_count?: number;
   exchanges_count?: number;

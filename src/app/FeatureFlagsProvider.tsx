@@ -15,7 +15,7 @@ import { parseJson } from '../api/transport';
 const CACHE_KEY = 'tezi_feature_flags_cache';
 const FRESH_FOR = 300000;
 
-export const FLAG_KEYS = [
+const FLAG_KEYS = [
   'borrows_paused',
   'homescreen_reading_today',
   'homescreen_reading_challenge',

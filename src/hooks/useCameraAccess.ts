@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { isRefusedForGood, loadCamera, onCameraAllowed } from '../platform/camera';
 
 /** "refused": only the settings of the phone can still allow it. */
-export type CameraAccess = 'unknown' | 'granted' | 'askable' | 'refused';
+type CameraAccess = 'unknown' | 'granted' | 'askable' | 'refused';
 
 async function readAccess({ ask = false } = {}): Promise<CameraAccess> {
   try {

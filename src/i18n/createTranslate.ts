@@ -1,7 +1,7 @@
 import { fr, type TranslationKey, type TranslationTable } from './fr';
 
 /** A key of the tables, or one that ends in a value of the service; an unknown value gives the key back. */
-export type TextKey = TranslationKey | `catalogue.${'genre' | 'language'}.${string}`;
+type TextKey = TranslationKey | `catalogue.${'genre' | 'language'}.${string}`;
 
 type TextParams = Record<string, string | number | null | undefined>;
 

@@ -7,7 +7,7 @@ import { Radius, Spacing, Typography, _setActiveTheme, adaptiveShadow } from './
 const KEY = 'tezi_theme_mode';
 const LONGEST_WAIT = 3000;
 
-export type ThemeMode = PaletteName | 'system';
+type ThemeMode = PaletteName | 'system';
 
 const MODES: ThemeMode[] = ['marron', 'sapin', 'marine', 'system'];
 const FORMER_MODES: Record<string, ThemeMode> = {

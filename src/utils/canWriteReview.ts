@@ -1,7 +1,7 @@
 import { isSet, type User } from '../api/auth';
 
 /** Administrators and contributors review any book; everyone else, those that they have read. */
-export function canWriteReview(member?: User | null, hasRead = false): boolean {
+export function canWriteReview(member?: User | null): boolean {
   if (!member) return false;
-  return hasRead || isSet(member.is_contributor) || member.role !== 'user';
+  return isSet(member.is_contributor) || member.role !== 'user';
 }

@@ -10,7 +10,7 @@ const KINDS = [
   ['withdrawn', 'COPY_WITHDRAWN', /déjà retiré|deja retire|copy_withdrawn/],
 ] as const;
 
-export type CopyRefusal = (typeof KINDS)[number][0];
+type CopyRefusal = (typeof KINDS)[number][0];
 
 /** Why a copy could not be changed: it is on its way, or somebody withdrew it first. */
 export function copyRefusal(answer?: Refusal | null): CopyRefusal | null {

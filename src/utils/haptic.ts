@@ -1,6 +1,6 @@
 import { haptics } from '../platform/haptics';
 
-export type HapticKind =
+type HapticKind =
   | 'select'
   | 'light'
   | 'medium'

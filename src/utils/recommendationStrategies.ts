@@ -1,7 +1,7 @@
 import type { Strategy } from '../api/recommendations';
 
 /** How a way of finding books shows on its badge. The colour key is a tone of the kit. */
-export interface StrategyBadge {
+interface StrategyBadge {
   icon: string;
   label: string;
   colorKey: 'info' | 'gold' | 'warning';

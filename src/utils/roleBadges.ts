@@ -2,7 +2,7 @@ import { isSet, type User } from '../api/auth';
 import type { Tone } from '../components/notices/tones';
 import type { IconName } from '../components/icons/Icon';
 
-export interface RoleBadge {
+interface RoleBadge {
   label: string;
   icon: IconName;
   variant: Tone;

@@ -37,7 +37,7 @@ export const Icon = memo(function Icon({
   );
 });
 
-export interface IconTouchableProps extends IconProps {
+interface IconTouchableProps extends IconProps {
   onPress?: () => void;
   hitSlop?: Insets;
   /** The button's style, not the icon's. */

@@ -5,23 +5,27 @@ import { PhoneLink } from '../texts/PhoneLink';
 import { ChipGroup } from './ChipGroup';
 import { ChoiceRow } from './ChoiceRow';
 
-it('a refused row says why, and its own links still work', () => {
+it('a closed row is told as such, and cannot be chosen', () => {
   const choose = jest.fn();
-  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   render(
     <ChoiceRow
+      disabled
       title="Isoraka"
       isChosen={false}
-      refusal="Personne ne peut le recevoir."
+      accessibilityHint="Personne ne peut le recevoir."
       onPress={choose}
-      footer={<PhoneLink phone=" 034 00 000 02 " name="Rivo" />}
     />,
   );
   const row = screen.getByRole('radio', { name: 'Isoraka', checked: false, disabled: true });
   expect(row.props.accessibilityHint).toBe('Personne ne peut le recevoir.');
   fireEvent.press(row);
   expect(choose).not.toHaveBeenCalled();
-  fireEvent.press(screen.getByRole('link', { name: 'Appeler Rivo' }));
+});
+
+it('a telephone number says whom it calls, and calls them', () => {
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  render(<PhoneLink phone=" 034 00 000 02 " name="Rivo" />);
+  fireEvent.press(screen.getByRole('link', { name: 'Appeler Rivo au 034 00 000 02' }));
   expect(dial).toHaveBeenCalledWith('tel:0340000002');
 });
 

@@ -36,10 +36,6 @@ interface Props {
   tone?: 'gold' | 'blue' | 'green' | 'warning' | 'red' | 'danger';
   role?: ChoiceRole;
   disabled?: boolean;
-  /** Why it cannot be chosen: said below, and the row is blocked. */
-  refusal?: string | null;
-  /** Buttons and links that belong to the row: below what is pressed, within the frame. */
-  footer?: ReactNode;
   titleLines?: number;
   detailLines?: number;
   style?: StyleProp<ViewStyle>;
@@ -66,15 +62,12 @@ export function ChoiceRow({
   tone = 'gold',
   role = 'radio',
   disabled = false,
-  refusal,
-  footer,
   titleLines,
   detailLines,
   style,
   accessibilityLabel = title,
   accessibilityHint,
 }: Props) {
-  const isBlocked = disabled || !!refusal;
   const accent = Colors[tone];
   const ink = isChosen ? accent : Colors.textMuted;
   const isStep = isChosen === undefined;
@@ -91,15 +84,15 @@ export function ChoiceRow({
       {beside}
       <Pressable
         {...a11yChoice(isStep ? 'button' : role, accessibilityLabel, isChosen, {
-          disabled: isBlocked,
-          hint: refusal ?? accessibilityHint,
+          disabled,
+          hint: accessibilityHint,
         })}
-        disabled={isBlocked}
+        disabled={disabled}
         onPress={onPress}
         style={({ pressed }) => [
           styles.row,
           !!beside && styles.rest,
-          (pressed || isBlocked) && styles.faded,
+          (pressed || disabled) && styles.faded,
         ]}
       >
         {mark === 'ring' && !isStep && ring}
@@ -122,14 +115,12 @@ export function ChoiceRow({
             </Text>
           ) : null}
           {children}
-          {refusal ? <Text style={texts.small}>{refusal}</Text> : null}
         </View>
         {end}
         {mark === 'endRing' && !isStep && ring}
         {mark === 'check' && isChosen && <Icon name="check" size={18} color={accent} />}
         {isStep && !end && <Icon name="chevron-right" size={16} color={Colors.textFaint} />}
       </Pressable>
-      {footer}
     </View>
   );
 }

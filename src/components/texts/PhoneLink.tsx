@@ -1,4 +1,4 @@
-import { Linking, Pressable, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { Linking, Pressable, Text } from 'react-native';
 
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
@@ -10,8 +10,8 @@ import { Icon } from '../icons/Icon';
 
 interface Props {
   phone?: string | null;
-  /** Whom it calls, for "Appeler Rivo Rakoto". */
-  name?: string;
+  /** Whom it calls, for "Appeler Rivo Rakoto au 034 00 000 02". */
+  name?: string | null;
   accessibilityLabel?: string;
   role?: 'link' | 'button';
   /** In place of dialling, where the page has something to check or to say. */
@@ -19,7 +19,6 @@ interface Props {
   /** In place of the accent. */
   color?: string;
   isUnderlined?: boolean;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Where nothing can dial, the number can still be read. */
@@ -37,16 +36,15 @@ export function PhoneLink({
   onPress = dial,
   color = Colors.gold,
   isUnderlined = false,
-  style,
 }: Props) {
   const number = phone?.trim();
   if (!number) return null;
-  const label = accessibilityLabel ?? `Appeler ${name || number}`;
+  const label = accessibilityLabel ?? `Appeler ${name ? `${name} au ` : ''}${number}`;
   return (
     <Pressable
       {...(role === 'link' ? a11yLink(label) : a11yBtn(label))}
       onPress={() => onPress(number)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed, style]}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <Icon name="phone" size={14} color={color} />
       <Text

@@ -7,7 +7,7 @@ const SURE = [
 ];
 const DIGITS_ALONE = /^([0-9]{6})$/;
 
-export interface FoundCode {
+interface FoundCode {
   code: string;
   /** Six digits without a word beside them may be anything: the member confirms them. */
   isSure: boolean;

@@ -21,7 +21,7 @@ export const emptyForm: RegistrationForm = {
   ageRange: '',
 };
 
-export type FormErrors = Partial<Record<keyof RegistrationForm, string>>;
+type FormErrors = Partial<Record<keyof RegistrationForm, string>>;
 
 /** What keeps the form from being sent; empty when nothing does. In the order of the fields. */
 export function validate(form: RegistrationForm): FormErrors {

@@ -166,7 +166,7 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
       </View>
       <View style={styles.buttons}>
         <View style={styles.phone}>
-          <PhoneLink phone={phone} accessibilityLabel={`Appeler ${name} au ${phone}`} />
+          <PhoneLink phone={phone} name={name} />
         </View>
         {isConfirmed && isSet(member.can_skip) && (
           <Button

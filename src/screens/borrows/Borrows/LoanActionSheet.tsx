@@ -91,10 +91,7 @@ function LoanFacts({ loan }: { loan: Borrow }) {
             Détenu par: <Text style={texts.accent}>{owner_name}</Text>
           </Text>
         ) : null}
-        <PhoneLink
-          phone={holder_phone}
-          accessibilityLabel={`Appeler ${owner_name || 'le détenteur'} au ${holder_phone}`}
-        />
+        <PhoneLink phone={holder_phone} name={owner_name || 'le détenteur'} />
         {isRunning(loan) && (
           <Text style={[texts.strong, { color: days <= URGENT ? Colors.red : Colors.gold }]}>
             {remaining}

@@ -82,7 +82,7 @@ function Holder({ request }: { request: Borrow }) {
       <Avatar uri={request.holder_avatar_url} name={name} size={32} userUuid={userUuid} />
       <View style={styles.details}>
         <Text style={texts.medium}>{name}</Text>
-        <PhoneLink phone={holder_phone} accessibilityLabel={`Appeler ${name} au ${holder_phone}`} />
+        <PhoneLink phone={holder_phone} name={name} />
       </View>
       {userUuid && !isSet(request.holder_is_org) && (
         <Button

@@ -20,7 +20,7 @@ export function RequesterContact({ request, unnamed, unnamedSpoken }: Props) {
   const spokenName = name || unnamedSpoken;
   return (
     <>
-      <PhoneLink phone={phone} accessibilityLabel={`Appeler ${spokenName} au ${phone}`} />
+      <PhoneLink phone={phone} name={spokenName} />
       <IconLine icon="map-pin" text={address} lines={2} />
       {memberUuid && (
         <Button

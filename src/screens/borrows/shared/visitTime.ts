@@ -2,7 +2,7 @@ import { typedTime } from '../../../utils/openingHours';
 import { shortDay } from '../../../utils/openingStatus';
 
 /** When the member would bring the book. */
-export interface VisitTime {
+interface VisitTime {
   at: Date;
   /** The day from which the days are counted. */
   today: Date;

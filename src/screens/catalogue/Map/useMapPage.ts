@@ -9,7 +9,7 @@ import type { WebPageHandle } from '../../../platform/WebPage';
 import { useTheme } from '../../../theme/ThemeProvider';
 
 /** A position that another screen wants shown. */
-export interface FocusParams {
+interface FocusParams {
   focusLat?: number | string;
   focusLng?: number | string;
   focusLabel?: string;

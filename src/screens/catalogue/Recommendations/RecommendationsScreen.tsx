@@ -162,7 +162,7 @@ interface Props {
   onPress: () => void;
 }
 
-export function RecomputeButton({ isBusy, onPress }: Props) {
+function RecomputeButton({ isBusy, onPress }: Props) {
   const reduceMotion = useReduceMotion();
   const [turn] = useState(() => new Animated.Value(0));
 

@@ -17,7 +17,7 @@ import { mediaAddress } from '../../../utils/mediaAddress';
 import { quotedAuthor, spokenMessage, statusOf } from './messageTexts';
 import type { Message } from './useConversation';
 
-export interface BubbleActions {
+interface BubbleActions {
   onResend: (tempId: string) => void;
   onLongPress: (message: Message) => void;
   onQuotePress: (key: string) => void;

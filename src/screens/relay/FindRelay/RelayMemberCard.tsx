@@ -66,7 +66,7 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
       <PhoneLink
         phone={phone}
         role="button"
-        accessibilityLabel={`Appeler ${name} au ${phone}`}
+        name={name}
         onPress={call}
         color={Colors.success}
       />

@@ -44,7 +44,7 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
       <PhoneLink
         phone={phone}
         role="button"
-        accessibilityLabel={`Appeler le point relais ${name} au ${phone}`}
+        name={`le point relais ${name}`}
         onPress={call}
         color={Colors.success}
       />

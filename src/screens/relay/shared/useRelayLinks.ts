@@ -28,5 +28,3 @@ export function useRelayLinks() {
     },
   };
 }
-
-export type RelayLinks = ReturnType<typeof useRelayLinks>;

@@ -21,7 +21,7 @@ export function insertMention(text: string, searched: string, name: string): str
   return `${text.slice(0, place)}@[${name}]${/^\s/.test(rest) ? '' : ' '}${rest}`;
 }
 
-export interface Segment {
+interface Segment {
   text: string;
   isMention: boolean;
 }
