@@ -42,7 +42,7 @@ bookLists.get('/', (c) => {
   const query = c.req.query();
   const from = positionOf(c);
   const found = findTitles(catalogue(store), {
-    text: query.q ?? query.search ?? '',
+    text: query.q ?? query.search ?? query.author ?? '',
     genre: query.genre ?? '',
     language: query.language ?? '',
     condition: query.condition ?? '',
@@ -95,6 +95,15 @@ bookLists.post('/:uuid/wishlist', (c) => {
   const isAdded = others.length === store.wishes.length;
   store.wishes = isAdded ? [...others, { memberId: member.id, bookUuid }] : others;
   return ok(c, { in_wishlist: isAdded });
+});
+
+/** A few words on a writer, as far as the association knows them: by the books that it has. */
+bookLists.get('/author-bio', (c) => {
+  const name = c.req.query('name') ?? '';
+  const own = c.var.store.titles.filter(({ author }) => author === name);
+  if (own.length === 0) return refuse(c, 404, 'Auteur inconnu.');
+  const bio = `${name} est l'auteur de ${own.map(({ title }) => `« ${title} »`).join(', ')}.`;
+  return ok(c, { bio, shortBio: bio, nationality: null, portraitUrl: null, wikiUrl: null });
 });
 
 bookLists.get('/search-external', (c) => ok(c, searchOutside(c, c.req.query('q') ?? '')));

@@ -117,9 +117,20 @@ export function seedTitles(): Title[] {
   });
 }
 
-export const seedWishes = (titles: Title[]): Wish[] =>
-  titles.slice(0, 200).flatMap(({ id, uuid }) =>
+/** Friends of the first member: see `members/crowd.ts`. */
+const FRIENDS = [25, 26, 27, 28, 29];
+
+export const seedWishes = (titles: Title[]): Wish[] => [
+  ...titles.slice(0, 200).flatMap(({ id, uuid }) =>
     [...new Set(READERS)]
       .filter((memberId) => chance(id, memberId, 31) > 0.94)
       .map((memberId) => ({ bookUuid: uuid, memberId })),
-  );
+  ),
+  // One title that many of them wish for, and one for two.
+  ...[150, 151].flatMap((place, index) =>
+    FRIENDS.slice(0, index === 0 ? 5 : 2).flatMap((memberId) => {
+      const title = titles[place];
+      return title ? { bookUuid: title.uuid, memberId } : [];
+    }),
+  ),
+];

@@ -7,7 +7,10 @@ import { type Env, ok, pageOf } from '../http';
 import type { Account } from '../members/members';
 import { membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
+import { friendsOf } from './friendsOf';
+import { type JoinedChallenge, readingLife } from './readingLife';
 import { recommend } from './recommend';
+import { social } from './social';
 
 /** A day, written as a date, on which a member read. */
 interface ReadingDay {
@@ -47,15 +50,6 @@ const seedReadingDays = (): ReadingDay[] =>
       day: daysAgo(from + n).slice(0, 10),
     })),
   );
-
-const friendsOf = (store: Store, { id }: Account) => {
-  const ids = store.friendships
-    .filter(({ status }) => status === 'accepted')
-    .flatMap(({ requesterId: one, receiverId: other }) =>
-      one === id ? other : other === id ? one : [],
-    );
-  return store.accounts.filter((account) => ids.includes(account.id));
-};
 
 /** What friends borrowed and gave back, the latest first. */
 function activityOf(store: Store, friends: Account[]) {
@@ -102,7 +96,30 @@ routes.get('/streak', membersOnly, (c) => {
   return ok(c, streak(own.map(({ day }) => day)));
 });
 
-export const home: Subject<{ readingDays: ReadingDay[] }> = {
-  seed: () => ({ readingDays: seedReadingDays() }),
-  routes: [['/api/users/me', routes]],
+interface HomeTables {
+  readingDays: ReadingDay[];
+  joinedChallenges: JoinedChallenge[];
+  followedAuthors: { memberId: number; author: string }[];
+}
+
+/** The first member has two days left for one challenge, and has just met another. */
+const seedChallenges = (): JoinedChallenge[] =>
+  ['summer-10', 'first-book'].map((challengeId) => ({
+    memberId: 1,
+    challengeId,
+    joined_at: daysAgo(90),
+    isCelebrated: false,
+  }));
+
+export const home: Subject<HomeTables> = {
+  seed: () => ({
+    readingDays: seedReadingDays(),
+    joinedChallenges: seedChallenges(),
+    followedAuthors: [],
+  }),
+  routes: [
+    ['/api/users/me', routes],
+    ['/api/users/me', readingLife],
+    ['/api/social', social],
+  ],
 };

@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
+import type { ActivePoll, TrendingSalonMessage } from '../../src/api/salons';
 import { folded } from '../folded';
 import { ok, readBody, refuse, textOrNull } from '../http';
+import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderated, salonOf } from './salonAccess';
-import { salonRecord, wholeSalon } from './salonRecords';
+import { mayRead, moderated, salonOf } from './salonAccess';
+import { messagesOf, salonRecord, wholeSalon } from './salonRecords';
 import type { StoredSalon } from './salons';
 
 export const salonRoutes = new Hono<MemberEnv>();
@@ -70,6 +72,63 @@ salonRoutes.post('/', async (c) => {
   };
   store.salons.push(salon);
   return ok(c, { uuid: salon.uuid });
+});
+
+/** The messages of the last days that drew the most reactions and answers. */
+salonRoutes.get('/trending', (c) => {
+  const { store, member } = c.var;
+  const days = Number(c.req.query('days')) || 14;
+  const since = new Date(Date.now() - days * 24 * 3600 * 1000).toISOString();
+  const answers = (uuid: string) =>
+    store.salonMessages.filter(({ replyToUuid }) => replyToUuid === uuid).length;
+  const talked = store.salons
+    .filter((salon) => mayRead(salon, member) && !salon.isPrivate)
+    .flatMap((salon) =>
+      messagesOf(store, salon)
+        .filter(({ created_at: at }) => at > since)
+        .map((message) => ({ salon, message, replies: answers(message.uuid) })),
+    )
+    .filter(({ message, replies }) => message.reactions.length + replies > 0)
+    .sort(
+      (a, b) =>
+        b.message.reactions.length + b.replies - (a.message.reactions.length + a.replies),
+    );
+  return ok<TrendingSalonMessage[]>(
+    c,
+    talked.slice(0, Number(c.req.query('limit')) || 5).map(({ salon, message, replies }) => {
+      const author = accountById(store, message.memberId);
+      return {
+        message_uuid: message.uuid,
+        salon_uuid: salon.uuid,
+        salon_name: salon.name,
+        salon_theme: salon.theme,
+        author_name: author?.name,
+        author_avatar: author?.avatar_url ?? null,
+        content: message.content,
+        reaction_count: message.reactions.length,
+        reply_count: replies,
+        created_at: message.created_at,
+      };
+    }),
+  );
+});
+
+/** The newest open poll of the member's salons. */
+salonRoutes.get('/active-poll', (c) => {
+  const { store, member } = c.var;
+  const [poll] = store.salonPolls
+    .filter(({ isClosed }) => !isClosed)
+    .filter(({ salonUuid }) => store.salons.find(({ uuid }) => uuid === salonUuid)?.roles.has(member.id))
+    .sort((a, b) => b.created_at.localeCompare(a.created_at));
+  if (!poll) return c.json({ success: true, data: null });
+  return ok<ActivePoll>(c, {
+    uuid: poll.uuid,
+    salon_uuid: poll.salonUuid,
+    salon_name: store.salons.find(({ uuid }) => uuid === poll.salonUuid)?.name,
+    question: poll.question,
+    options: poll.options,
+    is_multiple: poll.isMultiple ? 1 : 0,
+  });
 });
 
 salonRoutes.get('/:salon', (c) => ok(c, wholeSalon(c.var.store, salonOf(c), c.var.member)));

@@ -21,7 +21,26 @@ export interface Streak {
   is_active?: boolean;
 }
 
+/** How many books the member would like to read in a year. */
+export interface ReadingGoal {
+  year?: number;
+  target_books?: number;
+  books_read?: number;
+  progress_pct?: number;
+  on_track?: boolean;
+  projected_total?: number;
+}
+
+export interface ActivityTrendPoint {
+  date: string;
+  total: number;
+  label?: string;
+}
+
 export const activity = {
   feed: (limit: number) => api.get<FeedItem[]>(`/api/users/me/feed?limit=${limit}`),
   streak: () => api.get<Streak>('/api/users/me/streak'),
+  goal: () => api.get<ReadingGoal>('/api/users/me/goal'),
+  /** Day by day, today last. */
+  trend: () => api.get<ActivityTrendPoint[]>('/api/users/me/activity-trend'),
 };

@@ -35,6 +35,7 @@ export const challenges = {
   get: (uuid: string) => api.get<FriendChallenge>(path`/api/friend-challenges/${uuid}`),
   mine: (limit: number) =>
     api.get<FriendChallenge[]>(withQuery('/api/friend-challenges/mine', { limit })),
+  active: () => api.get<FriendChallenge[]>('/api/friend-challenges/active'),
   create: (challenge: NewChallenge) => api.post('/api/friend-challenges', challenge, once),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     api.post(path`/api/friend-challenges/${uuid}/respond`, { action }, once),

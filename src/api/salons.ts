@@ -153,6 +153,30 @@ export interface SalonText {
   is_private: boolean;
 }
 
+/** What is much talked about, in the order of the service. */
+export interface TrendingSalonMessage {
+  message_uuid: string;
+  salon_uuid: string;
+  salon_name?: string | null;
+  salon_theme?: string | null;
+  author_name?: string | null;
+  author_avatar?: string | null;
+  content: string;
+  reaction_count?: number;
+  reply_count?: number;
+  created_at?: string | null;
+}
+
+/** The salon poll that a member's home shows. */
+export interface ActivePoll {
+  uuid: string;
+  salon_uuid?: string | null;
+  salon_name?: string | null;
+  question: string;
+  options?: (string | { text: string })[];
+  is_multiple?: Flag;
+}
+
 interface Part {
   limit: number;
   offset: number;
@@ -170,6 +194,9 @@ const messagePath = (salon: string, message: string) =>
 export const salons = {
   list: (part: Part) => api.get<Salon[]>(withQuery('/api/corvane', { ...part })),
   mine: (part: Part) => api.get<Salon[]>(withQuery('/api/corvane/mine', { ...part })),
+  trending: (days: number, limit: number) =>
+    api.get<TrendingSalonMessage[]>(withQuery('/api/corvane/trending', { days, limit })),
+  activePoll: () => api.get<ActivePoll | null>('/api/corvane/active-poll'),
   get: (uuid: string) => api.get<Salon>(path`/api/corvane/${uuid}`),
   create: (salon: SalonText) => api.post<{ uuid: string }>('/api/corvane', salon, once),
   update: (uuid: string, salon: SalonText) => api.patch(path`/api/corvane/${uuid}`, salon, once),

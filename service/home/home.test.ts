@@ -1,0 +1,23 @@
+import type { UserChallenge } from '../../src/api/readingChallenges';
+import type { WishlistIntersection } from '../../src/api/social';
+import { testClient } from '../testClient';
+
+test('a challenge is joined once, and its end is told once', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const mine = async () => (await send<UserChallenge[]>('GET', '/api/users/me/challenges')).data;
+  const done = (list: UserChallenge[]) => list.filter(({ justCompleted }) => justCompleted).length;
+  expect(done(await mine())).toBe(1);
+  expect(done(await mine())).toBe(0);
+  const join = () => send('POST', '/api/users/me/challenges/malagasy-3/join', {});
+  expect(await join()).toMatchObject({ success: true });
+  expect(await join()).toMatchObject({ success: false });
+});
+
+test('what friends wish for comes with the friends, the most wished first', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const { data } = await send<WishlistIntersection[]>('GET', '/api/social/wishlist-intersections?min=2');
+  expect(data.map(({ friend_count: count }) => count)).toEqual([5, 2]);
+  expect(data[0]?.friends).toHaveLength(5);
+});

@@ -1,0 +1,21 @@
+import { api } from './client';
+import { withQuery } from './path';
+
+export interface AuthorBio {
+  bio?: string | null;
+  shortBio?: string | null;
+  nationality?: string | null;
+  portraitUrl?: string | null;
+  wikiUrl?: string | null;
+}
+
+const FOLLOWED = '/api/users/me/followed-authors';
+
+export const authors = {
+  bio: (name: string) => api.get<AuthorBio>(withQuery('/api/books/author-bio', { name })),
+  isFollowed: (author: string) =>
+    api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),
+  follow: (author: string) => api.post(FOLLOWED, { author }, { retries: 0 }),
+  unfollow: (author: string) =>
+    api.delete(FOLLOWED, { retries: 0, body: JSON.stringify({ author }) }),
+};

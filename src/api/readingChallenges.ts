@@ -1,0 +1,35 @@
+import { api } from './client';
+import { path } from './path';
+
+export interface ChallengeReward {
+  badgeKey?: string;
+  badgeName?: string;
+  badgeIcon?: string;
+  rarity?: string;
+}
+
+/** A challenge of the association's, as far as the member has come. */
+export interface UserChallenge {
+  id: string;
+  title: string;
+  description?: string;
+  iconName?: string;
+  icon_name?: string;
+  progress: number;
+  target: number;
+  /** What is counted: "livres", "jours". */
+  unit: string;
+  joined: boolean;
+  endsAt?: string | null;
+  reward?: string;
+  rewards?: ChallengeReward[];
+  totalXp?: number;
+  /** In one answer only: to be celebrated. */
+  justCompleted?: boolean;
+}
+
+export const readingChallenges = {
+  mine: () => api.get<UserChallenge[]>('/api/users/me/challenges'),
+  join: (id: string) =>
+    api.post(path`/api/users/me/challenges/${id}/join`, {}, { retries: 0, touches: ['challenges'] }),
+};
