@@ -1,0 +1,131 @@
+import {
+  GREETINGS,
+  SUGGESTIONS,
+  type Mood,
+  type Season,
+  type SuggestionTopic,
+} from './greetingTexts';
+
+type Maybe<T> = T | null | undefined;
+
+export interface GreetingInput {
+  firstName?: Maybe<string>;
+  now?: Maybe<Date>;
+  joinedAt?: Maybe<string>;
+  totalBorrows?: Maybe<number>;
+  streakDays?: Maybe<number>;
+  /** The visit before this one. */
+  lastSeen?: Maybe<string>;
+  booksReadThisYear?: Maybe<number>;
+  readingGoal?: Maybe<{ target_books?: Maybe<number>; target?: Maybe<number>; goal?: Maybe<number> }>;
+  recentlyFinishedBook?: Maybe<FinishedBook>;
+}
+
+interface FinishedBook {
+  title?: Maybe<string>;
+  book_title?: Maybe<string>;
+  returnedAt?: Maybe<string>;
+  returned_at?: Maybe<string>;
+  updated_at?: Maybe<string>;
+  due_date?: Maybe<string>;
+}
+
+export interface Greeting {
+  kicker: string;
+  headline: (firstName?: string) => string;
+  subline: string;
+  emoji: string;
+}
+
+const HOUR = 3600 * 1000;
+const DAY = 24 * HOUR;
+
+export type TimeOfDay = 'night' | 'morning' | 'noon' | 'afternoon' | 'evening';
+
+const EMOJI: Record<TimeOfDay, string> = {
+  night: '🌙',
+  morning: '☕',
+  noon: '☀️',
+  afternoon: '📖',
+  evening: '🌇',
+};
+
+export function getTimeOfDay(date = new Date()): TimeOfDay {
+  const hour = date.getHours();
+  if (hour < 6 || hour >= 22) return 'night';
+  if (hour < 11) return 'morning';
+  if (hour < 14) return 'noon';
+  return hour < 18 ? 'afternoon' : 'evening';
+}
+
+const SEASONS = ['winter', 'spring', 'summer', 'autumn'] as const;
+const seasonOf = (date: Date): Season =>
+  SEASONS[Math.floor(((date.getMonth() + 1) % 12) / 3)] ?? 'winter';
+
+const wholeDays = (from: Maybe<string>, to: number) =>
+  Math.floor((to - Date.parse(from ?? '')) / DAY);
+
+/** The title of a book that was given back in the last two days. */
+function recentFinish(book: Maybe<FinishedBook>, now: number): string | undefined {
+  const at = book?.returnedAt || book?.returned_at || book?.updated_at || book?.due_date;
+  const hours = (now - Date.parse(at || '')) / HOUR;
+  return hours >= 0 && hours <= 48 ? book?.title || book?.book_title || 'ce livre' : undefined;
+}
+
+/** What comes first holds: the mood, and what is suggested in it. */
+function readMember(input: GreetingInput, now: Date) {
+  const time = now.getTime();
+  const { readingGoal: goal, joinedAt } = input;
+  const streak = input.streakDays ?? 0;
+  const booksRead = input.booksReadThisYear ?? 0;
+  const target = goal?.target_books ?? goal?.target ?? goal?.goal ?? 0;
+  const title = recentFinish(input.recentlyFinishedBook, time);
+  const isAtRisk = streak >= 2 && wholeDays(input.lastSeen, time) >= 1;
+  const isNewcomer = (joinedAt ? wholeDays(joinedAt, time) : 0) <= 7 && (input.totalBorrows ?? 0) < 3;
+  const isWeekend = now.getDay() % 6 === 0;
+
+  const found: [holds: boolean, mood: Mood | null, topic: SuggestionTopic | null][] = [
+    [target > 0 && booksRead >= target, 'celebration', null],
+    [target > 0 && booksRead === target - 1, 'motivation', 'lastBookOfGoal'],
+    [title !== undefined, 'discovery', 'finishedBook'],
+    [isAtRisk, 'gentle_nudge', 'streakAtRisk'],
+    [streak >= 3, 'encouragement', 'streak'],
+    [isNewcomer, 'welcome', 'newcomer'],
+    [isWeekend, null, 'weekend'],
+  ];
+  const holding = found.filter(([holds]) => holds);
+  const mood = holding.find(([, value]) => value)?.[1] ?? 'chill';
+  const topic = holding.find(([, , value]) => value)?.[2] ?? seasonOf(now);
+  return { mood, topic, values: { streak, booksRead, title } };
+}
+
+const codesOf = (text: string) =>
+  Array.from({ length: text.length }, (_, at) => text.charCodeAt(at)).reduce((a, b) => a + b, 0);
+
+/**
+ * The sentence of the welcome card. It moves on every third day and its suggestion every seventh,
+ * and two members seldom read the same one on the same day.
+ */
+export function composeGreeting(input: GreetingInput = {}): Greeting {
+  const now = input.now ?? new Date();
+  const name = input.firstName || 'lecteur';
+  const { mood, topic, values } = readMember(input, now);
+
+  const turn = Math.floor(now.getTime() / DAY) + codesOf(name);
+  const templates = GREETINGS[mood];
+  const suggestions = SUGGESTIONS[topic];
+  const template = templates[(Math.floor(turn / 3) + mood.length + 17) % templates.length] ?? '';
+  const place = Math.floor(turn / 7) + 13;
+  const suggestion = [place, place + 1]
+    .map((at) => suggestions[at % suggestions.length] ?? '')
+    // One greeting ends as one of the suggestions reads.
+    .find((text) => !template.includes(text));
+
+  const filled = template
+    .replace('{booksRead} livres', values.booksRead === 1 ? '{booksRead} livre' : '$&')
+    .replace(/\{(\w+)\}/g, (_, key) => String({ name, ...values }[key as 'name'] ?? ''))
+    // What a name or a title holds between braces goes too.
+    .replace(/\{[^}]*\}/g, '');
+  const headline = `${filled} ${suggestion}`.replace(/\s+/g, ' ').trim();
+  return { kicker: 'Pour vous', headline: () => headline, subline: '', emoji: EMOJI[getTimeOfDay(now)] };
+}

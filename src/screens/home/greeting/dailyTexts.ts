@@ -1,0 +1,31 @@
+import { settings } from '../../../settings';
+
+type Texts = readonly [string, ...string[]];
+
+/** Headings of the home sections, one a day. Their order decides which one shows on which day. */
+export const SECTION_INTROS = {
+  popular: [
+    'Ce que la communauté feuillette en ce moment',
+    'Les coups de cœur de la bibliothèque',
+    'Tendance sur les étagères partagées',
+  ],
+  recommendations: [
+    'Choisis rien que pour vous',
+    "D'après vos lectures précédentes",
+    'Le prochain, peut-être ?',
+  ],
+  friends: [
+    'Ce qui se trame chez vos amis lecteurs',
+    "La bibliothèque n'est jamais vide",
+    'Vos amis font vivre les étagères',
+  ],
+  reviews: ['Ce que les lecteurs en disent', 'Échos de la communauté', 'Avis partagés'],
+} satisfies Record<string, Texts>;
+
+/** The line at the foot of the home page, one a day. */
+export const DAILY_QUOTES: Texts = [
+  `Tezi Varandel — ${settings.tagline}`,
+  'Un livre ouvert est une conversation qui commence.',
+  'Lire, c’est voyager sans bouger.',
+  'Chaque page tourne avec vous.',
+];

@@ -1,0 +1,23 @@
+/** Numbers in [0, 1) that anyone with the same seed draws alike (mulberry32). */
+export function seededRandom(seed: number): () => number {
+  let state = seed >>> 0;
+  return () => {
+    state = (state + 0x6d2b79f5) >>> 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** 20261217 on 17 December 2026, by the phone's own calendar. */
+export const daySeed = (date = new Date()): number =>
+  date.getFullYear() * 10000 + (date.getMonth() + 1) * 100 + date.getDate();
+
+/** One entry of the list, the same all day long. */
+export function pickDaily<T>(list: readonly [T, ...T[]], date?: Date): T;
+export function pickDaily<T>(list?: readonly T[] | null, date?: Date): T | undefined;
+export function pickDaily<T>(list?: readonly T[] | null, date = new Date()): T | undefined {
+  if (!list?.length) return undefined;
+  const draw = seededRandom(daySeed(date) * 7 + list.length)();
+  return list[Math.floor(draw * list.length)];
+}
