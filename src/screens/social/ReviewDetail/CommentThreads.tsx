@@ -36,10 +36,10 @@ const keyOf = (row: ThreadRow) => (row.comment ? row.comment.uuid : `showmore-${
 /** The review and, below it, its comments with their answers. */
 export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }: Props) {
   // One by one: the rows are drawn again only when what they use has changed.
-  const { comments, hasReacted, react, removeComment, refresh } = page;
+  const { comments, hasReacted, react, removeComment, refresh, newest } = page;
   const [picker, setPicker] = useState<string | null>(null);
   const rows = threadRows(comments, open);
-  const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, soughtBy);
+  const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, useLead(soughtBy, newest));
 
   const reply = (target: Draft['target']) => {
     setPicker(null);
@@ -89,11 +89,23 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
   );
 }
 
-/** Brings a comment into view: the first one, or the one that the member was led here for. */
-function useScrolling(rows: ThreadRow[], soughtBy: Props['soughtBy']) {
+type Lead = Pick<MainStackParams['ReviewDetail'], 'scrollCommentUuid'>;
+
+/** What the member was led here for, until they write a comment themselves. */
+function useLead(soughtBy: Lead, newest?: string): Lead {
+  const [known, setKnown] = useState({ soughtBy, newest, lead: soughtBy });
+  if (known.soughtBy !== soughtBy) setKnown({ soughtBy, newest, lead: soughtBy });
+  else if (known.newest !== newest) {
+    setKnown({ soughtBy, newest, lead: { scrollCommentUuid: newest } });
+  }
+  return known.lead;
+}
+
+/** Brings a comment into view: the first one, or the one that the lead names. */
+function useScrolling(rows: ThreadRow[], soughtBy: Lead) {
   const list = useRef<FlatList<ThreadRow>>(null);
   const cardHeight = useRef(0);
-  const followed = useRef<Props['soughtBy'] | null>(null);
+  const followed = useRef<Lead | null>(null);
   /** How often the row was not there yet. */
   const [missed, setMissed] = useState(0);
   const { scrollCommentUuid: sought } = soughtBy;

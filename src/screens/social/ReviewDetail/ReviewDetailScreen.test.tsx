@@ -139,13 +139,15 @@ test('what could not be sent is not lost on who has begun another answer', async
   await waitFor(() => expect(field()).toHaveProp('value', 'Bravo\nEt toi ?'));
 });
 
-test('an answer shows at the end of its thread, which opens for it', async () => {
+test('an answer comes into view at the end of its thread, which opens for it', async () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
   const { comments } = await open();
   fireEvent.press(firstOf('Répondre à Tahina Rakotomavo'));
   write('Je viens aussi');
   await press('Envoyer le commentaire');
   await screen.findByText('Je viens aussi');
   expect(screen.getByText(comments[4]!.body)).toBeOnTheScreen();
+  await waitFor(() => expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 5 }));
 });
 
 test.each([

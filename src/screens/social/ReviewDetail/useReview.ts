@@ -15,6 +15,8 @@ import type { Draft } from './useCommentDraft';
 
 const ALL = '';
 
+type IsComment = (comment: ReviewComment) => boolean;
+
 /** What the error says; without a connection, `cutOff`. */
 const reason =
   (otherwise: string, cutOff?: string) =>
@@ -87,7 +89,7 @@ export function useReview(uuid: string) {
   });
 
   const { send, isBusy } = useSend();
-  const [postedOn, setPostedOn] = useState<unknown>(null);
+  const [posted, setPosted] = useState<{ over: unknown; isIt: IsComment } | null>(null);
   /** The comment that failed last, and those that were there before it. */
   const failed = useRef<{ draft: string; known: Set<string> } | null>(null);
   /** A lost answer is no refusal: the review itself tells whether it was done. */
@@ -110,7 +112,9 @@ export function useReview(uuid: string) {
     react: reactions.toggle,
 
     /** Until the comment shows among the others. */
-    isPosting: isBusy('comment') || (postedOn === answer && !record.failure),
+    isPosting: isBusy('comment') || (posted?.over === answer && !record.failure),
+    /** The comment that was posted last, once it is there. */
+    newest: posted ? comments.find(posted.isIt)?.uuid : undefined,
     post: async ({ text, target }: Draft): Promise<boolean> => {
       const body = text.trim();
       const draft = `${target?.uuid} ${body}`;
@@ -118,14 +122,15 @@ export function useReview(uuid: string) {
         failed.current?.draft === draft
           ? failed.current.known
           : new Set(comments.map((comment) => comment.uuid));
-      const isNew = (comment: ReviewComment) =>
+      const isNew: IsComment = (comment) =>
         comment.author_uuid === user?.uuid && comment.body === body && !known.has(comment.uuid);
       // It had arrived, though the answer was lost and the review could not be asked at that time.
       if (comments.some(isNew)) {
         failed.current = null;
+        setPosted({ over: null, isIt: isNew });
         return true;
       }
-      const posted = await send(
+      const reply = await send(
         () =>
           certain(
             () => reviews.comment(uuid, { body, ...(target && { parent_comment_id: target.uuid }) }),
@@ -133,9 +138,9 @@ export function useReview(uuid: string) {
           ),
         { key: 'comment', failure: () => 'Erreur réseau' },
       );
-      failed.current = posted ? null : { draft, known };
-      if (posted) setPostedOn(answer);
-      return posted !== null;
+      failed.current = reply ? null : { draft, known };
+      if (reply) setPosted({ over: answer, isIt: isNew });
+      return reply !== null;
     },
     removeComment: (comment: ReviewComment) => {
       const isOwn = comment.author_uuid === user?.uuid;
