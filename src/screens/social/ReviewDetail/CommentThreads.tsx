@@ -39,11 +39,14 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
   const { comments, hasReacted, react, removeComment, refresh, newest } = page;
   const [picker, setPicker] = useState<string | null>(null);
   const rows = threadRows(comments, open);
-  const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, useLead(soughtBy, newest));
+  const { lead, leadTo } = useLead(soughtBy, newest);
+  const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, lead);
 
   const reply = (target: Draft['target']) => {
     setPicker(null);
     onReply(target);
+    // The keyboard comes up over it.
+    leadTo(target?.uuid);
   };
   return (
     <PaginatedFlatList
@@ -91,14 +94,14 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
 
 type Lead = Pick<MainStackParams['ReviewDetail'], 'scrollCommentUuid'>;
 
-/** What the member was led here for, until they write a comment themselves. */
-function useLead(soughtBy: Lead, newest?: string): Lead {
+/** What the member was led here for; then the comment that they answer, and the one that they have written. */
+function useLead(soughtBy: Lead, newest?: string) {
   const [known, setKnown] = useState({ soughtBy, newest, lead: soughtBy });
+  const leadTo = (comment?: string) =>
+    setKnown({ soughtBy, newest, lead: { scrollCommentUuid: comment } });
   if (known.soughtBy !== soughtBy) setKnown({ soughtBy, newest, lead: soughtBy });
-  else if (known.newest !== newest) {
-    setKnown({ soughtBy, newest, lead: { scrollCommentUuid: newest } });
-  }
-  return known.lead;
+  else if (known.newest !== newest) leadTo(newest);
+  return { lead: known.lead, leadTo };
 }
 
 /** Brings a comment into view: the first one, or the one that the lead names. */
