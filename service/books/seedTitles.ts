@@ -127,7 +127,7 @@ export const seedWishes = (titles: Title[]): Wish[] => [
       .map((memberId) => ({ bookUuid: uuid, memberId })),
   ),
   // One title that many of them wish for, and one for two.
-  ...[150, 151].flatMap((place, index) =>
+  ...[60, 61].flatMap((place, index) =>
     FRIENDS.slice(0, index === 0 ? 5 : 2).flatMap((memberId) => {
       const title = titles[place];
       return title ? { bookUuid: title.uuid, memberId } : [];
