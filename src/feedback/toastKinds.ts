@@ -1,6 +1,9 @@
 import type { Palette } from '../theme/palettes';
 import type { IconName } from '../components/icons/Icon';
 
+/** For a sentence that also says what comes next, in milliseconds. */
+export const LONG_TOAST = 5000;
+
 export type ToastType = 'success' | 'error' | 'info' | 'warning' | (string & {});
 
 interface ToastKind {

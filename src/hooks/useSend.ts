@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { ApiResponse } from '../api/client';
 import { apiErrorMessage, failureOf, type Failure } from '../api/errors';
 import { useToast } from '../feedback/ToastProvider';
+import { haptic, type HapticKind } from '../utils/haptic';
 
 export interface FailureTexts {
   /** Said when the service refuses without a reason. */
@@ -16,6 +17,8 @@ interface Options extends FailureTexts {
   key?: string;
   /** Said when the service has done it. */
   done?: string;
+  /** Felt when the service has done it; a failure then feels like an error. */
+  feel?: HapticKind;
 }
 
 function textOf(error: unknown, failure: FailureTexts['failure']): string {
@@ -68,7 +71,7 @@ export function useSend() {
 
   const send = async <Answer extends ApiResponse>(
     change: () => Promise<Answer>,
-    { key = '', done, ...texts }: Options = {},
+    { key = '', done, feel, ...texts }: Options = {},
   ): Promise<Answer | null> => {
     if (running.has(key)) return null;
     running.start(key);
@@ -77,7 +80,9 @@ export function useSend() {
       .then(change)
       .catch((error: unknown) => (error instanceof Error ? error : new Error()));
     running.end(key);
-    if (!(outcome instanceof Error) && outcome.success) {
+    const isDone = !(outcome instanceof Error) && outcome.success;
+    if (feel) void haptic(isDone ? feel : 'error');
+    if (isDone) {
       if (done) showToast(done);
       return outcome;
     }

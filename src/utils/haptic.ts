@@ -1,6 +1,6 @@
 import { haptics } from '../platform/haptics';
 
-type HapticKind =
+export type HapticKind =
   | 'select'
   | 'light'
   | 'medium'

@@ -51,9 +51,8 @@ export function usePasswordReset() {
     const newKind = isEmail ? 'email' : 'phone';
     setKind(newKind);
     void haptic('medium');
-    const texts = { refusal: 'Erreur, réessayez', failure };
+    const texts = { feel: 'success', refusal: 'Erreur, réessayez', failure } as const;
     const answer = await send(() => auth.forgotPassword(as(newKind)), texts);
-    void haptic(answer ? 'success' : 'error');
     if (!answer) return;
     showToast(answer.message || 'Code envoyé par SMS et email', 'success');
     keep(answer.data);
@@ -68,9 +67,8 @@ export function usePasswordReset() {
   const checkCode = async (code = cells.join('')) => {
     if (code.length < CODE_LENGTH) return refuse('Code incomplet (6 chiffres requis)');
     // A code that the phone fills in is checked beside one that was typed.
-    const texts = { key: code, refusal: 'Code incorrect ou expiré.', failure };
+    const texts = { key: code, feel: 'select', refusal: 'Code incorrect ou expiré.', failure } as const;
     const answer = await send(() => auth.verifyResetCode(as(kind), code), texts);
-    void haptic(answer ? 'select' : 'error');
     if (!answer) return;
     keep(answer.data);
     setStep(3);
@@ -90,9 +88,8 @@ export function usePasswordReset() {
       return refuse('Code incomplet');
     }
     void haptic('medium');
-    const texts = { refusal: 'Erreur, vérifiez votre code', failure };
+    const texts = { feel: 'success', refusal: 'Erreur, vérifiez votre code', failure } as const;
     const answer = await send(() => auth.resetPassword(resetToken, code, password), texts);
-    void haptic(answer ? 'success' : 'error');
     if (!answer) return;
     alert(
       'Mot de passe réinitialisé',

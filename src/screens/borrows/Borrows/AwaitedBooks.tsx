@@ -1,6 +1,6 @@
 import { borrows, reservations as places, type Borrow, type Reservation } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client';
-import { useSend } from '../../../hooks/useSend';
+import { useSend, type FailureTexts } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { haptic } from '../../../utils/haptic';
@@ -70,10 +70,13 @@ function useSettling(onSettled: Props['onSettled']) {
 
   const sendingIn = ({ isBusy }: typeof cancels) => ({ uuid }: { uuid: string }): Sending =>
     isBusy(uuid) ? 'this' : isBusy() ? 'other' : null;
-  const settle = async (uuid: string, sent: Promise<ApiResponse | null>) => {
-    const answer = await sent;
-    void haptic(answer ? 'success' : 'error');
-    if (answer) onSettled(uuid);
+  const settle = async (
+    { send }: typeof cancels,
+    uuid: string,
+    change: () => Promise<ApiResponse>,
+    texts: FailureTexts & { done: string },
+  ) => {
+    if (await send(change, { key: uuid, feel: 'success', ...texts })) onSettled(uuid);
   };
   const question = (title: string, text: string, action: string, onPress: () => void) => {
     void haptic('heavy');
@@ -97,7 +100,7 @@ function useSettling(onSettled: Props['onSettled']) {
         'Annuler la demande ?',
         `Voulez-vous annuler votre demande d'emprunt pour « ${rowTitle(request)} » ?\n\nLe détenteur sera informé et, si vous étiez en tête de file, le membre suivant sera notifié automatiquement.`,
         'Annuler la demande',
-        () => void settle(uuid, cancels.send(() => borrows.cancel(uuid), { key: uuid, ...texts })),
+        () => void settle(cancels, uuid, () => borrows.cancel(uuid), texts),
       );
     },
     cancelReservation: (reservation: Reservation) => {
@@ -107,13 +110,13 @@ function useSettling(onSettled: Props['onSettled']) {
         'Annuler la réservation ?',
         `Voulez-vous vraiment annuler votre réservation pour « ${rowTitle(reservation)} » ?\n\nSi vous êtes premier en file et qu'une réservation est possible, le membre suivant sera notifié automatiquement.`,
         'Annuler la réservation',
-        () => void settle(uuid, cancels.send(() => places.cancel(uuid), { key: uuid, ...texts })),
+        () => void settle(cancels, uuid, () => places.cancel(uuid), texts),
       );
     },
     confirm: ({ uuid }: Reservation) => {
       void haptic('medium');
       const texts = { done: '🎉 Réservation confirmée — emprunt créé !' };
-      void settle(uuid, confirms.send(() => places.confirm(uuid), { key: uuid, ...texts }));
+      void settle(confirms, uuid, () => places.confirm(uuid), texts);
     },
   };
 }

@@ -91,10 +91,10 @@ function useSkipping(book: Book) {
   const passOver = async (uuid: string) => {
     const answer = await send(() => reservations.skip(uuid), {
       key: uuid,
+      feel: 'success',
       refusal: 'Impossible de passer cette réservation.',
       failure: apiErrorMessage,
     });
-    void haptic(answer ? 'success' : 'error');
     if (!answer) return;
     const outcome = isSet(answer.data?.nextNotified)
       ? 'le membre suivant a été notifié.'

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage, failureOf } from '../../../api/errors';
+import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
@@ -112,7 +113,6 @@ function usePassingOn() {
 }
 
 const EXTENSIONS = [3, 7, 14];
-const LONG_TOAST = 5000;
 
 /** Asking to keep a book longer. Without a connection the request waits on the phone. */
 function useExtension() {

@@ -9,12 +9,12 @@ import { qr } from '../../../api/qr';
 import { useAuth } from '../../../app/AuthProvider';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
+import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { haptic } from '../../../utils/haptic';
 import { requestFacts } from '../shared/loanTexts';
 import { UnavailableSheet } from '../shared/UnavailableSheet';
 import { useCodePage } from '../shared/useCodePage';
@@ -78,8 +78,6 @@ export function PickupRequestsScreen() {
   );
 }
 
-const LONG_TOAST = 5000;
-
 /** Asks for the code with which a book is handed over, and shows it. One at a time. */
 function usePickupCode(isRelay: boolean) {
   const { showToast } = useToast();
@@ -91,10 +89,10 @@ function usePickupCode(isRelay: boolean) {
     const ask = isRelay ? qr.relayHandover : qr.handover;
     const answer = await send(() => ask(request.uuid), {
       key: request.uuid,
+      feel: 'success',
       refusal: 'Impossible de générer le QR de remise.',
       failure: apiErrorMessage,
     });
-    void haptic(answer ? 'success' : 'error');
     if (!answer) {
       // Often the request is over, and the page out of date.
       tellChanged('loans');

@@ -7,6 +7,7 @@ import { apiErrorMessage } from '../../../api/errors';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -30,8 +31,6 @@ const REASONS = [
   'borrows.unavailableMotif3',
 ] as const;
 
-const LONG_TOAST = 5000;
-
 /** Lets a holder put off a hand-over: the request stays, and the administration looks after it. */
 export function UnavailableSheet({ request, onClose }: Props) {
   const { t } = useLanguage();
@@ -44,10 +43,10 @@ export function UnavailableSheet({ request, onClose }: Props) {
     void haptic('medium');
     const answer = await send(() => borrows.respond(uuid, 'unavailable', reason), {
       key: uuid,
+      feel: 'success',
       refusal: t('borrows.err_generic'),
       failure: apiErrorMessage,
     });
-    void haptic(answer ? 'success' : 'error');
     if (!answer) return;
     showToast(answer.message || t('borrows.unavailableSuccess'), 'success', LONG_TOAST);
     if (isStillHere()) onClose();

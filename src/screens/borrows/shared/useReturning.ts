@@ -3,6 +3,7 @@ import { borrows, type Borrow, type ReceiverType } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client';
 import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
+import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -48,7 +49,6 @@ interface Closing {
   success: string;
 }
 
-const LONG_TOAST = 5000;
 const LONGER_TOAST = 6000;
 
 interface Options {
@@ -77,10 +77,10 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
 
   const askForCode = async ({ uuid, ...about }: Borrow, { type, id }: Receiver) => {
     const answer = await send(() => borrows.returnTo(uuid, type, type === 'org' ? null : id), {
+      feel: 'success',
       refusal: 'Impossible de générer le QR de retour.',
       failure: apiErrorMessage,
     });
-    void haptic(answer ? 'success' : 'error');
     if (!answer) return;
     const { instruction, bookTitle, redirectedFromOrg, receiverName } = answer.data ?? {};
     const isShown = openCode({
@@ -103,10 +103,10 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
   const closeAtOnce = ({ uuid }: Borrow, { title, question, ...closing }: Closing) => {
     const close = async () => {
       const answer = await send(() => closing.close(uuid), {
+        feel: 'success',
         refusal: closing.refusal,
         failure: apiErrorMessage,
       });
-      void haptic(answer ? 'success' : 'error');
       if (!answer) return;
       if (isStillHere()) onClose();
       showToast(answer.message || closing.success, 'success', LONG_TOAST);

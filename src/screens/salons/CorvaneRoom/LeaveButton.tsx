@@ -15,9 +15,7 @@ export function LeaveButton({ salon: { uuid, name } }: { salon: Salon }) {
   const closePage = useClosePage();
 
   const leave = async () => {
-    const answer = await send(() => salons.leave(uuid));
-    void haptic(answer ? 'success' : 'error');
-    if (answer) closePage();
+    if (await send(() => salons.leave(uuid), { feel: 'success' })) closePage();
   };
   const ask = () => {
     void haptic('heavy');

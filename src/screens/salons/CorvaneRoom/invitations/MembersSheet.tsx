@@ -51,8 +51,7 @@ interface ExcludeButtonProps {
 function ExcludeButton({ salon, member: { uuid, name }, isArchived }: ExcludeButtonProps) {
   const { send, isBusy } = useSend();
   const exclude = async () => {
-    const answer = await send(() => salons.exclude(salon, uuid), { done: `${name} a été exclu(e).` });
-    void haptic(answer ? 'success' : 'error');
+    await send(() => salons.exclude(salon, uuid), { done: `${name} a été exclu(e).`, feel: 'success' });
   };
   const ask = () => {
     void haptic('heavy');
