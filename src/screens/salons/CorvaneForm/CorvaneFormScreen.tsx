@@ -23,7 +23,7 @@ import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { createSalon } from './createSalon';
+import { createSalonOpener } from './createSalonOpener';
 
 const LONGEST_NAME = 100;
 /** Time to read that it is done. */
@@ -68,6 +68,7 @@ export function CorvaneFormScreen() {
   const { showToast } = useToast();
   const { send } = useSend();
   const [saved, setSaved] = useState<Saved | null>(null);
+  const [openSalon] = useState(() => createSalonOpener(user?.uuid));
   const form = useForm<SalonText>({
     start: {
       name: salon ? salon.name : presetName.slice(0, LONGEST_NAME),
@@ -109,7 +110,7 @@ export function CorvaneFormScreen() {
         const change = () => salons.update(salon.uuid, text);
         return (await send(change, { done: 'Salon mis à jour', failure })) && {};
       }
-      const create = () => createSalon(text, user?.uuid, presetBookUuid);
+      const create = () => openSalon(text, presetBookUuid);
       const answer = await send(create, { done: 'Salon CORVANE créé !', failure });
       return answer && { uuid: answer.data?.uuid };
     });
