@@ -137,9 +137,6 @@ salonRoutes.patch('/:salon', async (c) => {
   const salon = moderated(c);
   const body = await readBody(c);
   if ('is_archived' in body) {
-    if (salon.creatorId !== c.var.member.id && c.var.member.role !== 'super_admin') {
-      return refuse(c, 409, 'Seul le créateur du salon peut l’archiver.');
-    }
     salon.isArchived = body.is_archived === true || body.is_archived === 1;
     return ok(c);
   }
