@@ -4,6 +4,7 @@ import { salons, type SalonMember } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
@@ -34,7 +35,7 @@ export function MemberRow({ salon, member, isManaged, isArchived }: Props) {
         onPress={uuid ? openProfile : undefined}
       />
       <View style={styles.texts}>
-        <Text style={texts.medium}>{name}</Text>
+        <WholeWords style={texts.medium}>{name}</WholeWords>
         {isModerator ? (
           <View style={styles.role}>
             <Icon name="shield" size={12} />

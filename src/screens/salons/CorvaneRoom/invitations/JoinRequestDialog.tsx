@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -32,6 +33,8 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   const { send, isBusy } = useSend();
   const page = useNavigation();
   const shown = useLastKnown(requester);
+  // The next request can have been opened from its notification while this one was being sent.
+  const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
 
   // The page is left for the requester's profile: back from there, the question still stands.
@@ -43,7 +46,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
       done: `${name} a été invité au salon.`,
       failure: () => 'Erreur réseau',
     });
-    if (answer) onClose();
+    if (answer) setAccepted(requester);
   };
   /** Only puts the question away: the service knows no refusal. */
   const refuse = () => {
@@ -52,7 +55,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   };
   return (
     <SalonSheet
-      visible={!!requester}
+      visible={!!requester && requester !== accepted}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={dismiss}
