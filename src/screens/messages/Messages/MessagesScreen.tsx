@@ -71,7 +71,8 @@ export function MessagesScreen() {
           message={
             failure && `Impossible de charger vos conversations. ${apiErrorMessage(failure)}`
           }
-          onClose={list.reset}
+          // What was there stays while it loads.
+          onClose={() => void (list.data.length > 0 ? list.onRefresh() : list.reset())}
         />
         {list.data.length > 0 && (
           <SearchField
