@@ -69,3 +69,15 @@ test('a search goes on to the pages that have not come yet', async () => {
   fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'rien de tel');
   await screen.findByText('Aucune revue ne correspond à votre recherche.');
 });
+
+test('a search in vain does not ask for all the reviews there are', async () => {
+  const asked = interrupt((request) => {
+    const page = /^GET \/api\/reviews\?.*page=(\d+)/.exec(request)?.[1];
+    const data = Array.from({ length: 20 }, (_, row) => ({ uuid: `${page} ${row}`, title: 'Lu' }));
+    return page ? Response.json({ success: true, data }) : undefined;
+  });
+  await openScreen('Reviews', ReviewsScreen);
+  fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'rien de tel');
+  await screen.findByText('Aucune revue ne correspond à votre recherche.');
+  expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(10);
+});

@@ -27,6 +27,9 @@ const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
   accessibilityLabel: `Trier par ${label}`,
 }));
 
+/** A search asks for no more reviews than this by itself: each page costs time and money. */
+const MOST_SOUGHT = 200;
+
 interface Props {
   /** Inside the community tab, which has no room for a search. */
   embedded?: boolean;
@@ -48,9 +51,10 @@ export function ReviewsScreen({ embedded = false }: Props) {
   const hasRows = !list.loading && list.data.length > 0;
 
   // What is sought may stand on a page that has not come yet, and an empty list has no end to reach.
-  const isSeeking = hasRows && shown.length === 0 && list.hasMore && !list.error;
-  const seekOn = useEffectEvent(() => list.onEndReached());
   const loaded = list.data.length;
+  const mayCome = list.hasMore && !list.error && loaded < MOST_SOUGHT;
+  const isSeeking = hasRows && shown.length === 0 && mayCome;
+  const seekOn = useEffectEvent(() => list.onEndReached());
   useEffect(() => {
     if (isSeeking && loaded > 0) seekOn();
   }, [isSeeking, loaded]);
