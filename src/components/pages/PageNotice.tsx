@@ -11,7 +11,7 @@ interface Props {
   icon?: IconName;
   color?: string;
   title?: string;
-  text: string;
+  text?: string;
   /** What can be done about it. */
   children?: ReactNode;
 }
@@ -21,11 +21,11 @@ interface Props {
  * list has its own, and an `EmptyState`.
  */
 export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Props) => (
-  <View style={styles.notice}>
+  <View {...(isWaiting && { accessible: true, role: 'progressbar' })} style={styles.notice}>
     {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
     {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
     {title ? <Text style={[texts.title, styles.centred]}>{title}</Text> : null}
-    <Text style={[texts.muted, styles.centred, color ? { color } : null]}>{text}</Text>
+    {text ? <Text style={[texts.muted, styles.centred, color ? { color } : null]}>{text}</Text> : null}
     {children}
   </View>
 );

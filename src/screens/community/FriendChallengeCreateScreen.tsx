@@ -77,7 +77,7 @@ export function FriendChallengeCreateScreen() {
   if (isLoading) {
     return (
       <Page title="Nouveau defi">
-        <PageNotice isWaiting text="" />
+        <PageNotice isWaiting />
       </Page>
     );
   }

@@ -45,7 +45,7 @@ export function FriendChallengeDetailScreen() {
   return (
     <Page title={isLoading ? 'Défi entre amis' : 'Défi introuvable'}>
       {isLoading ? (
-        <PageNotice isWaiting text="" />
+        <PageNotice isWaiting />
       ) : (
         <PageNotice text="Ce défi n'existe plus ou vous n'y avez pas accès." />
       )}

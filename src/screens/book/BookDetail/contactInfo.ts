@@ -1,5 +1,6 @@
 import { places } from '../../../api/places';
 import { parseJson } from '../../../api/transport';
+import { addressLine } from '../../../utils/addressLine';
 import type { ContactableHolder } from './contactableHolders';
 
 export interface ContactInfo {
@@ -61,7 +62,7 @@ async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<Co
     label: `Point relais : ${depot.name || depotName || ''}`,
     kind: 'depot',
     phone: depot.phone,
-    address: [depot.address, depot.city].filter(Boolean).join(', '),
+    address: addressLine(depot),
     openingHours: hoursLine(depot.opening_hours),
     description:
       'Pour récupérer ce livre en point relais, contactez le membre relais gérant ce dépôt via les coordonnées ci-dessous.',

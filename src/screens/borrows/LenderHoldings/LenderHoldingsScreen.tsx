@@ -1,10 +1,11 @@
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { borrows } from '../../../api/borrows';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
@@ -38,7 +39,7 @@ export function LenderHoldingsScreen() {
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       >
         {isLoading ? (
-          <ActivityIndicator size="large" color={Colors.gold} style={styles.waiting} />
+          <PageNotice isWaiting />
         ) : failure ? (
           <EmptyState
             icon="cloud-off"
@@ -86,7 +87,6 @@ function Group({ title, color = Colors.text, holdings }: GroupProps) {
 }
 
 const styles = themedStyles(() => ({
-  waiting: { flex: 1 },
   page: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   group: { gap: 12 },
 }));

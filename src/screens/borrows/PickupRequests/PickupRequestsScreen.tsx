@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { ActivityIndicator } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { borrows, type Borrow } from '../../../api/borrows';
@@ -9,12 +8,11 @@ import { qr } from '../../../api/qr';
 import { useAuth } from '../../../app/AuthProvider';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
 import { requestFacts } from '../shared/loanTexts';
 import { UnavailableSheet } from '../shared/UnavailableSheet';
 import { useCodePage } from '../shared/useCodePage';
@@ -46,7 +44,7 @@ export function PickupRequestsScreen() {
   if (list.loading) {
     return (
       <Page {...FRAME}>
-        <ActivityIndicator size="large" color={Colors.gold} style={styles.waiting} />
+        <PageNotice isWaiting />
       </Page>
     );
   }
@@ -116,7 +114,3 @@ function usePickupCode(isRelay: boolean) {
   };
   return { isAsking: isBusy, askForCode };
 }
-
-const styles = themedStyles(() => ({
-  waiting: { flex: 1 },
-}));

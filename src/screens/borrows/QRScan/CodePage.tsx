@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 
 import { tellChanged } from '../../../api/changes';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -40,16 +41,14 @@ export function CodePage({ name, mode, params }: Props) {
         <ScrollView contentContainerStyle={styles.content}>
           <ShownCode code={code} mode={mode} borrowUuid={borrowUuid} />
         </ScrollView>
+      ) : isLoading ? (
+        <PageNotice isWaiting />
       ) : (
-        <View style={styles.empty}>
-          {isLoading ? (
-            <ActivityIndicator size="large" color={Colors.gold} />
-          ) : (
-            <Text role="alert" style={[texts.body, styles.failure]}>
-              Erreur lors de la génération du QR.
-            </Text>
-          )}
-        </View>
+        <PageNotice>
+          <Text role="alert" style={[texts.body, styles.failure]}>
+            Erreur lors de la génération du QR.
+          </Text>
+        </PageNotice>
       )}
     </Page>
   );
@@ -57,6 +56,5 @@ export function CodePage({ name, mode, params }: Props) {
 
 const styles = themedStyles(() => ({
   content: { alignItems: 'center', gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
-  empty: { flex: 1, justifyContent: 'center', padding: Spacing.lg },
   failure: { color: Colors.danger, textAlign: 'center' },
 }));

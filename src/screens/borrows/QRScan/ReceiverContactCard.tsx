@@ -11,6 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { addressLine } from '../../../utils/addressLine';
 import { openConversationSafely } from '../../../utils/conversations';
 import { mailLink, phoneLink } from '../../../utils/outsideLinks';
 
@@ -30,7 +31,7 @@ export function ReceiverContactCard(props: Props) {
   const { showToast } = useToast();
   const { phone, email } = contact;
   const name = contact.depotName || receiverName || 'Récepteur';
-  const address = [contact.address, contact.city].filter(Boolean).join(', ');
+  const address = addressLine(contact);
   const focusLat = parseFloat(`${contact.latitude}`);
   const focusLng = parseFloat(`${contact.longitude}`);
   if (!phone && !email && !address) return null;

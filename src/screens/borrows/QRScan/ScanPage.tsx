@@ -7,6 +7,7 @@ import { Viewfinder } from '../../../components/camera/Viewfinder';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { CodeScanner } from '../../../platform/CodeScanner';
@@ -36,8 +37,8 @@ export function ScanPage({ mode, instruction }: Props) {
 
   if (access === 'unknown') {
     return (
-      <Page style={styles.waiting}>
-        <ActivityIndicator size="large" color={Colors.gold} />
+      <Page>
+        <PageNotice isWaiting />
       </Page>
     );
   }
@@ -139,7 +140,6 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
 }
 
 const styles = themedStyles(() => ({
-  waiting: { justifyContent: 'center' },
   picture: { flexGrow: 1, overflow: 'hidden', backgroundColor: '#000000' },
   small: { flexGrow: 0, height: 180 },
   // The edge shows where the accent's corners do not: over a dark picture.

@@ -1,4 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
+import { addressLine } from '../../../utils/addressLine';
 import { formatDate, type Moment } from '../../../utils/dates';
 
 interface Named {
@@ -43,12 +44,10 @@ export function requestFacts(request: Borrow) {
     name: request.borrower_name || request.borrowerName || '',
     memberUuid: request.borrower_user_uuid || request.borrower_uuid || undefined,
     phone: (request.borrower_phone || request.borrowerPhone || '').trim(),
-    address: [
-      request.borrower_address || request.borrowerAddress,
-      request.borrower_city || request.borrowerCity,
-    ]
-      .filter(Boolean)
-      .join(', '),
+    address: addressLine({
+      address: request.borrower_address || request.borrowerAddress,
+      city: request.borrower_city || request.borrowerCity,
+    }),
     message: message.trim(),
     depot: request.depot_name || request.depotName || '',
     isTransmitted: isTransmitted(request),

@@ -9,6 +9,7 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useToast } from '../../../feedback/ToastProvider';
 import { Picture } from '../../../platform/Picture';
@@ -16,6 +17,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 import { useBibliography } from './useBibliography';
 import { WorkRow } from './WorkRow';
@@ -29,9 +31,7 @@ export function AuthorDetailScreen() {
   if (params?.author) return <AuthorPage author={params.author} />;
   return (
     <Page title="Auteur" right={false}>
-      <View style={styles.missing}>
-        <Notice text="Auteur introuvable." />
-      </View>
+      <PageNotice text="Auteur introuvable." />
     </Page>
   );
 }
@@ -134,11 +134,10 @@ function AuthorHeader({ author }: { author: Author }) {
 }
 
 function Count({ count, isSearching }: { count: number; isSearching: boolean }) {
-  const s = count > 1 ? 's' : '';
   if (count > 0) {
     return (
       <Text style={texts.fine}>
-        {`${count} œuvre${s} trouvée${s} — les livres disponibles sur Tezi Varandel sont mis en évidence.`}
+        {`${counted(count, 'œuvre trouvée')} — les livres disponibles sur Tezi Varandel sont mis en évidence.`}
       </Text>
     );
   }
@@ -157,7 +156,6 @@ function Notice({ text, children }: { text: string; children?: ReactNode }) {
 }
 
 const styles = themedStyles(() => ({
-  missing: { flex: 1, justifyContent: 'center' },
   page: { gap: 0, paddingTop: Spacing.md },
   back: {
     alignSelf: 'flex-start',

@@ -1,5 +1,6 @@
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { parseJson } from '../../../api/transport';
+import { counted } from '../../../utils/counted';
 
 const DAY = 86_400_000;
 
@@ -30,7 +31,7 @@ export function messageOf(notification: Notification): string {
   const first = String(several.actors[0]?.name ?? '').trim() || "Quelqu'un";
   const others = several.total - 1;
   const verb = VERBS.get(notification.type) ?? 'ont interagi avec vous';
-  return `${first} et ${others} autre${others > 1 ? 's' : ''} ${verb}`;
+  return `${first} et ${counted(others, 'autre')} ${verb}`;
 }
 
 const timeOf = ({ created_at }: Notification) => new Date(created_at ?? NaN).getTime();
@@ -65,13 +66,13 @@ const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'ret
 /** What today has brought, read or not: "2 emprunts à rendre". */
 export function dayRecap(notifications: Notification[], now: number): string[] {
   const today = notifications.filter((row) => timeOf(row) >= midnightBefore(now));
-  const counted = (types: string[], noun: string, rest: string) => {
+  const brought = (types: string[], noun: string, rest: string) => {
     const count = today.filter(({ type }) => types.includes(type)).length;
-    return count > 0 ? [`${count} ${noun}${count > 1 ? 's' : ''} ${rest}`] : [];
+    return count > 0 ? [`${counted(count, noun)} ${rest}`] : [];
   };
   return [
-    ...counted(TO_RETURN, 'emprunt', 'à rendre'),
-    ...counted(['review_comment'], 'critique', "d'ami"),
-    ...counted(['review_like'], 'mention', "J'aime"),
+    ...brought(TO_RETURN, 'emprunt', 'à rendre'),
+    ...brought(['review_comment'], 'critique', "d'ami"),
+    ...brought(['review_like'], 'mention', "J'aime"),
   ];
 }

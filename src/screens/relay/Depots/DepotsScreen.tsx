@@ -15,6 +15,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { useListAround } from '../shared/useListAround';
 import { NearDepotCard } from './NearDepotCard';
 
@@ -63,7 +64,7 @@ function Heading({ count, isSorted }: { count: number | null; isSorted: boolean 
         </Text>
         {/* Its line is there from the start: the list would move. */}
         <OneLineText style={texts.small}>
-          {count === null ? ' ' : `${count} point${count > 1 ? 's' : ''} disponibles${order}`}
+          {count === null ? ' ' : `${counted(count, 'point')} disponibles${order}`}
         </OneLineText>
       </View>
       <Button

@@ -10,11 +10,11 @@ import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
+import { addressLine } from '../../../utils/addressLine';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
-import { addressOf } from './visibleRelays';
 
 /** A relay member of the directory, or the head office: nobody there has a profile or messages. */
 export function RelayMemberCard({ member }: { member: DirectoryMember }) {
@@ -55,7 +55,7 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
       }
       distanceKm={member.distance_km}
     >
-      <IconLine icon="map-pin" lines={2} text={addressOf(member) || 'Localisation non précisée'} />
+      <IconLine icon="map-pin" lines={2} text={addressLine(member) || 'Localisation non précisée'} />
       {depot ? (
         <IconLine
           icon="home"

@@ -10,10 +10,10 @@ import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
+import { addressLine } from '../../../utils/addressLine';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
-import { addressOf } from './visibleRelays';
 
 /** A relay point of the directory. */
 export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
@@ -39,7 +39,7 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
       }
       distanceKm={depot.distance_km}
     >
-      <IconLine icon="map-pin" lines={2} text={addressOf(depot) || 'Adresse non précisée'} />
+      <IconLine icon="map-pin" lines={2} text={addressLine(depot) || 'Adresse non précisée'} />
       {manager ? <IconLine icon="user" text={`Responsable : ${manager}`} /> : null}
       <PhoneLink
         phone={phone}

@@ -3,9 +3,6 @@ import { foldText } from '../../../utils/foldText';
 
 export type RelayTab = 'all' | 'depot' | 'member';
 
-export const addressOf = ({ address, city }: RelayDirectoryEntry): string =>
-  [address, city].filter(Boolean).join(', ');
-
 const searchedText = (entry: RelayDirectoryEntry): string =>
   foldText(
     [

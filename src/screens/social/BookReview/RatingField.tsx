@@ -6,6 +6,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 
 const LABELS = ['À éviter', 'Décevant', 'Correct', 'Bien', 'Excellent'];
 
@@ -42,7 +43,7 @@ export function RatingField({ rating, onChange }: Props) {
           return (
             <Pressable
               key={label}
-              {...a11yBtn(`Attribuer ${star} étoile${star > 1 ? 's' : ''}`)}
+              {...a11yBtn(`Attribuer ${counted(star, 'étoile')}`)}
               {...a11yChosen(star === rating)}
               onPress={() => onChange(star === rating ? 0 : star)}
               style={({ pressed }) => [styles.star, pressed && styles.pressed]}

@@ -11,6 +11,7 @@ import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { FriendList } from './FriendList';
 import { PublicMemberList } from './PublicMemberList';
 import { RequestList } from './RequestList';
@@ -106,7 +107,7 @@ export function FriendsScreen() {
 
 const discovered = (count: number) =>
   count > 0
-    ? `${count} membre${count > 1 ? 's' : ''} à profil public. Filtrez par nom ou ville.`
+    ? `${counted(count, 'membre')} à profil public. Filtrez par nom ou ville.`
     : 'Tous les membres à profil public. Filtrez par nom ou ville si besoin.';
 
 const styles = themedStyles(() => ({

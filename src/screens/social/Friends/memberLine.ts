@@ -1,5 +1,6 @@
 import { isSet } from '../../../api/auth';
 import type { MemberSummary } from '../../../api/members';
+import { counted } from '../../../utils/counted';
 
 /** "4.5", for whoever has been rated. */
 export function ratingText({ rating }: Pick<MemberSummary, 'rating'>): string | null {
@@ -12,7 +13,7 @@ export function memberLine(member: MemberSummary, relay?: string): string {
   const { city, total_borrows: count = 0, is_relay_member } = member;
   return [
     city,
-    count > 0 && `${count} emprunt${count > 1 ? 's' : ''}`,
+    count > 0 && counted(count, 'emprunt'),
     isSet(is_relay_member) && relay,
   ]
     .filter(Boolean)

@@ -11,6 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 
 interface Props {
@@ -63,7 +64,7 @@ export function ReviewCard({ review, isLiking, onLike, onShowComments }: Props) 
             style={({ pressed }) => [minTapStyle(styles.stat), pressed && styles.dimmed]}
           >
             <Icon name="message-circle" size={18} color={Colors.textMuted} />
-            <Text style={texts.small}>{`${comments} commentaire${comments > 1 ? 's' : ''}`}</Text>
+            <Text style={texts.small}>{counted(comments, 'commentaire')}</Text>
           </Pressable>
         </View>
         <View style={styles.divider} />

@@ -12,6 +12,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
 import { timeAgo } from '../../../utils/timeAgo';
 
 interface Props {
@@ -108,7 +109,7 @@ function Counters({ comments, likes }: { comments: number; likes: number }) {
       {comments > 0 && (
         <View style={styles.line}>
           <Icon name="message-circle" size={13} color={Colors.textMuted} />
-          <Text style={texts.fine}>{`${comments} commentaire${comments > 1 ? 's' : ''}`}</Text>
+          <Text style={texts.fine}>{counted(comments, 'commentaire')}</Text>
         </View>
       )}
       {likes > 0 && (

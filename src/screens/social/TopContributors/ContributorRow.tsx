@@ -9,6 +9,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 
 /** Of the first three. */
 const MEDALS = ['#8B4513', '#001F5B', '#1A4D3A'];
@@ -26,10 +27,10 @@ export function ContributorRow({ member, rank, onPress }: Props) {
   const name = member.pseudo || member.name;
   const rating = Number(member.rating) || 0;
   const medal = MEDALS[rank - 1];
-  const counted = `${reviews} revue${reviews > 1 ? 's' : ''}`;
+  const written = counted(reviews, 'revue');
   return (
     <Card
-      accessibilityLabel={`${rank}. ${name}, ${counted}`}
+      accessibilityLabel={`${rank}. ${name}, ${written}`}
       onPress={onPress}
       style={[styles.row, medal !== undefined && styles.first]}
     >
