@@ -10,6 +10,8 @@ export interface FailureTexts {
   refusal?: string;
   /** What is said of a request that failed on its way: for some kinds of failure, or for all. */
   failure?: Partial<Record<Failure, string>> | ((error: unknown) => string);
+  /** How the toast looks. */
+  tone?: 'error' | 'warning';
 }
 
 interface Options extends FailureTexts {
@@ -33,11 +35,11 @@ function textOf(error: unknown, failure: FailureTexts['failure']): string {
 /** Tells the member why a change was not made: a refused answer, or what was thrown. */
 export function useFailureToast() {
   const { showToast } = useToast();
-  return (outcome: unknown, { refusal = 'Erreur', failure }: FailureTexts = {}) => {
+  return (outcome: unknown, { refusal = 'Erreur', failure, tone = 'error' }: FailureTexts = {}) => {
     if (outcome instanceof Error) {
-      showToast(textOf(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : 'error');
+      showToast(textOf(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : tone);
     } else {
-      showToast((outcome as ApiResponse).message || refusal, 'error');
+      showToast((outcome as ApiResponse).message || refusal, tone);
     }
   };
 }

@@ -27,13 +27,25 @@ export function GuessField({ isSending, onGuess }: Props) {
   const [isOffering, setOffering] = useState(false);
   const title = text.trim();
   const wanted = useTypingPause(title, PAUSE);
-  const isSearching = isOffering && wanted.length >= 2;
-  const { data: found = [], isLoading } = useRecord(
+  const isSearching = isOffering && wanted === title && wanted.length >= 2;
+  const { answer, failure, isLoading } = useRecord(
     ['riddle titles', wanted],
     () => books.list({ q: wanted, limit: MOST_FOUND }),
     { enabled: isSearching },
   );
-  const offered = isSearching && title.length >= 2 && Array.isArray(found) ? found : [];
+  // What was found stays until the next answer: the page does not jump with each letter.
+  const [found, setFound] = useState<Book[]>([]);
+  const [heard, setHeard] = useState(answer);
+  if (heard !== answer) {
+    setHeard(answer);
+    if (answer || !isSearching) setFound(Array.isArray(answer?.data) ? answer.data : []);
+  }
+  const offered = isOffering && !failure && title.length >= 2 ? found : [];
+
+  const choose = (book: Book) => {
+    setText(book.title);
+    setFound([]);
+  };
 
   const guess = async () => {
     if (!title || isSending) return;
@@ -62,7 +74,7 @@ export function GuessField({ isSending, onGuess }: Props) {
       {offered.length > 0 && (
         <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.offered}>
           {offered.map((book) => (
-            <Suggestion key={book.uuid} book={book} onPress={() => setText(book.title)} />
+            <Suggestion key={book.uuid} book={book} onPress={() => choose(book)} />
           ))}
         </ScrollView>
       )}

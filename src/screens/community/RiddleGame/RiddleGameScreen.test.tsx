@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -40,6 +40,23 @@ test('a guess whose answer was lost counts once, and the page says so', async ()
   await guess('Zadig');
   await screen.findByText('Erreur réseau. Réessayez.');
   await screen.findByText('Essai 2 / 6');
+});
+
+test('after midnight the new riddle shows, and nothing is said of a guess at the old one', async () => {
+  const nextDay = () =>
+    fetch('http://localhost/demo/clock', { method: 'POST', body: JSON.stringify({ hours: 24 }) });
+  const navigation = await openScreen('RiddleGame', RiddleGameScreen);
+  await screen.findByText(/^Defi #120/);
+  await nextDay();
+  await guess('Zadig');
+  await screen.findByText(/^Defi #121/);
+  await screen.findByText('Non. Voici un nouvel indice : Classique');
+
+  await nextDay();
+  act(() => navigation.navigate('TeziSarime'));
+  act(() => navigation.goBack());
+  await screen.findByText(/^Defi #122/);
+  expect(screen.queryByText(/^Non/)).toBeNull();
 });
 
 test('a riddle that cannot be loaded can be asked for again', async () => {

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 
 import type { DailyRiddle, RiddleGuessResult } from '../../../api/riddles';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
@@ -62,31 +62,33 @@ export function RiddleGameScreen() {
   return (
     <Page>
       <Header riddle={riddle} />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-        <Rules />
-        <ClueGrid riddle={riddle} latest={lastGuess?.clue_just_revealed} />
-        <View style={styles.row}>
-          <Text style={[texts.medium, styles.grows]}>
-            Essai {attemptNumber(riddle)} / {RIDDLE_MAX_ATTEMPTS}
-          </Text>
-          {!isOver(riddle) && streak > 0 && (
-            <StatusBadge icon="zap" label={`Jour ${streak}/10`} variant="gold" />
-          )}
-        </View>
-        {streak > 0 && <CycleBar streak={streak} days={Array.isArray(days) ? days : []} />}
-        {attempts.length > 0 && (
-          <View style={styles.attempts}>
-            {attempts.map((title) => (
-              <StatusBadge key={title} icon="x" label={title} variant="red" size="md" />
-            ))}
+      <KeyboardAvoidingView behavior="padding" style={styles.grows}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          <Rules />
+          <ClueGrid riddle={riddle} latest={lastGuess?.clue_just_revealed} />
+          <View style={styles.row}>
+            <Text style={[texts.medium, styles.grows]}>
+              Essai {attemptNumber(riddle)} / {RIDDLE_MAX_ATTEMPTS}
+            </Text>
+            {!isOver(riddle) && streak > 0 && (
+              <StatusBadge icon="zap" label={`Jour ${streak}/10`} variant="gold" />
+            )}
           </View>
-        )}
-        {!isOver(riddle) && lastGuess && <Feedback result={lastGuess} />}
-        {!isOver(riddle) && <GuessField isSending={isGuessing} onGuess={guess} />}
-        {isOver(riddle) && riddle.book && (
-          <Reveal riddle={riddle} book={riddle.book} isNew={lastGuess?.status === riddle.status} />
-        )}
-      </ScrollView>
+          {streak > 0 && <CycleBar streak={streak} days={Array.isArray(days) ? days : []} />}
+          {attempts.length > 0 && (
+            <View style={styles.attempts}>
+              {attempts.map((title) => (
+                <StatusBadge key={title} icon="x" label={title} variant="red" size="md" />
+              ))}
+            </View>
+          )}
+          {!isOver(riddle) && lastGuess && <Feedback result={lastGuess} />}
+          {!isOver(riddle) && <GuessField isSending={isGuessing} onGuess={guess} />}
+          {isOver(riddle) && riddle.book && (
+            <Reveal riddle={riddle} book={riddle.book} isNew={lastGuess?.status === riddle.status} />
+          )}
+        </ScrollView>
+      </KeyboardAvoidingView>
     </Page>
   );
 }

@@ -18,11 +18,13 @@ const ask = async () => {
 export function useRiddle() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const [lastGuess, setLastGuess] = useState<RiddleGuessResult | null>(null);
+  const [result, setResult] = useState<RiddleGuessResult | null>(null);
   const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], ask, {
     freshFor: 0,
   });
   const riddle = data?.riddle;
+  // Of another day's guess, or of one before a lost answer, nothing is said.
+  const lastGuess = result?.attempts_count === riddle?.attempts_count ? result : null;
 
   const onFailure = useEffectEvent(() =>
     showToast(
@@ -50,18 +52,20 @@ export function useRiddle() {
     const answer = await send(() => riddles.guess(title), {
       refusal: 'Erreur lors de la proposition.',
       failure: () => 'Erreur réseau. Réessayez.',
+      tone: 'warning',
     });
-    const result = answer?.data;
-    if (!result) {
+    const told = answer?.data;
+    if (!told) {
       // The guess may have counted all the same.
       void refresh();
       return false;
     }
-    const next = afterGuess(riddle, title, result);
+    const { correct, status, attempts_count: used } = told;
+    const next = afterGuess(riddle, title, told);
     if (next) change((known) => ({ ...known, riddle: next }));
-    else void refresh();
-    setLastGuess(result);
-    const { correct, status, attempts_count: used } = result;
+    // A first guess after midnight follows on yesterday's untouched riddle, too.
+    if (!next || used === 1) void refresh();
+    setResult(told);
     const isLost = status === 'lost';
     void haptic(correct ? 'success' : isLost ? 'error' : 'light');
     if (correct) showToast(`Trouvé en ${used}/${RIDDLE_MAX_ATTEMPTS} essais !`);
