@@ -22,7 +22,7 @@ export interface FriendChallenge {
   participants?: ChallengeParticipant[];
 }
 
-interface NewChallenge {
+export interface NewChallenge {
   name: string;
   targetCount: number;
   genreFilter?: string;

@@ -31,6 +31,7 @@ export function FriendChallengeDetailScreen() {
     data: challenge,
     error,
     isLoading,
+    change,
   } = useRecord(['challenge', uuid], () => challenges.get(uuid), {
     // Each book given back counts.
     shows: ['challenges', 'loans'],
@@ -41,7 +42,7 @@ export function FriendChallengeDetailScreen() {
     if (error) onFailure();
   }, [error]);
 
-  if (challenge) return <Challenge challenge={challenge} />;
+  if (challenge) return <Challenge challenge={challenge} onChange={change} />;
   return (
     <Page title={isLoading ? 'Défi entre amis' : 'Défi introuvable'}>
       {isLoading ? (
@@ -53,10 +54,22 @@ export function FriendChallengeDetailScreen() {
   );
 }
 
-function Challenge({ challenge }: { challenge: FriendChallenge }) {
+interface ChallengeProps {
+  challenge: FriendChallenge;
+  onChange: (apply: (challenge: FriendChallenge) => FriendChallenge) => void;
+}
+
+function Challenge({ challenge, onChange }: ChallengeProps) {
   const { user } = useAuth();
   const { name, genre_filter: genre, target_count: target, month, participants = [] } = challenge;
   const own = participants.find((participant) => participant.uuid === user?.uuid);
+  const showAnswer = (status: 'accepted' | 'declined') =>
+    onChange((known) => ({
+      ...known,
+      participants: known.participants?.map((each) =>
+        each.uuid === user?.uuid ? { ...each, status } : each,
+      ),
+    }));
   return (
     <Page title="Défi entre amis">
       <ScrollView contentContainerStyle={styles.content}>
@@ -64,7 +77,7 @@ function Challenge({ challenge }: { challenge: FriendChallenge }) {
         {genre ? <Text style={texts.muted}>Genre : {genre}</Text> : null}
         <Text style={texts.muted}>Objectif : {counted(target, 'livre')}</Text>
         <Text style={texts.muted}>{monthName(month)}</Text>
-        {own?.status === 'pending' && <Answer uuid={challenge.uuid} />}
+        {own?.status === 'pending' && <Answer uuid={challenge.uuid} onAnswered={showAnswer} />}
         <Text {...a11yHdr(2)} style={[texts.heading, styles.section]}>
           Participants
         </Text>
@@ -81,14 +94,21 @@ function Challenge({ challenge }: { challenge: FriendChallenge }) {
   );
 }
 
-function Answer({ uuid }: { uuid: string }) {
+interface AnswerProps {
+  uuid: string;
+  onAnswered: (status: 'accepted' | 'declined') => void;
+}
+
+function Answer({ uuid, onAnswered }: AnswerProps) {
   const { send, isBusy } = useSend();
-  const respond = (action: 'accept' | 'decline') => {
+  const respond = async (action: 'accept' | 'decline') => {
     void haptic('light');
-    void send(() => challenges.respond(uuid, action), {
+    const answered = await send(() => challenges.respond(uuid, action), {
       done: action === 'accept' ? 'Défi accepté !' : 'Invitation refusée.',
       failure: apiErrorMessage,
     });
+    // The buttons go at once: the page may take a while to load again.
+    if (answered) onAnswered(action === 'accept' ? 'accepted' : 'declined');
   };
   return (
     <View style={styles.answers}>
@@ -96,7 +116,7 @@ function Answer({ uuid }: { uuid: string }) {
         label="Accepter"
         accessibilityLabel="Accepter le défi"
         disabled={isBusy()}
-        onPress={() => respond('accept')}
+        onPress={() => void respond('accept')}
         style={styles.answer}
       />
       <Button
@@ -104,7 +124,7 @@ function Answer({ uuid }: { uuid: string }) {
         label="Refuser"
         accessibilityLabel="Refuser le défi"
         disabled={isBusy()}
-        onPress={() => respond('decline')}
+        onPress={() => void respond('decline')}
         style={styles.answer}
       />
     </View>
@@ -123,9 +143,7 @@ function Participant({ participant, isOwn }: ParticipantProps) {
     <View style={styles.participant}>
       <Avatar uri={avatar} name={name} size={40} userUuid={uuid} />
       <View style={styles.standing}>
-        <Text numberOfLines={1} style={texts.strong}>
-          {name}
-        </Text>
+        <Text style={texts.strong}>{name}</Text>
         <Text style={texts.small}>
           {progress} / {counted(target, 'livre')}
         </Text>
@@ -166,8 +184,10 @@ const styles = themedStyles(() => ({
   section: { marginTop: Spacing.md },
   answers: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.sm },
   answer: { flex: 1 },
+  // With large letters the tags go below the name.
   participant: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: Spacing.sm,
     padding: 12,
@@ -176,7 +196,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
-  standing: { flex: 1, gap: 2 },
+  standing: { flexGrow: 1, flexShrink: 1, flexBasis: 150, gap: 2 },
   bar: { height: 6, marginTop: 4, borderRadius: 3, backgroundColor: Colors.borderFaint },
   filled: { height: 6, borderRadius: 3, backgroundColor: Colors.gold },
   tags: { alignItems: 'flex-end', gap: Spacing.xs },

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { friends as api } from '../../api/friends';
 import { bodiesOf } from '../../testing/bodiesOf';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
@@ -17,13 +18,21 @@ test('who is invited accepts, and finds the books of the genre', async () => {
   });
   await press('Accepter le défi');
   await screen.findByText('Défi accepté !');
+  expect(screen.queryByLabelText('Refuser le défi')).toBeNull();
   await press('Trouver des livres Roman dans le catalogue');
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ genre: 'Roman' }));
 });
 
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
-  interrupt();
-  await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen);
+  // The service has launched the challenge, but its answer is lost.
+  const asked = interrupt((request, answer) =>
+    request === 'POST /api/friend-challenges'
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
+    from: 'FriendChallengeHistory',
+  });
   fireEvent.changeText(await screen.findByLabelText('Nom du defi'), '  Janvier  ');
   const friends = screen.getAllByLabelText(/^Inviter /).slice(0, 4);
   const [first, second, third, fourth] = friends.map((row) => String(row.props.accessibilityLabel));
@@ -31,8 +40,13 @@ test('a challenge takes a name and at most three friends, in the order of their 
   await screen.findByText('Maximum 3 amis par defi.');
   await press('Creer le defi');
   await screen.findByText('Defi cree ! Vos amis sont invites.');
-  expect(bodiesOf('POST').at(-1)).toMatchObject({ name: 'Janvier', targetCount: 2 });
-  expect((bodiesOf('POST').at(-1) as { friendUuids: string[] }).friendUuids).toHaveLength(3);
+  const [one, two, three] = (await api.list()).data!.map(({ uuid }) => uuid);
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    name: 'Janvier',
+    targetCount: 2,
+    friendUuids: [two, one, three],
+  });
+  expect(asked.filter((request) => request === 'POST /api/friend-challenges')).toHaveLength(1);
 });
 
 test('the history lists what the member takes part in', async () => {

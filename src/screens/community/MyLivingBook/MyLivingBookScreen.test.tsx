@@ -79,6 +79,28 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   await screen.findByText('Créneaux (2)');
 });
 
+test('hours are added once, though the answer was lost; a double press closes the book once', async () => {
+  const asked = interrupt((request, answer) =>
+    /^POST .*\/slots$/.test(request)
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  fireEvent.press(await button('Ajouter un créneau'));
+  await button('Ajouter le créneau');
+  type('Jour du créneau', 'Lundi');
+  fireEvent.press(await button('Ajouter le créneau'));
+  await screen.findByText('Créneau ajouté');
+  await screen.findByText('Créneaux (3)');
+
+  const before = asked.length;
+  const close = await button('Désactiver mon livre vivant');
+  fireEvent.press(close);
+  fireEvent.press(close);
+  await button('Activer mon livre vivant');
+  expect(asked.slice(before)).toEqual([expect.stringMatching(/^PATCH .*\/toggle$/)]);
+});
+
 test('who comes to create a living book learns once that this comes soon', async () => {
   const dialog = jest.spyOn(TeziAlert, 'show').mockReturnValue();
   const navigation = await openScreen('MyLivingBook', MyLivingBookScreen, {

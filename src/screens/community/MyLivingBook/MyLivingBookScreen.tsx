@@ -23,7 +23,7 @@ import { LivingBookSessionRow, type SessionAction } from './LivingBookSessionRow
 import { OwnLivingBook } from './OwnLivingBook';
 import { RateModal } from './RateModal';
 import { SlotModal } from './SlotModal';
-import { useMyLivingBook } from './useMyLivingBook';
+import { addSlot, useMyLivingBook } from './useMyLivingBook';
 
 /** Another one at each opening: a late answer closes only the dialog that it belongs to. */
 type Dialog = { kind: 'edit' | 'slot' } | { kind: 'rate'; session: LivingBookSession };
@@ -88,6 +88,10 @@ export function MyLivingBookScreen() {
     ));
   const sheet = { onClose: close, submitting: isPending('dialog') };
   const rated = dialog?.kind === 'rate' ? dialog.session : null;
+  // Also when the answer to the rating was lost.
+  const isRated = [...asBook, ...asReader].some(
+    ({ uuid, my_rating: rating }) => uuid === rated?.uuid && Number(rating) > 0,
+  );
   return (
     <Page title="Mon livre vivant" right={false}>
       <ScrollView
@@ -162,14 +166,14 @@ export function MyLivingBookScreen() {
             {...sheet}
             visible={dialog?.kind === 'slot'}
             onConfirm={(slot) =>
-              void sendFrom(dialog, 'dialog', () => livingBooks.addSlot(book.uuid, slot), 'Créneau ajouté')
+              void sendFrom(dialog, 'dialog', () => addSlot(book, slot), 'Créneau ajouté')
             }
           />
         </>
       )}
       <RateModal
         {...sheet}
-        visible={rated !== null}
+        visible={rated !== null && !isRated}
         sessionLabel={rated?.book_title}
         onConfirm={(rating) =>
           rated &&

@@ -5,8 +5,11 @@ import {
   livingBooks,
   type LivingBook,
   type LivingBookSession,
+  type LivingBookSlot,
+  type NewSlot,
   type SessionStatus,
 } from '../../../api/livingBooks';
+import { makeOnce } from '../../../api/makeOnce';
 import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -36,6 +39,21 @@ async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
   return { success: true, data: { book, asBook, asReader } };
 }
 
+const isSameSlot = (one: LivingBookSlot, other: LivingBookSlot) =>
+  one.day === other.day && one.time_start === other.time_start && one.time_end === other.time_end;
+
+/** A second press must not add the slot again. */
+export const addSlot = ({ uuid, slots }: LivingBook, slot: NewSlot) =>
+  makeOnce<ApiResponse>(
+    () => livingBooks.addSlot(uuid, slot),
+    async () => {
+      const { data: now } = await livingBooks.get(uuid);
+      const timesIn = (all: LivingBook['slots']) =>
+        listed(all).filter((other) => isSameSlot(other, slot)).length;
+      return timesIn(now?.slots) > timesIn(slots) && { success: true };
+    },
+  );
+
 /** The member's own living book and sessions, and how changes to them are sent. */
 export function useMyLivingBook() {
   const { user } = useAuth();
@@ -63,12 +81,18 @@ export function useMyLivingBook() {
   };
   const toggle = async (book: LivingBook) => {
     const wasBookable = isBookable(book);
-    const outcome = await request(() => livingBooks.toggle(book.uuid), {
+    const openOrClose = () =>
+      livingBooks.toggle(book.uuid).catch((error: unknown) => {
+        // The service may have done it all the same.
+        retry();
+        throw error;
+      });
+    const outcome = await request(openOrClose, {
       key: 'toggle',
       done: wasBookable ? 'Livre vivant désactivé' : 'Livre vivant activé',
       failure: () => 'Erreur réseau',
     });
-    if (!outcome) return retry();
+    if (!outcome) return;
     const now = outcome.data?.is_available ?? (wasBookable ? 0 : 1);
     change((place) => ({
       ...place,
