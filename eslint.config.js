@@ -34,6 +34,15 @@ const resolveAs = (...suffixes) => ({
   },
 });
 
+/** A browser ignores the name of an element that has no role. */
+const namedWithoutRole = {
+  selector:
+    'JSXOpeningElement[name.name=/^(View|Text|ScrollView)$/]' +
+    ':has(> JSXAttribute[name.name=/^(accessibilityLabel|aria-label)$/])' +
+    ':not(:has(> JSXAttribute[name.name=/^(role|accessibilityRole)$/], > JSXSpreadAttribute))',
+  message: 'Give it a role, or take a11yText or a11yImg.',
+};
+
 module.exports = defineConfig([
   globalIgnores(['dist', 'coverage', 'android', 'ios', '.cache', '.expo']),
   expo,
@@ -44,6 +53,7 @@ module.exports = defineConfig([
     rules: {
       'import/no-cycle': ['error', { ignoreExternal: true }],
       'import/no-restricted-paths': ['error', { basePath: __dirname, zones }],
+      'no-restricted-syntax': ['error', namedWithoutRole],
       'react-hooks/exhaustive-deps': 'error',
     },
   },

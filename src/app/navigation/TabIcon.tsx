@@ -1,9 +1,12 @@
-import { Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 
 import { Icon, type IconName } from '../../components/icons/Icon';
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
+
+/** Where the longest name does not fit its fifth of the screen, all of them are smaller. */
+const NARROW_SCREEN = 384;
 
 interface Props {
   icon: IconName;
@@ -14,6 +17,7 @@ interface Props {
 }
 
 export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
+  const isNarrow = useWindowDimensions().width < NARROW_SCREEN;
   const color = isFocused ? accent : Colors.tabInactive;
   return (
     <>
@@ -28,7 +32,7 @@ export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
       <OneLineText
         maxFontSizeMultiplier={1.2}
         minimumFontScale={0.75}
-        style={[styles.label, isFocused && styles.focusedLabel, { color }]}
+        style={[styles.label, isNarrow && styles.smallLabel, isFocused && styles.focusedLabel, { color }]}
       >
         {label}
       </OneLineText>
@@ -67,6 +71,7 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sans,
     fontSize: 11,
   },
+  smallLabel: { fontSize: 10 },
   focusedLabel: { fontFamily: Typography.sansBold },
   line: { width: 18, height: 2, marginTop: 2, borderRadius: 1, backgroundColor: 'transparent' },
 }));

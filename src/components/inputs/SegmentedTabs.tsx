@@ -30,6 +30,7 @@ export function SegmentedTabs<Key extends string>({
   onTabPress,
   style,
 }: Props<Key>) {
+  const areWordsAlone = tabs.every((tab) => !tab.icon);
   return (
     <View accessibilityRole="tablist" style={[styles.row, style]}>
       {tabs.map((tab) => (
@@ -37,6 +38,7 @@ export function SegmentedTabs<Key extends string>({
           key={tab.key}
           tab={tab}
           active={tab.key === activeKey}
+          isLarge={areWordsAlone}
           onPress={() => onTabPress(tab.key)}
         />
       ))}
@@ -44,7 +46,14 @@ export function SegmentedTabs<Key extends string>({
   );
 }
 
-function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPress: () => void }) {
+interface TabButtonProps {
+  tab: Tab;
+  active: boolean;
+  isLarge: boolean;
+  onPress: () => void;
+}
+
+function TabButton({ tab, active, isLarge, onPress }: TabButtonProps) {
   const { label, icon, badge, disabled = false, accessibilityLabel = label } = tab;
   const count = typeof badge === 'number' && badge > 0 && (
     <View style={[styles.badge, icon ? styles.badgeOnIcon : styles.badgeInCorner]}>
@@ -70,7 +79,7 @@ function TabButton({ tab, active, onPress }: { tab: Tab; active: boolean; onPres
       )}
       <OneLineText
         maxFontSizeMultiplier={1.4}
-        style={[styles.label, !icon && styles.labelAlone, active && styles.activeLabel]}
+        style={[styles.label, isLarge && styles.largeLabel, active && styles.activeLabel]}
       >
         {label}
       </OneLineText>
@@ -96,7 +105,7 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sans,
     fontSize: 11,
   },
-  labelAlone: { fontSize: 14 },
+  largeLabel: { fontSize: 14 },
   activeLabel: { color: Colors.gold, fontFamily: Typography.sansBold },
   underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2 },
   activeUnderline: { backgroundColor: Colors.gold },

@@ -6,6 +6,7 @@ import { apiErrorMessage } from '../../../api/errors';
 import { Button, type ButtonProps } from '../../../components/buttons/Button';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
+import { a11yText } from '../../../utils/a11y';
 
 interface Props extends Pick<ButtonProps, 'look' | 'icon' | 'busyLabel' | 'accessibilityLabel'> {
   userId?: number;
@@ -30,7 +31,7 @@ export function AdminReminder({
   busyAccessibilityLabel = busyLabel,
   failure,
   sentText = "Relance envoyée — l'administrateur vous répondra bientôt.",
-  sentAccessibilityLabel,
+  sentAccessibilityLabel = sentText,
   ...look
 }: Props) {
   const { send, isBusy } = useSend();
@@ -49,7 +50,7 @@ export function AdminReminder({
   if (isSent) {
     return (
       <Text
-        accessibilityLabel={sentAccessibilityLabel}
+        {...a11yText(sentAccessibilityLabel)}
         style={[texts.small, { fontStyle: 'italic', textAlign: 'center' }]}
       >
         {sentText}

@@ -61,6 +61,7 @@ export function BookDetailScreen() {
 const BookPlaceholder = () => (
   <ScrollView
     accessible
+    accessibilityRole="progressbar"
     accessibilityLabel="Chargement de la fiche livre"
     contentContainerStyle={styles.placeholder}
   >

@@ -8,7 +8,7 @@ import { Badge } from '../../../components/notices/Badge';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
+import { a11yHdr, a11yImg, a11yText } from '../../../utils/a11y';
 import { withdrawalTexts } from './withdrawalTexts';
 
 /** The title as one recognises it, and whether it can be had. */
@@ -52,11 +52,7 @@ export function BookHero({ book, wishCount }: { book: Book; wishCount: number })
 function WishCount({ count }: { count: number }) {
   if (count <= 0) return null;
   return (
-    <View
-      accessible
-      accessibilityLabel={`${count} personne(s) ont ce livre en wishlist`}
-      style={styles.wishes}
-    >
+    <View {...a11yImg(`${count} personne(s) ont ce livre en wishlist`)} style={styles.wishes}>
       <Icon name="heart" size={11} color={Colors.danger} fill={Colors.danger} />
       <Text style={styles.wishCount}>{count}</Text>
     </View>
@@ -67,7 +63,7 @@ function StatePill({ book }: { book: Book }) {
   if (book.withdrawal_status) {
     const { state } = withdrawalTexts(book.withdrawal_status);
     return (
-      <View accessible accessibilityLabel={state} style={styles.withdrawn}>
+      <View {...a11yText(state)} style={styles.withdrawn}>
         <Icon name="alert-triangle" size={13} color={Colors.danger} />
         <Text style={[texts.error, texts.bold]}>{state}</Text>
       </View>

@@ -7,6 +7,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
 
 interface Props {
   book: Book;
@@ -67,7 +68,7 @@ export const holderName = (book: Book) =>
 
 function Figure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
   return (
-    <View accessible accessibilityLabel={`${label} : ${value}`} style={styles.card}>
+    <View {...a11yText(`${label} : ${value}`)} style={styles.card}>
       <Icon name={icon} size={16} color={Colors.gold} />
       <OneLineText numberOfLines={2} style={[texts.label, styles.figure]}>
         {label}

@@ -7,6 +7,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
 import { mailLink, phoneLink, whatsappLink } from '../../../utils/outsideLinks';
 import type { ContactInfo } from './contactInfo';
 import { PageSheet } from './PageSheet';
@@ -95,7 +96,7 @@ function ContactRow({ icon, label, spoken, link, failure = '', value }: Omit<Kno
   const open =
     link && (() => void Linking.openURL(link(value)).catch(() => showToast(failure, 'error')));
   return (
-    <View accessible={!open} accessibilityLabel={open ? undefined : spoken(value)}>
+    <View {...(!open && a11yText(spoken(value)))}>
       <Card accessibilityLabel={spoken(value)} onPress={open} style={styles.way}>
         <Icon name={icon} size={20} color={Colors.gold} />
         <View style={styles.texts}>

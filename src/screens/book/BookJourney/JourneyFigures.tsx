@@ -6,6 +6,7 @@ import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
 import { haversineDistance } from '../../../utils/distance';
 
 /** The journey in four numbers. */
@@ -52,7 +53,7 @@ interface StatProps {
 
 function StatBlock({ icon, value = '—', label, color }: StatProps) {
   return (
-    <View accessible accessibilityLabel={`${value} ${label}`} style={styles.block}>
+    <View {...a11yText(`${value} ${label}`)} style={styles.block}>
       {icon && <Icon name={icon} size={14} color={color} />}
       <OneLineText style={[texts.heading, styles.value, { color }]}>{value}</OneLineText>
       <OneLineText style={[texts.fine, styles.label]}>{label}</OneLineText>

@@ -2,7 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
 import { JOURNEY_KINDS, journeyKind } from '../../../components/map/markerLooks';
-import { a11yHdr } from '../../../utils/a11y';
+import { a11yHdr, a11yText } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -68,8 +68,9 @@ function Step({ event: { type, label, sub, ts }, number, count }: StepProps) {
   const date = dateText(ts);
   return (
     <Pressable
-      accessible
-      accessibilityLabel={`Étape ${number} sur ${count} : ${kind.label} — ${label ?? ''}, ${date}`}
+      {...a11yText(`Étape ${number} sur ${count} : ${kind.label} — ${label ?? ''}, ${date}`)}
+      // It does nothing that a keyboard could ask for.
+      focusable={false}
       onPress={() => void haptic('light')}
       style={styles.step}
     >

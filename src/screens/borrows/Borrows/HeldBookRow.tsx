@@ -81,7 +81,7 @@ function StateBadge({ book, isAsked }: { book: Book; isAsked: boolean }) {
 /** Holds the place of a book while the lists are loaded for the first time. */
 export function BorrowSkeletonCard() {
   return (
-    <View accessible accessibilityLabel="Chargement des emprunts">
+    <View accessible accessibilityRole="progressbar" accessibilityLabel="Chargement des emprunts">
       <Card style={styles.skeleton}>
         <SkeletonBlock width={52} height={72} borderRadius={Radius.sm} />
         <View style={styles.lines}>

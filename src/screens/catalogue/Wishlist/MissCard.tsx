@@ -66,7 +66,6 @@ export function MissCard({
         <Button
           size="card"
           look="outline"
-          isOneLine
           icon="rotate-ccw"
           label="Rechercher"
           accessibilityLabel={`Rechercher à nouveau ${name} dans le catalogue`}
@@ -75,7 +74,6 @@ export function MissCard({
         />
         <Button
           size="card"
-          isOneLine
           icon={requested ? 'check' : 'send'}
           label={requested ? 'Demande envoyée' : 'Demander catalogage'}
           accessibilityLabel={

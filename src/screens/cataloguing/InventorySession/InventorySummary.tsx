@@ -6,7 +6,7 @@ import { Card } from '../../../components/lists/Card';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
+import { a11yHdr, a11yText } from '../../../utils/a11y';
 import { FullPageSheet } from './FullPageSheet';
 import { warningTint } from './ScanList';
 import type { Summary } from './useInventory';
@@ -80,7 +80,7 @@ function Outcome({ stats, items }: Summary) {
 
 function Figure({ count, label, color }: { count: number; label: string; color: string }) {
   return (
-    <View accessible accessibilityLabel={`${label} : ${count}`} style={styles.figure}>
+    <View {...a11yText(`${label} : ${count}`)} style={styles.figure}>
       <Text style={[styles.count, { color }]}>{count}</Text>
       <Text style={texts.small}>{label}</Text>
     </View>
