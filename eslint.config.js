@@ -37,7 +37,7 @@ const resolveAs = (...suffixes) => ({
 /** A browser ignores the name of an element that has no role. */
 const namedWithoutRole = {
   selector:
-    'JSXOpeningElement[name.name=/^(View|Text|ScrollView)$/]' +
+    'JSXOpeningElement[name.name=/^(View|Text|Image|ScrollView)$/]' +
     ':has(> JSXAttribute[name.name=/^(accessibilityLabel|aria-label)$/])' +
     ':not(:has(> JSXAttribute[name.name=/^(role|accessibilityRole)$/], > JSXSpreadAttribute))',
   message: 'Give it a role, or take a11yText or a11yImg.',

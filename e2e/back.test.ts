@@ -23,3 +23,18 @@ test("the browser's Back closes what lies over the page, and only then leaves th
   await page.goBack({ waitUntil: 'commit' });
   await page.waitForURL('/home');
 });
+
+test('the keyboard comes back to where it was on the page', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01');
+  await page.getByRole('tab', { name: 'Catalogue' }).click();
+  const book = page.getByRole('button', { name: /^Cyrano de Bergerac par/ });
+  await page.getByRole('button', { name: 'Voir le résumé de Les Misérables' }).focus();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name: 'Cyrano de Bergerac' }).waitFor();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.waitForURL('/catalogue');
+  await book.and(page.locator(':focus')).waitFor();
+});

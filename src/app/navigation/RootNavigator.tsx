@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { View } from 'react-native';
 
+import { keepKeyboardPlace } from '../../platform/keyboardPlace';
 import { Splash } from '../../platform/Splash';
 import { useTheme } from '../../theme/ThemeProvider';
 import { useAuth } from '../AuthProvider';
@@ -43,6 +44,7 @@ export function RootNavigator() {
         ref={navigationRef}
         theme={theme}
         linking={linking}
+        onStateChange={() => keepKeyboardPlace(navigationRef.getCurrentRoute()?.key)}
         documentTitle={{ formatter: () => 'Tezi Varandel' }}
       >
         <Gate />

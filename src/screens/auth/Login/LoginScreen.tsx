@@ -77,6 +77,7 @@ export function LoginScreen() {
           <Image
             source={require('../../../../assets/logo.png')}
             style={styles.logo}
+            accessibilityRole="image"
             accessibilityLabel="Logo Tezi Varandel"
           />
         </View>
@@ -158,7 +159,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   logo: { width: 72, height: 72 },
-  name: { fontSize: 28, lineHeight: 36, color: Colors.gold },
+  name: { fontSize: 28, lineHeight: 36, color: Colors.gold, textAlign: 'center' },
   tagline: { letterSpacing: 1.5, textAlign: 'center' },
   card: { padding: Spacing.lg },
   subtitle: { marginTop: Spacing.xs, marginBottom: Spacing.lg },

@@ -36,6 +36,7 @@ function Welcome({ color, title, subtitle, body }: WelcomeSlide) {
         <Image
           source={require('../../../../assets/logo.png')}
           style={styles.logo}
+          accessibilityRole="image"
           accessibilityLabel="Logo Tezi Varandel"
         />
       </View>

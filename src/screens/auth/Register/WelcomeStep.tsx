@@ -24,6 +24,7 @@ export function WelcomeStep({ onRegister, onSignIn }: Props) {
         <Image
           source={require('../../../../assets/logo.png')}
           style={styles.logo}
+          accessibilityRole="image"
           accessibilityLabel="Logo Tezi Varandel"
         />
         <Text style={[texts.pageTitle, styles.name]} {...a11yHdr()}>
@@ -90,7 +91,7 @@ function Figures() {
 const styles = themedStyles(() => ({
   hero: { alignItems: 'center', gap: Spacing.xs },
   logo: { width: 96, height: 96, marginBottom: Spacing.sm },
-  name: { fontSize: 28, lineHeight: 36, color: Colors.gold },
+  name: { fontSize: 28, lineHeight: 36, color: Colors.gold, textAlign: 'center' },
   centred: { textAlign: 'center' },
   card: { gap: Spacing.md, marginBottom: 0, padding: Spacing.lg },
   figures: {

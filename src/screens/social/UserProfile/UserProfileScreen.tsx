@@ -65,9 +65,9 @@ function MemberPage({ userUuid }: { userUuid: string }) {
   );
 }
 
-/** Stands there until the profile has come. Of one that does not come, the phone's own way back leads. */
+/** Stands there until the profile has come, with a way back from one that does not come. */
 const ProfilePlaceholder = () => (
-  <Page>
+  <Page title="" right={false}>
     <View {...a11yHidden} style={styles.placeholder}>
       <SkeletonBlock width={72} height={72} borderRadius={36} />
       <SkeletonBlock width="50%" height={20} />
@@ -94,11 +94,9 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   wide: { alignSelf: 'stretch' },
-  // Below the room of the header to come.
   placeholder: {
     alignItems: 'center',
     gap: Spacing.md,
-    marginTop: 56,
     padding: Spacing.xl,
     pointerEvents: 'none',
   },

@@ -1,0 +1,2 @@
+/** Only browsers forget it. */
+export const keepKeyboardPlace: (page?: string) => void = () => undefined;
