@@ -8,7 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { MIN_TAP_SIZE } from '../../utils/a11y';
+import { OneLineText } from '../../platform/OneLineText';
+import { a11yHidden, MIN_TAP_SIZE } from '../../utils/a11y';
 import { Icon, IconTouchable } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
@@ -17,6 +18,8 @@ interface Props extends Omit<TextInputProps, 'style'> {
   value: string;
   onChangeText: (text: string) => void;
   clearLabel?: string;
+  /** False where a search button stands beside it. */
+  hasIcon?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
   ref?: Ref<TextInput>;
@@ -26,6 +29,7 @@ export function SearchField({
   value,
   onChangeText,
   clearLabel = 'Effacer la recherche',
+  hasIcon = true,
   style,
   inputStyle,
   ...field
@@ -35,18 +39,28 @@ export function SearchField({
       <TextInput
         value={value}
         onChangeText={onChangeText}
-        placeholderTextColor={Colors.textMuted}
+        // Drawn below: a field cuts an invitation that is too long for a small phone.
+        placeholderTextColor="transparent"
         selectionColor={Colors.gold}
         returnKeyType="search"
         autoCorrect={false}
         autoCapitalize="none"
         maxFontSizeMultiplier={1.4}
-        style={[styles.field, value !== '' && styles.filled, inputStyle]}
+        style={[styles.field, !hasIcon && styles.plain, value !== '' && styles.filled, inputStyle]}
         {...field}
       />
-      <View style={styles.icon}>
-        <Icon name="search" size={18} color={Colors.textMuted} />
-      </View>
+      {hasIcon && (
+        <View style={styles.icon}>
+          <Icon name="search" size={18} color={Colors.textMuted} />
+        </View>
+      )}
+      {value === '' && (
+        <View {...a11yHidden} style={[styles.invitation, !hasIcon && styles.plainInvitation]}>
+          <OneLineText maxFontSizeMultiplier={1.4} style={styles.invitationText}>
+            {field.placeholder}
+          </OneLineText>
+        </View>
+      )}
       {value !== '' && (
         <IconTouchable
           name="x"
@@ -77,8 +91,20 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sans,
     fontSize: 16,
   },
+  plain: { paddingLeft: 12 },
   // Beside the button that clears it.
   filled: { paddingRight: MIN_TAP_SIZE },
+  invitation: {
+    position: 'absolute',
+    top: 0,
+    right: Spacing.sm,
+    bottom: 0,
+    left: 13 + 18 + Spacing.sm,
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  plainInvitation: { left: 13 },
+  invitationText: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 16 },
   icon: { position: 'absolute', left: 12, top: 14, pointerEvents: 'none' },
   clear: { position: 'absolute', right: 1, top: 1 },
 }));

@@ -4,7 +4,7 @@ import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { isSet } from '../../../api/auth';
 import type { HolderCandidate } from '../../../api/copies';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
-import { Input } from '../../../components/inputs/Input';
+import { SearchField } from '../../../components/inputs/SearchField';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -26,10 +26,10 @@ export function MemberChoice({ members, isSearching, searchMembers, chosen, onCh
   return (
     <>
       <View style={styles.search}>
-        <Input
+        <SearchField
+          hasIcon={false}
           placeholder="Rechercher par nom, téléphone, ville…"
-          returnKeyType="search"
-          autoCorrect={false}
+          accessibilityLabel="Rechercher par nom, téléphone, ville…"
           value={text}
           onChangeText={setText}
           onSubmitEditing={search}
