@@ -4,6 +4,7 @@ import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { reviews } from '../../../api/reviews';
+import { getRefreshToken, storeTokens } from '../../../api/session';
 import type { RootParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -72,7 +73,7 @@ test('a review whose answer was lost is published once, and the page closes itse
   await waitFor(() => expect(page()).toBe('Reviews'));
 });
 
-test('a cover is cut out of a photo and sent with the review', async () => {
+test('a cover is cut out of a photo and sent with the review, however long that was written', async () => {
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({
     canceled: false,
     assets: [{ uri: 'file:///photo.jpg', width: 1200, height: 1600 }],
@@ -93,6 +94,7 @@ test('a cover is cut out of a photo and sent with the review', async () => {
   await press('Genre sélectionné : aucun');
   await press('Sélectionner le genre Poésie');
   await write('Avec sa couverture');
+  await storeTokens('expired', (await getRefreshToken())!);
   await press('Publier la revue');
   await screen.findByText('Revue publiée !');
   expect((await newest())[0]).toMatchObject({
