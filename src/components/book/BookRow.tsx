@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { Icon } from '../icons/Icon';
 import { Card } from '../lists/Card';
 import { CoverImage } from './CoverImage';
+import { TitleAndAuthor } from './TitleAndAuthor';
 
 interface Props {
   title: string;
@@ -47,14 +47,7 @@ export function BookRow({
         style={coverStyle}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={texts.strong}>
-          {title}
-        </Text>
-        {author ? (
-          <Text numberOfLines={1} style={texts.small}>
-            {author}
-          </Text>
-        ) : null}
+        <TitleAndAuthor title={title} author={author} />
         {children}
       </View>
       <Icon name="chevron-right" size={18} color={Colors.textFaint} />

@@ -2,6 +2,7 @@ import { ScrollView, Text, View } from 'react-native';
 
 import type { BookCopy } from '../../../api/books';
 import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { texts } from '../../../theme/texts';
@@ -110,7 +111,11 @@ function Actions({ status, manager: { isBusy, setForm, restore } }: ActionsProps
 /** What ends a running loan says so beside its button: the form above may lie out of sight. */
 function FormFooter({ manager, isLent }: { manager: CopyManager; isLent: boolean }) {
   const { form, isBusy, setForm, save, transfer, withdraw } = manager;
-  const button = { loading: isBusy, style: styles.half };
+  const confirm = {
+    edit: { icon: 'check', label: 'Enregistrer', onPress: save },
+    transfer: { icon: 'truck', label: 'Transférer', onPress: transfer },
+    withdraw: { look: 'danger', icon: 'x-circle', label: 'Confirmer', onPress: withdraw },
+  } as const;
   return (
     <>
       {isLent && form === 'transfer' && (
@@ -122,22 +127,14 @@ function FormFooter({ manager, isLent }: { manager: CopyManager; isLent: boolean
           message="L'emprunt en cours sera clôturé automatiquement (marqué « retourné »)."
         />
       )}
-      <View style={styles.buttons}>
-        <Button
-          look="outline"
-          label="Annuler"
-          disabled={isBusy}
-          onPress={() => setForm(null)}
-          style={styles.half}
+      {form && (
+        <ConfirmButtons
+          {...confirm[form]}
+          loading={isBusy}
+          onCancel={() => setForm(null)}
+          cannotCancel={isBusy}
         />
-        {form === 'edit' && <Button {...button} icon="check" label="Enregistrer" onPress={save} />}
-        {form === 'transfer' && (
-          <Button {...button} icon="truck" label="Transférer" onPress={transfer} />
-        )}
-        {form === 'withdraw' && (
-          <Button {...button} look="danger" icon="x-circle" label="Confirmer" onPress={withdraw} />
-        )}
-      </View>
+      )}
     </>
   );
 }
@@ -146,6 +143,4 @@ const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.xl },
   actions: { gap: Spacing.sm },
   final: { color: Colors.warning },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
 }));

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { books, type Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { useCoverPicker } from '../../../hooks/useCoverPicker';
@@ -131,19 +132,16 @@ function BookRecordForm({ book, onChange, onClose }: Omit<Props, 'visible'>) {
         <FixedField label="ISBN-13" value={book.isbn} />
         <FixedField label="ISBN-10" value={book.isbn10} />
       </View>
-      <View style={styles.pair}>
-        <Button look="outline" label="Annuler" onPress={onClose} style={styles.half} />
-        <Button
-          needsNetwork
-          icon="check"
-          label="Enregistrer"
-          busyLabel="Enregistrement…"
-          accessibilityLabel="Enregistrer les modifications du livre"
-          loading={isSending}
-          onPress={save}
-          style={styles.half}
-        />
-      </View>
+      <ConfirmButtons
+        needsNetwork
+        icon="check"
+        label="Enregistrer"
+        busyLabel="Enregistrement…"
+        accessibilityLabel="Enregistrer les modifications du livre"
+        loading={isSending}
+        onPress={save}
+        onCancel={onClose}
+      />
     </>
   );
 }

@@ -1,8 +1,6 @@
-import { View } from 'react-native';
-
 import type { Book, BookCopy } from '../../../api/books';
 import { copies as copiesApi } from '../../../api/copies';
-import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
@@ -114,20 +112,18 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           inputStyle={styles.details}
         />
       </Question>
-      <View style={styles.row}>
-        <Button look="outline" label="Annuler" onPress={onClose} style={styles.cancel} />
-        <Button
-          needsNetwork
-          icon="x-circle"
-          label="Confirmer le retrait"
-          busyLabel="Traitement…"
-          accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
-          disabled={!chosen}
-          loading={isSending}
-          onPress={withdraw}
-          style={styles.confirm}
-        />
-      </View>
+      <ConfirmButtons
+        needsNetwork
+        icon="x-circle"
+        label="Confirmer le retrait"
+        width={1.5}
+        busyLabel="Traitement…"
+        accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
+        disabled={!chosen}
+        loading={isSending}
+        onPress={withdraw}
+        onCancel={onClose}
+      />
     </>
   );
 }
@@ -137,6 +133,4 @@ const styles = themedStyles(() => ({
   reason: { flex: 1 },
   field: { marginBottom: 0 },
   details: { height: 80 },
-  cancel: { flex: 2 },
-  confirm: { flex: 3 },
 }));

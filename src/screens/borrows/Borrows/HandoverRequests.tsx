@@ -10,8 +10,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
+import { ContactButton } from '../shared/ContactButton';
 import { greeting, rowAuthor, rowTitle } from '../shared/loanTexts';
-import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { BorrowsSection } from './BorrowsSection';
 import { useHandoverCode } from './useHandoverCode';
 
@@ -22,7 +22,6 @@ interface Props {
 
 /** The members to whom a held book is to be handed over. */
 export function HandoverRequests({ book, requests }: Props) {
-  const write = useWriteAboutBook();
   const { isAsking, handOver } = useHandoverCode(book.uuid);
   return (
     <BorrowsSection title={`Demandeur(s) en attente (${requests.length})`}>
@@ -36,20 +35,12 @@ export function HandoverRequests({ book, requests }: Props) {
             <Requester request={request} name={name} userUuid={userUuid} />
             <View style={styles.buttons}>
               {userUuid && (
-                <Button
-                  size="card"
-                  look="outline"
-                  icon="message-circle"
-                  label="Contacter"
+                <ContactButton
                   accessibilityLabel={`Contacter ${request.borrower_name || 'le demandeur'}`}
-                  onPress={() =>
-                    write({
-                      userUuid,
-                      name,
-                      bookUuid: request.book_uuid,
-                      message: greeting(name, title, author),
-                    })
-                  }
+                  userUuid={userUuid}
+                  name={name}
+                  bookUuid={request.book_uuid}
+                  message={greeting(name, title, author)}
                   style={styles.button}
                 />
               )}

@@ -19,8 +19,8 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { shortMoment } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
+import { ContactButton } from '../shared/ContactButton';
 import { greeting } from '../shared/loanTexts';
-import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { BorrowsSection } from './BorrowsSection';
 
 const MOST_SHOWN = 5;
@@ -140,7 +140,6 @@ const STATES = new Map([
 ]);
 
 function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: RowProps) {
-  const write = useWriteAboutBook();
   const { borrower_uuid: userUuid, borrower_phone: phone, status } = member;
   const name = member.borrower_name || 'Membre';
   const heading = `#${member.queue_position ?? ''} — ${name}`;
@@ -179,20 +178,12 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
             onPress={onSkip}
           />
         )}
-        <Button
-          size="card"
-          look="outline"
-          icon="message-circle"
-          label="Contacter"
+        <ContactButton
           accessibilityLabel={`Contacter ${name}`}
-          onPress={() =>
-            write({
-              userUuid,
-              name,
-              bookUuid: book.uuid,
-              message: greeting(name, book.title, book.author ?? '') + news,
-            })
-          }
+          userUuid={userUuid}
+          name={name}
+          bookUuid={book.uuid}
+          message={greeting(name, book.title, book.author ?? '') + news}
         />
       </View>
     </View>

@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { isSet } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -44,14 +45,7 @@ export function HeldBookRow({ book, requestCount, onOpen }: Props) {
         style={styles.cover}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={texts.medium}>
-          {title}
-        </Text>
-        {author ? (
-          <Text numberOfLines={1} style={texts.small}>
-            {author}
-          </Text>
-        ) : null}
+        <TitleAndAuthor look="medium" title={title} author={author} />
         {isAsked && (
           <View style={styles.requests}>
             <Icon name="alert-circle" size={12} color={Colors.gold} />

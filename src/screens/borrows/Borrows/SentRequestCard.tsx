@@ -11,10 +11,10 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
+import { ContactButton } from '../shared/ContactButton';
 import { FollowNotice } from '../shared/FollowNotice';
 import { greeting, isTransmitted, rowAuthor, rowTitle } from '../shared/loanTexts';
 import { useCodePage } from '../shared/useCodePage';
-import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import type { Sending } from './AwaitedBooks';
 import { CancelButton } from './CancelButton';
 import { CardBook } from './CardBook';
@@ -72,7 +72,6 @@ export function SentRequestCard({ request, cancelling, onCancel }: Props) {
 }
 
 function Holder({ request }: { request: Borrow }) {
-  const write = useWriteAboutBook();
   const { holder_uuid, holder_phone } = request;
   const name = request.holder_name || request.owner_name;
   const userUuid = holder_uuid || request.owner_uuid;
@@ -85,20 +84,12 @@ function Holder({ request }: { request: Borrow }) {
         <PhoneLink phone={holder_phone} name={name} />
       </View>
       {userUuid && !isSet(request.holder_is_org) && (
-        <Button
-          size="card"
-          look="outline"
-          icon="message-circle"
-          label="Contacter"
+        <ContactButton
           accessibilityLabel={`Contacter ${name}`}
-          onPress={() =>
-            write({
-              userUuid,
-              name: name || 'le détenteur',
-              bookUuid: request.book_uuid,
-              message: greeting(name || '', rowTitle(request), rowAuthor(request)),
-            })
-          }
+          userUuid={userUuid}
+          name={name || 'le détenteur'}
+          bookUuid={request.book_uuid}
+          message={greeting(name || '', rowTitle(request), rowAuthor(request))}
         />
       )}
     </View>

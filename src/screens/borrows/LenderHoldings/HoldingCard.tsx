@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -64,14 +65,7 @@ export function HoldingCard({ holding }: { holding: Holding }) {
     <Card style={[styles.card, late && styles.late]}>
       <View style={styles.row}>
         <View style={styles.names}>
-          <Text numberOfLines={2} style={texts.heading}>
-            {title || 'Livre sans titre'}
-          </Text>
-          {author ? (
-            <Text numberOfLines={1} style={texts.small}>
-              {author}
-            </Text>
-          ) : null}
+          <TitleAndAuthor look="heading" title={title || 'Livre sans titre'} author={author} />
         </View>
         <StatusBadge {...badgeOf(holding)} />
       </View>

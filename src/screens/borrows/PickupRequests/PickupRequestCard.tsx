@@ -1,13 +1,13 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
+import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -33,14 +33,7 @@ export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPost
   return (
     <Card style={styles.card}>
       <View>
-        <Text numberOfLines={2} style={texts.heading}>
-          {shownTitle}
-        </Text>
-        {author ? (
-          <Text numberOfLines={1} style={texts.small}>
-            {author}
-          </Text>
-        ) : null}
+        <TitleAndAuthor look="heading" title={shownTitle} author={author} />
       </View>
       <View>
         <IconLine icon="user" text={name || 'Emprunteur inconnu'} />

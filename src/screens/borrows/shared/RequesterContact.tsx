@@ -1,10 +1,9 @@
 import type { Borrow } from '../../../api/borrows';
-import { Button } from '../../../components/buttons/Button';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
+import { ContactButton } from './ContactButton';
 import { greeting, requestFacts } from './loanTexts';
-import { useWriteAboutBook } from './useWriteAboutBook';
 
 interface Props {
   request: Borrow;
@@ -15,7 +14,6 @@ interface Props {
 
 /** How to reach the member who asks for a book. */
 export function RequesterContact({ request, unnamed, unnamedSpoken }: Props) {
-  const write = useWriteAboutBook();
   const { title, author, name, memberUuid, phone, address } = requestFacts(request);
   const spokenName = name || unnamedSpoken;
   return (
@@ -23,20 +21,12 @@ export function RequesterContact({ request, unnamed, unnamedSpoken }: Props) {
       <PhoneLink phone={phone} name={spokenName} />
       <IconLine icon="map-pin" text={address} lines={2} />
       {memberUuid && (
-        <Button
-          size="card"
-          look="outline"
-          icon="message-circle"
-          label="Contacter"
+        <ContactButton
           accessibilityLabel={`Contacter ${spokenName} par message`}
-          onPress={() =>
-            write({
-              userUuid: memberUuid,
-              name: name || unnamed,
-              bookUuid: request.book_uuid,
-              message: greeting(name, title, author),
-            })
-          }
+          userUuid={memberUuid}
+          name={name || unnamed}
+          bookUuid={request.book_uuid}
+          message={greeting(name, title, author)}
           style={styles.write}
         />
       )}

@@ -3,7 +3,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { openConversationSafely } from '../../../utils/conversations';
 import { haptic } from '../../../utils/haptic';
 
-interface Letter {
+export interface Letter {
   userUuid?: string | null;
   name: string;
   bookUuid?: string | null;

@@ -3,6 +3,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import type { ExternalBook } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';
@@ -97,14 +98,7 @@ function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProp
         </View>
       )}
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={texts.strong}>
-          {title || 'Titre inconnu'}
-        </Text>
-        {author ? (
-          <Text numberOfLines={1} style={texts.small}>
-            {author}
-          </Text>
-        ) : null}
+        <TitleAndAuthor title={title || 'Titre inconnu'} author={author} />
         {published ? <Text style={texts.fine}>{published}</Text> : null}
         {source ? <Text style={texts.fine}>{SOURCES.get(source) ?? source}</Text> : null}
         {description ? (

@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
 import type { SearchMiss } from '../../../api/searchMisses';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -99,14 +100,7 @@ function Description({ miss }: { miss: SearchMiss }) {
   const edition = editionOf(miss);
   return (
     <View style={styles.texts}>
-      <Text numberOfLines={2} style={texts.strong}>
-        {shownTitle(miss)}
-      </Text>
-      {author ? (
-        <Text numberOfLines={1} style={texts.small}>
-          {author}
-        </Text>
-      ) : null}
+      <TitleAndAuthor title={shownTitle(miss)} author={author} />
       {edition ? (
         <Text numberOfLines={1} style={[texts.small, styles.italic]}>
           {edition}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 
 import type { CatalogRequest } from '../../../api/catalogRequests';
-import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -32,21 +32,14 @@ export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
       dimColor="rgba(0,0,0,0.6)"
       onClose={onClose}
       footer={
-        <View style={styles.buttons}>
-          <Button
-            look="outline"
-            label={t('admin.common.cancel')}
-            onPress={onClose}
-            style={styles.button}
-          />
-          <Button
-            look="danger"
-            label={t('admin.common.confirm')}
-            loading={isBusy}
-            onPress={() => request && onReject(request, typed.reason)}
-            style={styles.button}
-          />
-        </View>
+        <ConfirmButtons
+          look="danger"
+          label={t('admin.common.confirm')}
+          loading={isBusy}
+          onPress={() => request && onReject(request, typed.reason)}
+          cancelLabel={t('admin.common.cancel')}
+          onCancel={onClose}
+        />
       }
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
@@ -71,6 +64,4 @@ const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   field: { marginBottom: 0 },
   reason: { minHeight: 84 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
 }));

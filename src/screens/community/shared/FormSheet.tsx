@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView } from 'react-native';
 
-import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -45,23 +45,15 @@ export function FormSheet({
       dimColor="rgba(0,0,0,0.5)"
       staysOnOutsideTap
       footer={
-        <View style={styles.buttons}>
-          <Button
-            look="outline"
-            label="Annuler"
-            disabled={submitting}
-            onPress={onClose}
-            style={styles.button}
-          />
-          <Button
-            label={confirmLabel}
-            accessibilityLabel={confirmName}
-            disabled={!isComplete}
-            loading={submitting}
-            onPress={onConfirm}
-            style={styles.button}
-          />
-        </View>
+        <ConfirmButtons
+          label={confirmLabel}
+          accessibilityLabel={confirmName}
+          disabled={!isComplete}
+          loading={submitting}
+          onPress={onConfirm}
+          onCancel={onClose}
+          cannotCancel={submitting}
+        />
       }
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
@@ -90,7 +82,5 @@ export function useEntries<Entries extends object>(visible: boolean, empty: Entr
 export const writtenIn = (field: string): string | null => field.trim() || null;
 
 const styles = themedStyles(() => ({
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
   fields: { padding: Spacing.md, paddingBottom: 0 },
 }));

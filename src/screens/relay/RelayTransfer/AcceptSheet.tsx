@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { texts } from '../../../theme/texts';
@@ -31,22 +31,15 @@ export function AcceptSheet({ unit, isBusy, onClose, onAccept }: Props) {
       showCloseBtn={false}
       onClose={onClose}
       footer={
-        <View style={styles.buttons}>
-          <Button
-            look="outline"
-            label="Annuler"
-            disabled={isBusy}
-            onPress={onClose}
-            style={styles.cancel}
-          />
-          <Button
-            icon="check"
-            label="Confirmer la réception"
-            loading={isBusy}
-            onPress={() => unit && onAccept(unit, typed.message)}
-            style={styles.confirm}
-          />
-        </View>
+        <ConfirmButtons
+          icon="check"
+          label="Confirmer la réception"
+          width={2}
+          loading={isBusy}
+          onPress={() => unit && onAccept(unit, typed.message)}
+          onCancel={onClose}
+          cannotCancel={isBusy}
+        />
       }
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
@@ -72,7 +65,4 @@ export function AcceptSheet({ unit, isBusy, onClose, onAccept }: Props) {
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   field: { marginBottom: 0 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  cancel: { flex: 1 },
-  confirm: { flex: 2 },
 }));

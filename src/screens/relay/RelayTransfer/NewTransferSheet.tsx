@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import type { DepotBook } from '../../../api/transfers';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
@@ -70,26 +71,19 @@ export function NewTransferSheet({
       footer={
         <>
           {hint && <Text style={[texts.small, styles.hint]}>{hint}</Text>}
-          <View style={styles.buttons}>
-            <Button
-              look="outline"
-              label="Annuler"
-              disabled={isSending}
-              onPress={onClose}
-              style={styles.cancel}
-            />
-            <Button
-              icon="send"
-              label={sendLabel}
-              accessibilityLabel={sendAccessibilityLabel}
-              accessibilityHint={missing || undefined}
-              disabled={!!missing}
-              loading={isSending}
-              busyLabel="Envoi…"
-              onPress={onSend}
-              style={styles.send}
-            />
-          </View>
+          <ConfirmButtons
+            icon="send"
+            label={sendLabel}
+            width={2}
+            accessibilityLabel={sendAccessibilityLabel}
+            accessibilityHint={missing || undefined}
+            disabled={!!missing}
+            loading={isSending}
+            busyLabel="Envoi…"
+            onPress={onSend}
+            onCancel={onClose}
+            cannotCancel={isSending}
+          />
         </>
       }
     >
@@ -206,7 +200,4 @@ const styles = themedStyles(() => ({
   field: { marginBottom: 0 },
   note: { minHeight: 72 },
   hint: { textAlign: 'center' },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  cancel: { flex: 1 },
-  send: { flex: 2 },
 }));

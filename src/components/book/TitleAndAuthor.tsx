@@ -1,0 +1,23 @@
+import { Text } from 'react-native';
+
+import { texts } from '../../theme/texts';
+
+interface Props {
+  title: string;
+  author?: string | null;
+  look?: 'medium' | 'strong' | 'heading';
+}
+
+/** The first lines of a row or a card that stands for a book. */
+export const TitleAndAuthor = ({ title, author, look = 'strong' }: Props) => (
+  <>
+    <Text numberOfLines={2} style={texts[look]}>
+      {title}
+    </Text>
+    {author ? (
+      <Text numberOfLines={1} style={texts.small}>
+        {author}
+      </Text>
+    ) : null}
+  </>
+);
