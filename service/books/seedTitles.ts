@@ -126,9 +126,9 @@ export const seedWishes = (titles: Title[]): Wish[] => [
       .filter((memberId) => chance(id, memberId, 31) > 0.94)
       .map((memberId) => ({ bookUuid: uuid, memberId })),
   ),
-  // One title that many of them wish for, and one for two.
+  // One title that most of them wish for, and one for two.
   ...[60, 61].flatMap((place, index) =>
-    FRIENDS.slice(0, index === 0 ? 5 : 2).flatMap((memberId) => {
+    FRIENDS.slice(0, index === 0 ? 4 : 2).flatMap((memberId) => {
       const title = titles[place];
       return title ? { bookUuid: title.uuid, memberId } : [];
     }),

@@ -147,7 +147,7 @@ social.get('/nearby-books', (c) => {
         title: title.title,
         author: title.author,
         cover_url: title.cover_url,
-        owner_name: keeper.name,
+        owner_name: keeper.type === 'member' ? keeper.name : null,
         distance_km: rounded(kilometres) ?? 0,
       })),
   );

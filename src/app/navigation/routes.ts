@@ -49,7 +49,7 @@ export const accessRoutes = {
 };
 
 export const tabRoutes = {
-  Home: soon({ path: 'home' }),
+  Home: page(() => import('../../screens/home/Home/HomeScreen'), { path: 'home' }),
   Catalogue: page<
     | {
         filter?: 'mine' | 'org';

@@ -1,0 +1,80 @@
+import { Text, View } from 'react-native';
+
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHidden } from '../../../utils/a11y';
+import type { Suggestion } from './homeBooks';
+import { SectionHead } from './SectionHead';
+
+interface Props {
+  book: Suggestion;
+  onPress: () => void;
+}
+
+export function BookOfTheDay({ book, onPress }: Props) {
+  const { title, author, reason } = book;
+  return (
+    <View style={styles.section}>
+      <SectionHead icon="book" title="Livre du jour">
+        <StatusBadge label="POUR VOUS..." variant="gold" />
+      </SectionHead>
+      <Card
+        accessibilityLabel={`Livre du jour : ${title}${author ? ` de ${author}` : ''}`}
+        accessibilityHint="Ouvre le détail du livre"
+        onPress={onPress}
+        style={styles.card}
+      >
+        <View {...a11yHidden} style={styles.shown}>
+          <CoverImage
+            coverExternal={book.cover_external}
+            coverUrl={book.cover_url}
+            iconSize={32}
+            style={styles.cover}
+          />
+          <View style={styles.words}>
+            <Text numberOfLines={2} style={texts.heading}>
+              {title}
+            </Text>
+            {author ? (
+              <Text numberOfLines={1} style={texts.small}>
+                {author}
+              </Text>
+            ) : null}
+            <Text numberOfLines={reason ? 3 : 2} style={texts.small}>
+              {reason
+                ? `«\u00a0${reason}\u00a0»`
+                : 'Un choix de la communauté, disponible près de vous.'}
+            </Text>
+            <View style={styles.discover}>
+              <Icon name="book-open" size={14} color={Colors.textInverse} />
+              <Text style={[texts.small, texts.bold, { color: Colors.textInverse }]}>Découvrir</Text>
+            </View>
+          </View>
+        </View>
+      </Card>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  card: { marginBottom: 0, padding: 12 },
+  shown: { flexDirection: 'row', gap: Spacing.md },
+  cover: { width: 90, height: 130, borderRadius: Radius.sm },
+  words: { flex: 1, justifyContent: 'center', gap: Spacing.xs },
+  discover: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: Spacing.xs,
+    paddingVertical: Spacing.xs,
+    paddingHorizontal: 12,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.gold,
+  },
+}));

@@ -1,0 +1,101 @@
+import { Text, View } from 'react-native';
+
+import type { FriendChallenge } from '../../../api/challenges';
+import { useAuth } from '../../../app/AuthProvider';
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHidden } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+import { AvatarStack } from './AvatarStack';
+import { SectionHead } from './SectionHead';
+
+interface Props {
+  challenges?: FriendChallenge[];
+  onOpenChallenge: (uuid: string) => void;
+  onCreateChallenge: () => void;
+  onOpenHistory: () => void;
+}
+
+/** "Janvier", in the phone's own time zone. */
+function monthOf(month?: string | null): string {
+  // A bare day is a day of the calendar, wherever the phone stands.
+  const name = formatDate(month && month.length === 10 ? `${month}T12:00:00` : month, {
+    weekday: undefined,
+    day: undefined,
+    year: undefined,
+    timeZone: undefined,
+  });
+  return name.charAt(0).toUpperCase() + name.slice(1);
+}
+
+/** The month's reading challenge among friends, or the way to launch one. */
+export function FriendChallengeCard({ challenges = [], ...open }: Props) {
+  const { user } = useAuth();
+  const [challenge] = challenges;
+  if (!challenge) {
+    return (
+      <Card style={styles.card}>
+        <SectionHead icon="target" title="Défi entre amis" />
+        <Text style={texts.strong}>Lancez un défi de lecture</Text>
+        <Text style={texts.muted}>
+          Invitez 1 à 3 amis, fixez un objectif de livres ce mois-ci.
+        </Text>
+        <Button
+          icon="plus"
+          label="Créer un défi"
+          accessibilityLabel="Créer un défi entre amis"
+          onPress={open.onCreateChallenge}
+        />
+      </Card>
+    );
+  }
+  const { uuid, name, genre_filter: genre, target_count: target, participants = [] } = challenge;
+  // Whoever was invited sees the own books, not those of who launched it.
+  const own = participants.find((each) => each.uuid === user?.uuid) ?? participants[0];
+  const progress = own?.progress ?? 0;
+  const share = target > 0 ? Math.min(100, (100 * progress) / target) : 0;
+  return (
+    <Card style={styles.card}>
+      <SectionHead icon="target" title="Défi entre amis">
+        <Text style={texts.small}>{monthOf(challenge.month)}</Text>
+        <IconTouchable
+          name="clock"
+          size={18}
+          accessibilityLabel="Voir mes défis"
+          onPress={open.onOpenHistory}
+        />
+      </SectionHead>
+      <Text style={texts.strong}>{name}</Text>
+      {genre ? <Text style={texts.small}>Genre : {genre}</Text> : null}
+      <View {...a11yHidden} style={styles.bar}>
+        <View style={[styles.filled, { width: `${share}%` }]} />
+      </View>
+      <Text style={[texts.small, styles.count]}>
+        {progress} / {target} livres
+      </Text>
+      <View style={styles.friends}>
+        <Text style={texts.small}>Avec :</Text>
+        <AvatarStack members={participants.slice(0, 4)} size={28} />
+      </View>
+      <Button
+        look="outline"
+        endIcon="chevron-right"
+        label="Voir le défi"
+        accessibilityLabel={`Voir le détail du défi ${name}`}
+        onPress={() => open.onOpenChallenge(uuid)}
+      />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm, marginBottom: 0 },
+  bar: { height: 8, borderRadius: 4, backgroundColor: Colors.borderFaint },
+  filled: { height: 8, borderRadius: 4, backgroundColor: Colors.gold },
+  count: { textAlign: 'right' },
+  friends: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+}));

@@ -1,0 +1,171 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { FeedItem } from '../../../api/activity';
+import { useFriendFeed } from '../../../api/bookQueries';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../components/members/Avatar';
+import { toneColors, type Tone } from '../../../components/notices/tones';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { formatDate, formatTime } from '../../../utils/dates';
+import { SectionHead } from './SectionHead';
+
+const DAY = 24 * 3600 * 1000;
+const MOST = 10;
+
+const LOOKS = new Map<string, [tone: Tone, icon: string]>([
+  ['book_returned', ['green', 'check-circle']],
+  ['review_published', ['gold', 'edit-3']],
+  ['event_joined', ['info', 'calendar-check']],
+  ['badge_unlocked', ['info', 'trophy']],
+  ['friend_joined_tezi', ['gold', 'user-plus']],
+  ['book_borrowed', ['warning', 'book-open']],
+]);
+
+/** By the phone's own days. */
+export function groupByDay(feed: FeedItem[], now = new Date()) {
+  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
+  const starts: [title: string, start: number][] = [
+    ["Aujourd'hui", today],
+    ['Hier', today - DAY],
+    ['Cette semaine', today - 6 * DAY],
+    ['Plus ancien', -Infinity],
+  ];
+  const titleOf = ({ created_at: at }: FeedItem) =>
+    starts.find(([, start]) => Date.parse(at) >= start)?.[0] ?? 'Plus ancien';
+  return starts
+    .map(([title]) => ({
+      title,
+      items: feed.slice(0, MOST).filter((item) => titleOf(item) === title),
+    }))
+    .filter(({ items }) => items.length > 0);
+}
+
+/** What friends have done lately. */
+export function FriendsActivity({ title }: { title: string }) {
+  const navigation = useAppNavigation();
+  const { data, isPending } = useFriendFeed(5);
+  const feed = Array.isArray(data?.data) ? data.data : [];
+  return (
+    <View style={styles.section}>
+      <SectionHead title={title} />
+      {isPending ? (
+        <Placeholders />
+      ) : feed.length === 0 ? (
+        <Card style={styles.none}>
+          <Icon name="users" size={28} />
+          <Text style={[texts.strong, styles.centred]}>
+            Vos amis lecteurs n&apos;ont rien partagé récemment
+          </Text>
+          <Text style={[texts.muted, styles.centred]}>Ajoutez des lecteurs pour croiser vos lectures.</Text>
+          <Button
+            look="outline"
+            icon="user-plus"
+            label="Découvrir des membres"
+            onPress={() => navigation.navigate('Friends')}
+          />
+        </Card>
+      ) : (
+        groupByDay(feed).map(({ title: day, items }) => (
+          <View key={day} style={styles.section}>
+            <Text style={texts.label}>{day}</Text>
+            {items.map((item) => (
+              <Activity key={item.uuid} item={item} />
+            ))}
+          </View>
+        ))
+      )}
+    </View>
+  );
+}
+
+function Activity({ item }: { item: FeedItem }) {
+  const navigation = useAppNavigation();
+  const { actor_uuid: friend, actor_name: name, ref_type: type, ref_uuid: uuid, created_at: at } = item;
+  const [tone, icon] = LOOKS.get(item.type) ?? ['gold', 'circle'];
+  const { text: ink, background, frame } = toneColors(tone);
+  const open = () => {
+    if (uuid && type === 'books') navigation.navigate('BookDetail', { bookUuid: uuid });
+    if (uuid && type === 'reviews') navigation.navigate('ReviewDetail', { reviewUuid: uuid });
+  };
+  const when = `${formatDate(at, { weekday: undefined, month: 'short', year: undefined })}, ${formatTime(at)}`;
+  return (
+    <View style={[styles.activity, { borderColor: frame }]}>
+      <Pressable
+        {...a11yBtn(`Activité de ${name}`)}
+        onPress={open}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      />
+      <Avatar
+        uri={item.actor_avatar_url}
+        name={name}
+        size={36}
+        userUuid={friend}
+        onPress={friend ? () => navigation.navigate('UserProfile', { userUuid: friend }) : undefined}
+      />
+      <View {...a11yHidden} style={styles.words}>
+        <Text numberOfLines={2} style={texts.medium}>
+          {item.title}
+        </Text>
+        <View style={styles.line}>
+          <View style={[styles.badge, { backgroundColor: background }]}>
+            <Icon name={icon} size={12} color={ink} />
+          </View>
+          <Text numberOfLines={1} style={[texts.fine, styles.when]}>
+            {name} · {when}
+          </Text>
+        </View>
+      </View>
+      {type === 'books' && item.book_cover_url ? (
+        <View {...a11yHidden} style={styles.shown}>
+          <CoverImage coverUrl={item.book_cover_url} iconSize={12} style={styles.cover} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const Placeholders = () => (
+  <View {...a11yHidden} style={styles.section}>
+    {[1, 2].map((place) => (
+      <View key={place} style={styles.activity}>
+        <SkeletonBlock width={36} height={36} borderRadius={18} />
+        <View style={styles.words}>
+          <SkeletonBlock width="85%" height={12} />
+          <SkeletonBlock width="55%" height={12} />
+        </View>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  none: { alignItems: 'center', gap: Spacing.sm, marginBottom: 0 },
+  centred: { textAlign: 'center' },
+  activity: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  button: { position: 'absolute', inset: 0, borderRadius: Radius.md },
+  pressed: { backgroundColor: Colors.bgInput },
+  shown: { pointerEvents: 'none' },
+  words: { flex: 1, gap: Spacing.xs, pointerEvents: 'none' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  badge: { padding: 4, borderRadius: Radius.full },
+  when: { flex: 1 },
+  cover: { width: 30, height: 40, borderRadius: 3 },
+}));

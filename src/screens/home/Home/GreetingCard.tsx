@@ -1,0 +1,78 @@
+import { Text, View } from 'react-native';
+
+import { isAdmin, type User } from '../../../api/auth';
+import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
+import { QuotaBar } from '../../../components/figures/QuotaBar';
+import { Icon } from '../../../components/icons/Icon';
+import { Notice } from '../../../components/notices/Notice';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
+import type { Greeting } from '../greeting/composeGreeting';
+
+export function quotaLine(count: number, limit: number): string {
+  if (count === 0) return 'Votre étagère vous attend';
+  if (count >= limit) return 'Étagère bien garnie — pensez à rendre';
+  const left = limit - count;
+  return `Encore ${left} place${left > 1 ? 's' : ''} pour de nouvelles aventures`;
+}
+
+interface Props {
+  user: User | null;
+  greeting: Greeting;
+}
+
+/** The day's words for the member, and the room left on their shelf. */
+export function GreetingCard({ user, greeting: { kicker, headline, emoji, subline } }: Props) {
+  const { isEnabled } = useFeatureFlags();
+  const firstName = user?.name.split(' ')[0] || 'lecteur';
+  const count = user?.active_borrows ?? 0;
+  const limit = user?.borrow_limit ?? 3;
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <View {...a11yHdr(2)} accessibilityLabel={`${kicker} ${firstName}. ${subline}`} style={styles.words}>
+          <Text {...a11yHidden} style={texts.small}>
+            {kicker}
+          </Text>
+          <Text maxFontSizeMultiplier={1.4} style={texts.title}>
+            {headline(firstName)} {emoji}
+          </Text>
+          {subline ? <Text style={texts.muted}>{subline}</Text> : null}
+        </View>
+        {isAdmin(user) && <StatusBadge icon="shield" label="Admin" variant="gold" />}
+      </View>
+      <View style={styles.rule} />
+      <QuotaBar count={count} limit={limit} />
+      {isEnabled('borrows_paused') ? (
+        <Notice
+          tone="danger"
+          icon="alert-triangle"
+          text="Les emprunts sont temporairement suspendus. Revenez bientôt !"
+        />
+      ) : (
+        <View style={styles.line}>
+          {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
+          <Text style={texts.small}>{quotaLine(count, limit)}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: Spacing.sm,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.sm },
+  words: { flex: 1, gap: 2 },
+  rule: { height: 1, backgroundColor: Colors.borderFaint },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+}));

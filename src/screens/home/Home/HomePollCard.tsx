@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { ActivePoll } from '../../../api/salons';
+import { Button } from '../../../components/buttons/Button';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { SectionHead } from './SectionHead';
+
+interface Props {
+  poll?: ActivePoll | null;
+  onVote: (poll: string, option: number) => void;
+  onOpenSalon: (salon: string) => void;
+}
+
+/** A salon's open poll: the choice is only marked here, the vote itself is given in the salon. */
+export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
+  // The mark belongs to one poll: the next one comes unanswered.
+  const [choice, setChoice] = useState<{ poll: string; option: number } | null>(null);
+  if (!poll) return null;
+  const isMultiple = isSet(poll.is_multiple);
+  const chosen = choice?.poll === poll.uuid ? choice.option : null;
+  const hasVoted = chosen !== null;
+  const { salon_uuid: salon, salon_name: name } = poll;
+  return (
+    <Card style={styles.card}>
+      <SectionHead icon="bar-chart" title="Sondage du jour">
+        {name ? <StatusBadge label={name} style={styles.salon} /> : null}
+      </SectionHead>
+      <Text style={texts.heading}>{poll.question}</Text>
+      {poll.options?.map((option, index) => {
+        const text = typeof option === 'string' ? option : option.text;
+        return (
+          <ChoiceRow
+            key={index}
+            title={text}
+            titleLines={1}
+            mark="check"
+            isChosen={hasVoted && (isMultiple || chosen === index)}
+            disabled={hasVoted && !isMultiple}
+            accessibilityLabel={`Voter pour : ${text}`}
+            onPress={() => {
+              setChoice({ poll: poll.uuid, option: index });
+              onVote(poll.uuid, index);
+            }}
+          />
+        );
+      })}
+      {hasVoted && (
+        <Text style={[texts.small, styles.thanks]}>Merci ! Voir les résultats dans le salon.</Text>
+      )}
+      {salon ? (
+        <Button
+          look="outline"
+          icon="message-circle"
+          label="Rejoindre la discussion"
+          accessibilityLabel={`Rejoindre la discussion dans ${name ?? ''}`}
+          onPress={() => onOpenSalon(salon)}
+        />
+      ) : null}
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm, marginBottom: 0, borderColor: Colors.goldBorder },
+  salon: { maxWidth: 120, alignSelf: 'center' },
+  thanks: { fontStyle: 'italic' },
+}));

@@ -1,0 +1,35 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { HomeScreen } from './HomeScreen';
+
+const open = (phone?: string) => openScreen('Home', HomeScreen, { phone });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('the greeting is there before anything has answered, and nothing is asked for twice', async () => {
+  const asked = interrupt();
+  await open();
+  await screen.findByText(/Miora/);
+  await screen.findByText('On en parle dans les salons...');
+  screen.getByText('Binôme de la semaine');
+  const home = asked.filter((request) => !/\/auth\/|feature-flags|notifications/.test(request));
+  expect(home.filter((request, place) => home.indexOf(request) !== place)).toEqual([]);
+});
+
+test('offline the page says so, and offers to try again; no section stays empty without a word', async () => {
+  let isCut = true;
+  interrupt((request) =>
+    isCut && !request.includes('/auth/')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
+  );
+  await open();
+  await screen.findByText("Impossible de charger le fil d'actualité.");
+  await screen.findByText('Aucun livre disponible');
+  isCut = false;
+  fireEvent.press(screen.getByLabelText('Fermer le message'));
+  await screen.findByText('Binôme de la semaine');
+  await waitFor(() => expect(screen.queryByText('Aucun livre disponible')).toBeNull());
+});

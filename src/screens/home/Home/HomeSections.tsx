@@ -1,0 +1,198 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import type { User } from '../../../api/auth';
+import { salons } from '../../../api/salons';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useNow } from '../../../hooks/useNow';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHidden } from '../../../utils/a11y';
+import { openConversationSafely } from '../../../utils/conversations';
+import { pickDaily } from '../../../utils/pickDaily';
+import { DAILY_QUOTES, SECTION_INTROS } from '../greeting/dailyTexts';
+import { BookOfTheDay } from './BookOfTheDay';
+import { FriendChallengeCard } from './FriendChallengeCard';
+import { FriendsActivity } from './FriendsActivity';
+import { GroupedNotificationsCard } from './GroupedNotificationsCard';
+import { HomePollCard } from './HomePollCard';
+import { HomeReview } from './HomeReview';
+import { MutualReadBanner } from './MutualReadBanner';
+import { NearbyBooksScroll } from './NearbyBooksScroll';
+import { PopularBookCard } from './PopularBookCard';
+import { ReadingBuddyCard } from './ReadingBuddyCard';
+import { RiddleCard } from './RiddleCard';
+import { SectionHead } from './SectionHead';
+import { isNewcomer, SocialOnboardingCard } from './SocialOnboardingCard';
+import { StoriesRow } from './StoriesRow';
+import { StreakCard } from './StreakCard';
+import { Suggestions } from './Suggestions';
+import { TopContributorsCarousel } from './TopContributorsCarousel';
+import { TrendingSalons } from './TrendingSalons';
+import type { useHomeFeed } from './useHomeFeed';
+import type { useHomeSocial } from './useHomeSocial';
+import { WishlistIntersectionCard } from './WishlistIntersectionCard';
+
+interface Props {
+  user: User | null;
+  feed: ReturnType<typeof useHomeFeed>;
+  social: ReturnType<typeof useHomeSocial>;
+  /** The first page is drawn: what is further down may come. */
+  isSettled: boolean;
+}
+
+/** All that follows the greeting, in its order. */
+export function HomeSections({ user, feed, social, isSettled }: Props) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const now = useNow();
+  const year = new Date(now).getFullYear();
+  const { data: ownSalons } = useRecord(
+    ['home', 'own salons'],
+    () => salons.mine({ limit: 1, offset: 0 }),
+    { enabled: isSettled && isNewcomer(user, now), shows: ['salons'] },
+  );
+  const writeTo = (uuid: string, name: string, bookUuid?: string) =>
+    void openConversationSafely(navigation, uuid, name, showToast, { bookUuid });
+  const openBook = (bookUuid: string) => navigation.navigate('BookDetail', { bookUuid });
+  const openPolls = (uuid: string) =>
+    navigation.navigate('CorvaneRoom', { uuid, initialTab: 'polls' });
+  const { bookOfTheDay, popularBooks, reviews, preferredGenres } = feed;
+
+  return (
+    <>
+      <RiddleCard riddle={feed.riddle} />
+      <StoriesRow
+        friendsReadingNow={social.friendsReadingNow}
+        onOpenBook={(_, title) =>
+          navigation.navigate('Catalogue', { initialSearch: title, focusSearch: true })
+        }
+      />
+      <MutualReadBanner
+        items={social.activeWithFriends}
+        onOpenConversation={(item) =>
+          writeTo(item.friend_user_uuid, item.friend_user_name, item.book_uuid)
+        }
+      />
+      <StreakCard activity={feed.activity} trend={feed.activityTrend} />
+      {isSettled && bookOfTheDay && (
+        <BookOfTheDay book={bookOfTheDay} onPress={() => openBook(bookOfTheDay.book_uuid)} />
+      )}
+      <SocialOnboardingCard
+        user={user}
+        friendsCount={user?.friends_count}
+        followedCount={feed.followedUuids.size}
+        salonsCount={ownSalons?.length}
+        onAddFriends={() => navigation.navigate('Friends')}
+        onFindContributors={() => navigation.navigate('TopContributors')}
+        onFindSalons={() => navigation.navigate('Corvane')}
+        onCompleteProfile={() => navigation.navigate('Profile')}
+      />
+      <ReadingBuddyCard
+        buddy={social.readingBuddy}
+        onWriteBuddy={(buddy) => writeTo(buddy.user_uuid, buddy.user_name, buddy.suggestion?.uuid)}
+      />
+      <View style={styles.section}>
+        <SectionHead title={pickDaily(SECTION_INTROS.popular) ?? ''} />
+        {popularBooks.length === 0 ? (
+          <EmptyState
+            icon="help-circle"
+            title="Aucun livre disponible"
+            subtitle="Revenez bientôt."
+          />
+        ) : (
+          <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+            <View style={styles.books}>
+              {popularBooks.map((book, index) => (
+                <PopularBookCard
+                  key={book.uuid}
+                  book={book}
+                  rank={index + 1}
+                  onPress={() => openBook(book.uuid)}
+                />
+              ))}
+            </View>
+          </ScrollView>
+        )}
+      </View>
+      {reviews.length > 0 && (
+        <View style={styles.section}>
+          <SectionHead title={pickDaily(SECTION_INTROS.reviews) ?? ''} />
+          {reviews.map((review) => (
+            <HomeReview
+              key={review.uuid}
+              review={review}
+              isFollowed={feed.followedUuids.has(review.author_uuid ?? '')}
+            />
+          ))}
+        </View>
+      )}
+      {!social.areChallengesLoading && (
+        <FriendChallengeCard
+          challenges={social.friendChallenges}
+          onOpenChallenge={(uuid) => navigation.navigate('FriendChallengeDetail', { uuid })}
+          onCreateChallenge={() => navigation.navigate('FriendChallengeCreate')}
+          onOpenHistory={() => navigation.navigate('FriendChallengeHistory')}
+        />
+      )}
+      <TopContributorsCarousel
+        contributors={social.topContributors}
+        onOpenProfile={(userUuid) => navigation.navigate('UserProfile', { userUuid })}
+      />
+      <WishlistIntersectionCard
+        items={social.wishlistIntersections}
+        onCreateSalon={(presetBookUuid, title) =>
+          navigation.navigate('CorvaneForm', { presetBookUuid, presetName: `Salon : ${title}` })
+        }
+      />
+      <NearbyBooksScroll
+        books={social.nearbyBooks}
+        loading={social.nearbyLoading}
+        onOpenBook={openBook}
+        onOpenMap={() => navigation.navigate('Map')}
+      />
+      <HomePollCard
+        poll={social.activePoll}
+        onVote={() => social.activePoll?.salon_uuid && openPolls(social.activePoll.salon_uuid)}
+        onOpenSalon={openPolls}
+      />
+      <Suggestions
+        title={pickDaily(SECTION_INTROS.recommendations) ?? ''}
+        books={feed.suggestions}
+        isLoading={feed.areSuggestionsLoading}
+        hasGenres={preferredGenres.length > 0}
+      />
+      {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends) ?? ''} />}
+      <GroupedNotificationsCard
+        notifications={feed.notifications}
+        onOpenAll={() => navigation.navigate('Notifications')}
+      />
+      <TrendingSalons messages={feed.trendingMessages} />
+      <Button
+        look="outline"
+        icon="award"
+        endIcon="chevron-right"
+        label={`Mon bilan ${year}`}
+        accessibilityLabel={`Voir mon bilan de lecture ${year}`}
+        onPress={() => navigation.navigate('AnnualRecap', { year })}
+      />
+      <View {...a11yHidden} style={styles.quote}>
+        <Icon name="book-open" size={12} color={Colors.textFaint} />
+        <Text style={[texts.small, styles.words]}>{pickDaily(DAILY_QUOTES)}</Text>
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  // Room for the badges at the cards' corners.
+  books: { flexDirection: 'row', gap: 12, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
+  quote: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
+  words: { flexShrink: 1, color: Colors.textFaint, textAlign: 'center' },
+}));

@@ -1,0 +1,150 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { HomeNearbyBook } from '../../../api/social';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { SectionHead } from './SectionHead';
+
+interface Props {
+  books?: HomeNearbyBook[];
+  loading?: boolean;
+  onOpenBook: (uuid: string) => void;
+  onOpenMap: () => void;
+}
+
+/** Books to be had within a few kilometres. */
+export function NearbyBooksScroll({ books = [], loading = false, onOpenBook, onOpenMap }: Props) {
+  const isEmpty = books.length === 0;
+  return (
+    <View style={styles.section}>
+      <SectionHead icon="map-pin" title="Près de chez vous">
+        {!isEmpty && (
+          <Pressable
+            {...a11yBtn('Voir tous les livres sur la carte')}
+            hitSlop={minHitSlop}
+            onPress={onOpenMap}
+            style={styles.link}
+          >
+            <Text style={texts.link}>Voir sur la carte</Text>
+            <Icon name="chevron-right" size={14} />
+          </Pressable>
+        )}
+      </SectionHead>
+      {isEmpty && loading ? (
+        <View {...a11yHidden} style={[styles.row, styles.placeholders]}>
+          {[1, 2, 3, 4].map((place) => (
+            <View key={place} style={styles.book}>
+              <SkeletonBlock width={90} height={130} />
+              <SkeletonBlock width={50} height={14} />
+              <SkeletonBlock width={90} height={11} />
+            </View>
+          ))}
+        </View>
+      ) : isEmpty ? (
+        <Card style={styles.none}>
+          <Text style={texts.muted}>Aucun livre disponible près de vous pour le moment.</Text>
+          <Button
+            look="outline"
+            size="card"
+            icon="map"
+            label="Voir sur la carte"
+            accessibilityLabel="Voir la carte des livres à proximité"
+            onPress={onOpenMap}
+          />
+        </Card>
+      ) : (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
+          <View style={styles.row}>
+            {books.map((book) => (
+              <NearbyBook key={book.uuid} book={book} onPress={() => onOpenBook(book.uuid)} />
+            ))}
+          </View>
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => void }) {
+  const { title, author, owner_name: owner, owner_avatar: avatar, distance_km: distance } = book;
+  return (
+    <Pressable
+      {...a11yBtn(`Voir le livre ${title} près de chez vous`)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.book, pressed && styles.pressed]}
+    >
+      <View {...a11yHidden} style={styles.shown}>
+        <CoverImage
+          coverExternal={book.cover_external}
+          coverUrl={book.cover_url}
+          accessibilityLabel={`Couverture de ${title}`}
+          style={styles.cover}
+        />
+        <StatusBadge
+          label={typeof distance === 'number' ? `${distance.toFixed(1)} km` : 'Proche'}
+          variant="gold"
+          style={styles.distance}
+        />
+        <Text numberOfLines={2} style={[texts.small, texts.bold, styles.centred]}>
+          {title}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} style={[texts.fine, styles.author]}>
+            {author}
+          </Text>
+        ) : null}
+        {owner ? (
+          <Text numberOfLines={1} style={texts.fine}>
+            chez {owner.split(' ')[0]}
+          </Text>
+        ) : null}
+        {avatar ? (
+          <View style={styles.owner}>
+            <Avatar uri={avatar} name={owner || '?'} size={24} />
+          </View>
+        ) : null}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 32 },
+  row: { flexDirection: 'row', gap: 12 },
+  placeholders: { overflow: 'hidden' },
+  none: { alignItems: 'center', gap: 12, marginBottom: 0 },
+  book: {
+    alignItems: 'center',
+    gap: Spacing.xs,
+    width: 120,
+    padding: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  pressed: { opacity: 0.8 },
+  shown: { alignItems: 'center', gap: Spacing.xs, width: '100%' },
+  cover: { width: 90, height: 130, borderRadius: Radius.sm },
+  distance: { alignSelf: 'center' },
+  centred: { color: Colors.text, textAlign: 'center' },
+  author: { fontStyle: 'italic' },
+  owner: {
+    position: 'absolute',
+    top: -4,
+    right: -4,
+    padding: 2,
+    borderRadius: Radius.full,
+    backgroundColor: '#fff',
+  },
+}));

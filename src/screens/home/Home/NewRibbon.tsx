@@ -1,0 +1,36 @@
+import { Text, View } from 'react-native';
+
+import { themedStyles } from '../../../theme/themedStyles';
+import { Typography } from '../../../theme/tokens';
+import { a11yHidden } from '../../../utils/a11y';
+
+const NEW_FOR = 30 * 3600 * 1000;
+
+export function isNew(createdAt?: string | null): boolean {
+  const age = Date.now() - Date.parse(createdAt ?? '');
+  return age > 0 && age < NEW_FOR;
+}
+
+/** Across the upper right corner of what is not a day and a half old. The card cuts it off. */
+export const NewRibbon = ({ createdAt }: { createdAt?: string | null }) =>
+  isNew(createdAt) ? (
+    <View {...a11yHidden} style={styles.band}>
+      <Text allowFontScaling={false} style={styles.text}>
+        NEW
+      </Text>
+    </View>
+  ) : null;
+
+const styles = themedStyles(() => ({
+  band: {
+    position: 'absolute',
+    top: 8,
+    right: -26,
+    alignItems: 'center',
+    width: 90,
+    paddingVertical: 2,
+    backgroundColor: '#dc2626',
+    transform: [{ rotate: '35deg' }],
+  },
+  text: { color: '#fff', fontFamily: Typography.sansBold, fontSize: 9 },
+}));

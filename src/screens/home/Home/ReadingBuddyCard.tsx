@@ -1,0 +1,65 @@
+import { Text, View } from 'react-native';
+
+import type { ReadingBuddy } from '../../../api/social';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { Card } from '../../../components/lists/Card';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { SectionHead } from './SectionHead';
+
+interface Props {
+  buddy?: ReadingBuddy | null;
+  onWriteBuddy: (buddy: ReadingBuddy) => void;
+}
+
+/** The week's reading partner. */
+export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
+  if (!buddy) return null;
+  const { user_name: name, suggestion } = buddy;
+  return (
+    <Card style={styles.card}>
+      <SectionHead icon="users" title="Binôme de la semaine" />
+      <View style={styles.row}>
+        <Avatar uri={buddy.user_avatar} name={name} size={48} userUuid={buddy.user_uuid} />
+        <View style={styles.words}>
+          <Text style={texts.strong}>{name}</Text>
+          {suggestion ? (
+            <Text numberOfLines={2} style={texts.small}>
+              A lu «{'\u00a0'}
+              <Text style={styles.title}>{suggestion.title}</Text>
+              {'\u00a0'}» — pourquoi pas vous ?
+            </Text>
+          ) : (
+            <Text style={texts.small}>Partagez vos goûts de lecture.</Text>
+          )}
+        </View>
+        {suggestion ? (
+          <CoverImage
+            coverExternal={suggestion.cover_external}
+            coverUrl={suggestion.cover_url}
+            accessibilityLabel={`Couverture de ${suggestion.title || 'livre'}`}
+            iconSize={16}
+            style={styles.cover}
+          />
+        ) : null}
+      </View>
+      <Button
+        icon="message-circle"
+        label={`Écrire à ${name.split(' ')[0]}`}
+        accessibilityLabel={`Écrire à ${name}`}
+        onPress={() => onWriteBuddy(buddy)}
+      />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, marginBottom: 0, borderColor: Colors.goldBorder },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  words: { flex: 1 },
+  title: { fontStyle: 'italic' },
+  cover: { width: 44, height: 64, borderRadius: Radius.sm },
+}));

@@ -1,0 +1,125 @@
+import { Text, View } from 'react-native';
+
+import type { User } from '../../../api/auth';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { useNow } from '../../../hooks/useNow';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { hasPosition } from '../../../utils/hasPosition';
+import { SectionHead } from './SectionHead';
+
+const FIRST_WEEK = 7 * 24 * 3600 * 1000;
+
+/** Whether the first steps are still shown: for a week from the account's creation. */
+export const isNewcomer = (user: User | null | undefined, now: number) =>
+  !!user?.created_at && now - Date.parse(user.created_at) <= FIRST_WEEK;
+
+interface Props {
+  user?: User | null;
+  friendsCount?: number;
+  followedCount?: number;
+  salonsCount?: number;
+  onAddFriends: () => void;
+  onFindContributors: () => void;
+  onFindSalons: () => void;
+  onCompleteProfile: () => void;
+}
+
+/** Four first steps for a new member. */
+export function SocialOnboardingCard({
+  user,
+  friendsCount = 0,
+  followedCount = 0,
+  salonsCount = 0,
+  ...open
+}: Props) {
+  const now = useNow();
+  const steps: StepProps[] = [
+    {
+      num: 0,
+      label: 'Complétez votre profil (localisation)',
+      done: hasPosition(user),
+      cta: 'Compléter',
+      onPress: open.onCompleteProfile,
+    },
+    {
+      num: 1,
+      label: 'Ajoutez 2 amis qui lisent',
+      done: friendsCount >= 2,
+      cta: 'Trouver des amis',
+      onPress: open.onAddFriends,
+    },
+    {
+      num: 2,
+      label: 'Suivez 1 contributeur',
+      done: followedCount >= 1,
+      cta: 'Découvrir',
+      onPress: open.onFindContributors,
+    },
+    {
+      num: 3,
+      label: 'Rejoignez 1 salon Corvane',
+      done: salonsCount >= 1,
+      cta: 'Voir les salons',
+      onPress: open.onFindSalons,
+    },
+  ];
+  if (!isNewcomer(user, now) || steps.every(({ done }) => done)) return null;
+  return (
+    <View style={styles.card}>
+      <SectionHead icon="sparkles" title="Bienvenue sur Tezi Varandel !" />
+      <Text style={texts.muted}>4 étapes pour tirer le meilleur de l&apos;app :</Text>
+      {steps.map((step) => (
+        <Step key={step.num} {...step} />
+      ))}
+    </View>
+  );
+}
+
+interface StepProps {
+  done: boolean;
+  num: number;
+  label: string;
+  cta: string;
+  onPress: () => void;
+}
+
+const Step = ({ done, num, label, cta, onPress }: StepProps) => (
+  <View style={styles.step}>
+    <View style={[styles.badge, done && styles.badgeDone]}>
+      {done ? (
+        <Icon name="check" size={14} color="#fff" />
+      ) : (
+        <Text style={[texts.fine, texts.accent]}>{num || '!'}</Text>
+      )}
+    </View>
+    <Text style={[texts.medium, styles.label, done && styles.labelDone]}>{label}</Text>
+    {!done && <Button size="card" label={cta} onPress={onPress} />}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: Spacing.sm,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.goldBg,
+  },
+  step: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 44 },
+  badge: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 24,
+    height: 24,
+    borderWidth: 1,
+    borderColor: Colors.gold,
+    borderRadius: Radius.full,
+  },
+  badgeDone: { backgroundColor: Colors.gold },
+  label: { flex: 1 },
+  labelDone: { color: Colors.textFaint, textDecorationLine: 'line-through' },
+}));

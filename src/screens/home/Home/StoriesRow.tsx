@@ -1,0 +1,197 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import type { FriendReadingNow } from '../../../api/social';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { Layer } from '../../../components/sheets/Layer';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+import { SectionHead } from './SectionHead';
+
+type OpenBook = (uuid: string, title: string) => void;
+
+interface Props {
+  friendsReadingNow?: FriendReadingNow[];
+  onOpenBook: OpenBook;
+}
+
+/** Friends with a book in hand. */
+export function StoriesRow({ friendsReadingNow = [], onOpenBook }: Props) {
+  const [friend, setFriend] = useState<FriendReadingNow | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  if (friendsReadingNow.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <SectionHead title="Mes amis lisent" />
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
+        <View style={styles.row}>
+          {friendsReadingNow.map((each) => (
+            <Story
+              key={each.user_uuid}
+              friend={each}
+              onPress={() => {
+                setFriend(each);
+                setOpen(true);
+              }}
+            />
+          ))}
+        </View>
+      </ScrollView>
+      <ReadingStoryModal
+        friend={friend}
+        visible={isOpen}
+        onClose={() => setOpen(false)}
+        onOpenBook={onOpenBook}
+      />
+    </View>
+  );
+}
+
+const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => void }) => (
+  <Pressable
+    {...a11yBtn(`Voir ce que ${friend.user_name} lit en ce moment`)}
+    hitSlop={minHitSlop}
+    onPress={onPress}
+    style={styles.story}
+  >
+    <View {...a11yHidden} style={styles.ring}>
+      <CoverImage
+        coverExternal={friend.book_cover_external}
+        coverUrl={friend.book_cover}
+        iconSize={18}
+        style={styles.circle}
+      />
+      <View style={styles.veil} />
+      <View style={styles.face}>
+        <Avatar uri={friend.user_avatar} name={friend.user_name} size={28} />
+      </View>
+      <View style={styles.dot} />
+    </View>
+    <Text numberOfLines={1} style={texts.fine}>
+      {friend.user_name}
+    </Text>
+  </Pressable>
+);
+
+interface StoryProps {
+  friend: FriendReadingNow | null;
+  visible: boolean;
+  onClose: () => void;
+  onOpenBook: OpenBook;
+}
+
+function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps) {
+  // What follows starts once the story has gone.
+  const [isWanted, setWanted] = useState(false);
+  if (!friend) return null;
+  const { user_name: name, book_uuid: uuid, book_title: title, borrow_due_date: due } = friend;
+  const leave = () => {
+    if (isWanted && uuid) onOpenBook(uuid, title);
+    setWanted(false);
+  };
+  return (
+    <Layer visible={visible} opaque animation="slide" label="En lecture" onClose={onClose} onClosed={leave}>
+      <SafeAreaView edges={['top', 'bottom']} style={styles.page}>
+        <View style={styles.header}>
+          <IconTouchable name="x" accessibilityLabel="Fermer" onPress={onClose} />
+          <Text {...a11yHdr(1)} style={[texts.heading, styles.centred]}>
+            En lecture
+          </Text>
+          <View style={styles.side} />
+        </View>
+        <ScrollView contentContainerStyle={styles.body}>
+          <View style={styles.person}>
+            <Avatar uri={friend.user_avatar} name={name} size={48} userUuid={friend.user_uuid} />
+            <View>
+              <Text style={texts.strong}>{name}</Text>
+              <Text style={texts.small}>lit en ce moment</Text>
+            </View>
+          </View>
+          <CoverImage
+            coverExternal={friend.book_cover_external}
+            coverUrl={friend.book_cover}
+            accessibilityLabel={`Couverture de ${title}`}
+            style={styles.cover}
+          />
+          <Text style={[texts.title, styles.centred]}>{title}</Text>
+          <Text style={texts.muted}>{friend.book_author}</Text>
+          {due ? (
+            <Text style={texts.accent}>
+              À rendre avant le{' '}
+              {formatDate(due, {
+                weekday: undefined,
+                day: '2-digit',
+                month: '2-digit',
+                timeZone: undefined,
+              })}
+            </Text>
+          ) : null}
+          {uuid ? (
+            <Button
+              icon="book-open"
+              label="Voir dans le catalogue"
+              accessibilityLabel={`Voir ${title} dans le catalogue`}
+              onPress={() => {
+                setWanted(true);
+                onClose();
+              }}
+            />
+          ) : null}
+          <Text style={[texts.small, styles.hint]}>
+            {`${name} lit ce livre en ce moment. Consultez-le dans le catalogue pour l'emprunter si un exemplaire est disponible.`}
+          </Text>
+        </ScrollView>
+      </SafeAreaView>
+    </Layer>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  row: { flexDirection: 'row', gap: Spacing.sm },
+  story: { alignItems: 'center', gap: Spacing.xs, width: 62 },
+  ring: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 52,
+    height: 52,
+    borderWidth: 2,
+    borderColor: Colors.gold,
+    borderRadius: Radius.full,
+  },
+  circle: { width: 48, height: 48, borderRadius: Radius.full },
+  veil: {
+    position: 'absolute',
+    width: 48,
+    height: 48,
+    borderRadius: Radius.full,
+    backgroundColor: 'rgba(0,0,0,0.35)',
+  },
+  face: { position: 'absolute', borderWidth: 1, borderColor: '#fff', borderRadius: Radius.full },
+  dot: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    width: 10,
+    height: 10,
+    borderWidth: 1,
+    borderColor: '#fff',
+    borderRadius: Radius.full,
+    backgroundColor: '#22C55E',
+  },
+  page: { flex: 1, backgroundColor: Colors.bg },
+  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: Spacing.sm },
+  side: { width: MIN_TAP_SIZE },
+  centred: { flexGrow: 1, textAlign: 'center' },
+  body: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
+  person: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  cover: { width: 180, height: 260, borderRadius: Radius.md },
+  hint: { fontStyle: 'italic', textAlign: 'center' },
+}));

@@ -1,0 +1,153 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { StrategyBadge } from '../../../components/book/StrategyBadge';
+import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
+import { Button } from '../../../components/buttons/Button';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
+import type { Suggestion } from './homeBooks';
+import { SectionHead } from './SectionHead';
+
+interface Props {
+  title: string;
+  books: Suggestion[];
+  isLoading: boolean;
+  /** Whether the member has told what they like to read. */
+  hasGenres: boolean;
+}
+
+/** Books for this member; or the invitation to say what they like. */
+export function Suggestions({ title, books, isLoading, hasGenres }: Props) {
+  const navigation = useAppNavigation();
+  const [explained, setExplained] = useState<string | null>(null);
+  if (isLoading) {
+    return (
+      <View style={styles.section}>
+        <SectionHead title={title} />
+        <View {...a11yHidden} style={[styles.row, styles.placeholders]}>
+          {[1, 2, 3].map((place) => (
+            <View key={place} style={styles.card}>
+              <SkeletonBlock width={100} height={140} />
+              <SkeletonBlock width="90%" height={12} />
+              <SkeletonBlock width="60%" height={12} />
+            </View>
+          ))}
+        </View>
+      </View>
+    );
+  }
+  if (books.length === 0) return hasGenres ? null : <Unknown />;
+  return (
+    <View style={styles.section}>
+      <SectionHead title={title} />
+      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <View style={styles.row}>
+          {books.map((book) => (
+            <SuggestedBook
+              key={book.book_uuid}
+              book={book}
+              onPress={() => navigation.navigate('BookDetail', { bookUuid: book.book_uuid })}
+              onExplain={() => setExplained(book.strategy ?? null)}
+            />
+          ))}
+        </View>
+      </ScrollView>
+      <Button
+        look="outline"
+        icon="sparkles"
+        label="Voir plus de recommandations"
+        onPress={() => navigation.navigate('Recommendations')}
+      />
+      <StrategyTooltip strategy={explained} onClose={() => setExplained(null)} />
+    </View>
+  );
+}
+
+interface BookProps {
+  book: Suggestion;
+  onPress: () => void;
+  onExplain: () => void;
+}
+
+function SuggestedBook({ book, onPress, onExplain }: BookProps) {
+  const { title, author, strategy, reason } = book;
+  const { label } = resolveStrategyBadge(strategy);
+  const spoken = `Recommandation ${label} : ${title} de ${author || 'auteur inconnu'}`;
+  return (
+    <View style={styles.card}>
+      {/* The button lies under what it shows, so that the badge stands beside it and not inside. */}
+      <Pressable
+        {...a11yBtn(reason ? `${spoken}. ${reason}` : spoken)}
+        onPress={onPress}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      />
+      <View {...a11yHidden} style={styles.shown}>
+        <CoverImage
+          coverExternal={book.cover_external}
+          coverUrl={book.cover_url}
+          iconSize={24}
+          style={styles.cover}
+        />
+        <Text numberOfLines={2} style={[texts.small, texts.bold, { color: Colors.text }]}>
+          {title}
+        </Text>
+        {author ? (
+          <Text numberOfLines={1} style={texts.fine}>
+            {author}
+          </Text>
+        ) : null}
+      </View>
+      <StrategyBadge strategy={strategy} onPress={onExplain} />
+      {reason ? (
+        <Text {...a11yHidden} numberOfLines={2} style={[texts.fine, styles.reason]}>
+          {reason}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+function Unknown() {
+  const navigation = useAppNavigation();
+  return (
+    <Card style={styles.unknown}>
+      <SectionHead icon="heart" title="Dites-nous ce que vous aimez lire" />
+      <Text style={texts.muted}>On vous proposera des livres sur mesure, rien que pour vous.</Text>
+      <Button
+        endIcon="chevron-right"
+        label="Choisir"
+        accessibilityLabel="Choisir mes genres préférés"
+        onPress={() => navigation.navigate('Profile')}
+      />
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  row: { flexDirection: 'row', gap: 12 },
+  placeholders: { overflow: 'hidden' },
+  card: {
+    gap: Spacing.xs,
+    width: 130,
+    padding: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  button: { position: 'absolute', inset: 0, borderRadius: Radius.md },
+  pressed: { backgroundColor: Colors.bgInput },
+  shown: { gap: 2, pointerEvents: 'none' },
+  cover: { alignSelf: 'center', width: 100, height: 140, borderRadius: Radius.sm },
+  reason: { pointerEvents: 'none' },
+  unknown: { gap: 12, marginBottom: 0 },
+}));

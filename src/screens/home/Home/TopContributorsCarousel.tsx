@@ -1,0 +1,72 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { MemberSummary } from '../../../api/members';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { RankBadge } from './RankBadge';
+import { SectionHead } from './SectionHead';
+
+type Contributor = MemberSummary & { avatar?: string | null };
+
+interface Props {
+  contributors?: Contributor[];
+  onOpenProfile: (uuid: string) => void;
+}
+
+export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Props) {
+  if (contributors.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <SectionHead icon="trophy" title="Contributeurs de la semaine" />
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
+        <View style={styles.row}>
+          {contributors.map((member, index) => (
+            <Pressable
+              key={member.uuid}
+              {...a11yBtn(
+                `Voir le profil de ${member.name}, ${index + 1}${index === 0 ? 'er' : 'e'} contributeur`,
+              )}
+              onPress={() => onOpenProfile(member.uuid)}
+              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+            >
+              <View {...a11yHidden} style={styles.shown}>
+                <Avatar
+                  uri={member.avatar_url ?? member.avatar}
+                  name={member.name}
+                  size={68}
+                  userUuid={member.uuid}
+                />
+                <Text numberOfLines={1} style={texts.small}>
+                  {member.name}
+                </Text>
+                {member.contribution_score === undefined ? null : (
+                  <Text style={[texts.fine, texts.accent]}>{member.contribution_score} pts</Text>
+                )}
+              </View>
+              <RankBadge rank={index + 1} />
+            </Pressable>
+          ))}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  // Room for the badges at the cards' corners.
+  row: { flexDirection: 'row', gap: 12, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
+  card: {
+    width: 96,
+    padding: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  pressed: { opacity: 0.8 },
+  shown: { alignItems: 'center', gap: Spacing.xs },
+}));

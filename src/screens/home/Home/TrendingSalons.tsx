@@ -1,0 +1,154 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { TrendingSalonMessage } from '../../../api/salons';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { timeAgo } from '../../../utils/timeAgo';
+import { Beating } from './Beating';
+import { NewRibbon } from './NewRibbon';
+
+const PODIUM = 3;
+
+/** What the salons talk about most. */
+export function TrendingSalons({ messages }: { messages: TrendingSalonMessage[] }) {
+  const navigation = useAppNavigation();
+  if (messages.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <View style={styles.row}>
+        <Beating rhythm="trend">
+          <Icon name="flame" size={18} color={Colors.danger} />
+        </Beating>
+        <Text {...a11yHdr(2)} style={[texts.heading, styles.grows]}>
+          On en parle dans les salons...
+        </Text>
+      </View>
+      <Text {...a11yHidden} style={texts.small}>
+        Les messages qui font réagir en ce moment
+      </Text>
+      {messages.map((message, index) => (
+        <Message key={message.message_uuid} message={message} place={index} />
+      ))}
+      <Button
+        look="outline"
+        icon="message-circle"
+        endIcon="chevron-right"
+        label="Voir tous les salons"
+        accessibilityLabel="Voir tous les salons de discussion"
+        onPress={() => {
+          void haptic('light');
+          navigation.navigate('Corvane');
+        }}
+      />
+    </View>
+  );
+}
+
+export function spokenMessage(message: TrendingSalonMessage, place: number): string {
+  const number = place < PODIUM ? ` numéro ${place + 1}` : '';
+  const author = message.author_name || 'Anonyme';
+  const counts = `${message.reaction_count ?? 0} réactions, ${message.reply_count ?? 0} réponses`;
+  return `Message tendance${number} dans le salon ${message.salon_name ?? ''}. Message de ${author} : ${message.content.slice(0, 120)}. ${counts}. Ouvrir le salon.`;
+}
+
+function Message({ message, place }: { message: TrendingSalonMessage; place: number }) {
+  const navigation = useAppNavigation();
+  const { salon_uuid: uuid, salon_name: name, salon_theme: theme, author_name: author } = message;
+  const isFirst = place === 0;
+  const score = (
+    <View style={styles.score}>
+      <Icon name="heart" size={12} />
+      <Text style={[texts.fine, texts.accent]}>{message.reaction_count ?? 0}</Text>
+      <Icon name="message-circle" size={12} />
+      <Text style={[texts.fine, texts.accent]}>{message.reply_count ?? 0}</Text>
+    </View>
+  );
+  return (
+    <Pressable
+      {...a11yBtn(spokenMessage(message, place))}
+      onPress={() => {
+        void haptic('light');
+        navigation.navigate('CorvaneRoom', { uuid, ...(name && { name }) });
+      }}
+      style={({ pressed }) => [styles.card, isFirst && styles.first, pressed && styles.pressed]}
+    >
+      <View {...a11yHidden} style={styles.shown}>
+        <View style={styles.row}>
+          {place < PODIUM && (
+            <View style={[styles.rank, isFirst && styles.firstRank]}>
+              {isFirst && <Icon name="flame" size={12} color={Colors.textInverse} />}
+              <Text
+                style={[
+                  texts.fine,
+                  texts.bold,
+                  place === 1 && { color: Colors.text },
+                  isFirst && { color: Colors.textInverse },
+                ]}
+              >
+                #{place + 1}
+              </Text>
+            </View>
+          )}
+          <Text numberOfLines={1} style={[texts.small, styles.grows]}>
+            <Text style={texts.accent}>{name || 'Salon'}</Text>
+            {theme ? ` · ${theme}` : ''}
+          </Text>
+        </View>
+        <Text numberOfLines={3} style={texts.medium}>
+          {message.content}
+        </Text>
+        <View style={styles.row}>
+          <Avatar uri={message.author_avatar} name={author || 'Anonyme'} size={20} />
+          <Text numberOfLines={1} style={[texts.fine, styles.grows]}>
+            {author || 'Anonyme'} · {timeAgo(message.created_at, 'notification')}
+          </Text>
+          {isFirst ? <Beating rhythm="score">{score}</Beating> : score}
+        </View>
+      </View>
+      <NewRibbon createdAt={message.created_at} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  grows: { flex: 1 },
+  card: {
+    overflow: 'hidden',
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  first: { borderColor: Colors.gold },
+  pressed: { opacity: 0.85 },
+  shown: { gap: Spacing.sm },
+  rank: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: Spacing.sm,
+    paddingVertical: 2,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgInput,
+  },
+  firstRank: { backgroundColor: Colors.gold },
+  score: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+    paddingVertical: 2,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+}));

@@ -1,0 +1,74 @@
+import type { User } from '../../../api/auth';
+import type { Book } from '../../../api/books';
+import type { Recommendation } from '../../../api/recommendations';
+import { parseJson } from '../../../api/transport';
+import { daySeed } from '../../../utils/pickDaily';
+
+const SHOWN = 5;
+const MOST_GENRES = 4;
+const MOST_PICKS = 6;
+const MOST_RECOMMENDED = 8;
+
+/** Five of the popular books, others each day. */
+export function booksOfTheDay(books: Book[], date = new Date()): Book[] {
+  if (books.length <= SHOWN) return books;
+  const offset = daySeed(date) % (books.length - SHOWN + 1);
+  return books.slice(offset, offset + SHOWN);
+}
+
+/** A list, or the JSON text of one. */
+export function parsePreferredGenres(value: unknown): string[] {
+  const list: unknown = typeof value === 'string' ? parseJson(value) : value;
+  return Array.isArray(list) ? list.filter((genre): genre is string => !!genre) : [];
+}
+
+/** What the member likes to read: chosen genres first, then those read most. */
+export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> | null): string[] {
+  const read = Array.isArray(member?.top_genres) ? member.top_genres : [];
+  const all = [...parsePreferredGenres(member?.preferred_genres), ...read.map(({ genre }) => genre)];
+  return [...new Set(all.filter(Boolean))].slice(0, MOST_GENRES);
+}
+
+export type GenreBook = Book & { matchedGenre: string };
+
+/** The books of several genres, each once, under the genre that came first. */
+export function mergeGenres(answers: { genre: string; books: Book[] }[]): GenreBook[] {
+  const found = new Map<string, GenreBook>();
+  for (const { genre, books } of answers) {
+    for (const book of books) {
+      if (book.uuid && !found.has(book.uuid)) found.set(book.uuid, { ...book, matchedGenre: genre });
+    }
+  }
+  return [...found.values()].slice(0, MOST_PICKS);
+}
+
+export type Suggestion = Pick<
+  Recommendation,
+  'book_uuid' | 'title' | 'author' | 'cover_url' | 'cover_external' | 'strategy' | 'reason'
+>;
+
+/** The first recommendation, or else the first popular book. */
+export function bookOfTheDay(recommended: Recommendation[], popular: Book[]): Suggestion | null {
+  const [first] = recommended;
+  if (first) return first;
+  const [book] = popular;
+  return book ? { ...book, book_uuid: book.uuid, reason: null } : null;
+}
+
+/** Recommendations, filled up with books of the genres that the member likes. */
+export function suggestionsFor(
+  recommended: Recommendation[],
+  picks: GenreBook[],
+  ofTheDay: Suggestion | null,
+): Suggestion[] {
+  const known = new Set([ofTheDay?.book_uuid, ...recommended.map(({ book_uuid: uuid }) => uuid)]);
+  const own = new Map(
+    recommended.filter(({ book_uuid: uuid }) => uuid).map((row) => [row.book_uuid, row as Suggestion]),
+  );
+  for (const { matchedGenre, ...book } of picks) {
+    if (known.has(book.uuid)) continue;
+    const reason = matchedGenre ? `Parce que vous aimez le ${matchedGenre}` : null;
+    own.set(book.uuid, { ...book, book_uuid: book.uuid, strategy: null, reason });
+  }
+  return [...own.values()].slice(0, MOST_RECOMMENDED);
+}

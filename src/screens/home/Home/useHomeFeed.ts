@@ -1,0 +1,89 @@
+import { useHomeActivity, useRecommendations } from '../../../api/bookQueries';
+import { activity } from '../../../api/activity';
+import type { User } from '../../../api/auth';
+import { books } from '../../../api/books';
+import { borrows } from '../../../api/borrows';
+import type { Subject } from '../../../api/changes';
+import type { ApiResponse } from '../../../api/client';
+import { follows } from '../../../api/friends';
+import { notifications } from '../../../api/notifications';
+import { reviews } from '../../../api/reviews';
+import { riddles } from '../../../api/riddles';
+import { salons } from '../../../api/salons';
+import { useRecord } from '../../../hooks/useRecord';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
+
+const FRESH_FOR = 60_000;
+const POPULAR = 20;
+const PER_GENRE = 5;
+
+const useHome = <Data>(
+  name: string,
+  ask: () => Promise<ApiResponse<Data>>,
+  shows: Subject[],
+  enabled = true,
+) => useRecord(['home', name], ask, { freshFor: FRESH_FOR, shows, enabled });
+
+/** The member's own part of the home tab. What is further down waits for `isSettled`. */
+export function useHomeFeed(user: User | null, isSettled: boolean) {
+  const place = pinnedPosition(user);
+  const popular = useHome(
+    'popular',
+    () => books.list({ sort: 'popular', limit: POPULAR, ...place }),
+    ['books'],
+  );
+  const goal = useHome('goal', activity.goal, ['loans']);
+  const returned = useHome('returned', () => borrows.mine({ status: 'returned', limit: 1 }), ['loans']);
+  const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), ['reviews']);
+  const followed = useHome('followed', follows.mine, ['friends']);
+  const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
+  const trend = useHome('trend', activity.trend, ['loans']);
+  const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
+  const streak = useHomeActivity();
+  // The same answer as the game's: a guess shows here at once.
+  const riddle = useRecord(['riddle'], riddles.today, { freshFor: 0 });
+  const recommendations = useRecommendations({ enabled: isSettled });
+
+  const genres = genresOf(user);
+  const picked = useRecord(
+    ['home', 'genres', ...genres.slice(0, 2)],
+    async () => {
+      const answers = await Promise.all(
+        genres.slice(0, 2).map(async (genre) => {
+          const { data } = await books.list({ genre, limit: PER_GENRE }).catch(() => ({ data: [] }));
+          return { genre, books: data ?? [] };
+        }),
+      );
+      return { success: true, data: mergeGenres(answers) };
+    },
+    { freshFor: FRESH_FOR, enabled: isSettled && genres.length > 0 },
+  );
+
+  const popularBooks = booksOfTheDay(popular.data ?? []);
+  const recommended = recommendations.data ?? [];
+  const ofTheDay = bookOfTheDay(recommended, popularBooks);
+  const [lastLoan] = returned.data ?? [];
+  const returnedAt = lastLoan?.returned_at ?? lastLoan?.updated_at ?? lastLoan?.due_date;
+  return {
+    popularBooks,
+    /** What stands near the top is still on its way. */
+    isLoading: popular.isLoading || streak.isPending || riddle.isLoading,
+    hasFailed: popular.failure !== null,
+    riddle: riddle.data?.riddle,
+    readingGoal: goal.data,
+    activity: streak.data,
+    recentlyFinishedBook: returnedAt
+      ? { title: lastLoan?.book?.title ?? lastLoan?.title ?? 'votre dernière lecture', returnedAt }
+      : null,
+    reviews: reviewed.data ?? [],
+    followedUuids: new Set((followed.data ?? []).map(({ uuid }) => uuid)),
+    notifications: news.data ?? [],
+    activityTrend: trend.data ?? [],
+    trendingMessages: trending.data ?? [],
+    preferredGenres: genres,
+    bookOfTheDay: ofTheDay,
+    suggestions: suggestionsFor(recommended, picked.data ?? [], ofTheDay),
+    areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
+  };
+}

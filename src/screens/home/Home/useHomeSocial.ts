@@ -1,0 +1,60 @@
+import type { User } from '../../../api/auth';
+import { challenges } from '../../../api/challenges';
+import type { Subject } from '../../../api/changes';
+import type { ApiResponse } from '../../../api/client';
+import { members } from '../../../api/members';
+import { salons } from '../../../api/salons';
+import { social } from '../../../api/social';
+import { usePosition } from '../../../hooks/usePosition';
+import { useRecord } from '../../../hooks/useRecord';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+
+/** What friends do changes slowly: a minute old is good enough. */
+const FRESH_FOR = 60_000;
+const POSITION_PATIENCE = 8000;
+const NEAR = 10;
+
+
+const useSocial = <Data>(
+  name: string,
+  ask: () => Promise<ApiResponse<Data>>,
+  shows: Subject[],
+  enabled: boolean,
+) => useRecord(['home', name], ask, { freshFor: FRESH_FOR, shows, enabled });
+
+/**
+ * What the social cards show; those further down wait for `isSettled`. A request that fails leaves
+ * its card empty, and nothing is said.
+ */
+export function useHomeSocial(user: User | null, isSettled: boolean) {
+  const readingNow = useSocial('reading now', social.readingNow, ['friends'], true);
+  const together = useSocial('reading together', social.readingTogether, ['friends', 'loans'], true);
+  const buddy = useSocial('buddy', social.buddy, ['friends'], isSettled);
+  const wishes = useSocial('shared wishes', () => social.sharedWishes(2), ['friends'], isSettled);
+  const poll = useSocial('poll', salons.activePoll, ['salons'], isSettled);
+  const running = useSocial('challenges', challenges.active, ['challenges', 'loans'], isSettled);
+  const ranking = useSocial('contributors', () => members.topContributors(), ['reviews'], isSettled);
+
+  const pinned = pinnedPosition(user);
+  const found = usePosition(isSettled && !!user && !pinned, POSITION_PATIENCE);
+  const place = pinned ?? found;
+  const nearby = useRecord(
+    ['home', 'nearby', place?.lat, place?.lng],
+    () => social.nearbyBooks(place!, NEAR, NEAR),
+    { enabled: isSettled && !!place, freshFor: FRESH_FOR, shows: ['copies'] },
+  );
+  return {
+    /** Those near the top are still on their way. */
+    isLoading: readingNow.isLoading || together.isLoading,
+    friendsReadingNow: readingNow.data ?? [],
+    activeWithFriends: together.data ?? [],
+    readingBuddy: buddy.data,
+    wishlistIntersections: wishes.data ?? [],
+    activePoll: poll.data,
+    friendChallenges: running.data ?? [],
+    areChallengesLoading: !isSettled || running.isLoading,
+    topContributors: ranking.data ?? [],
+    nearbyBooks: nearby.data ?? [],
+    nearbyLoading: !isSettled || nearby.isLoading,
+  };
+}
