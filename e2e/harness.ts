@@ -103,6 +103,22 @@ export async function signIn(page: Page, phone: string, password = DEMO_PASSWORD
   if ((await answer).ok()) await phoneField.waitFor({ state: 'hidden' });
 }
 
+/** Counts the times of day that a page writes from now on: each message writes its own when it is drawn. */
+export async function countTimesDrawn(page: Page): Promise<() => Promise<number>> {
+  await page.evaluate(() => {
+    const { prototype } = Intl.DateTimeFormat;
+    const { get } = Object.getOwnPropertyDescriptor(prototype, 'format')!;
+    Object.defineProperty(prototype, 'format', {
+      get(this: Intl.DateTimeFormat) {
+        if (this.resolvedOptions().hour) document.body.dataset.drawn += '.';
+        return get!.call(this);
+      },
+    });
+    document.body.dataset.drawn = '';
+  });
+  return () => page.evaluate(() => document.body.dataset.drawn!.length);
+}
+
 async function post(path: string, body: object) {
   const answer = await fetch(address + path, {
     method: 'POST',

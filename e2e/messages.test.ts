@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { openApp, signIn } from './harness';
+import { countTimesDrawn, openApp, signIn } from './harness';
 
 const write = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: /^Message à/ }).fill(text);
@@ -24,7 +24,11 @@ test('two members write to each other, live, also after a time without a connect
   await write(miora, 'Samedi, dix heures ?');
   await bubble(tahina, 'Samedi, dix heures ?').click({ button: 'right' });
   await tahina.getByRole('button', { name: 'Répondre' }).click();
+  const timesDrawn = await countTimesDrawn(miora);
   await write(tahina, 'Parfait');
+  await bubble(miora, 'Parfait, en réponse à Vous').waitFor();
+  // Seen and spoken, and no other message is drawn again.
+  assert.equal(await timesDrawn(), 2);
   await bubble(miora, 'Parfait, en réponse à Vous').click({ button: 'right' });
   await miora.getByRole('button', { name: 'Réagir' }).click();
   await miora.getByRole('button', { name: 'Réagir avec ❤️' }).click();

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { type TestContext, test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { openApp, signIn } from './harness';
+import { countTimesDrawn, openApp, signIn } from './harness';
 
 const ROOM = '/salon/5a000000-0000-4000-8000-000000000001';
 
@@ -94,19 +94,8 @@ test('a notification leads to an answer in a closed thread; live messages draw n
 
   // One text a second is taken.
   await tahina.waitForTimeout(1000);
-  // Each row writes its time when it is drawn.
-  await miora.evaluate(() => {
-    const { prototype } = Intl.DateTimeFormat;
-    const { get } = Object.getOwnPropertyDescriptor(prototype, 'format')!;
-    Object.defineProperty(prototype, 'format', {
-      get(this: Intl.DateTimeFormat) {
-        if (this.resolvedOptions().hour) document.body.dataset.drawn += '.';
-        return get!.call(this);
-      },
-    });
-    document.body.dataset.drawn = '';
-  });
+  const timesDrawn = await countTimesDrawn(miora);
   await write(tahina, 'Ou de la poésie');
   await row(miora, 'Ou de la poésie').waitFor();
-  assert.equal(await miora.evaluate(() => document.body.dataset.drawn), '.');
+  assert.equal(await timesDrawn(), 1);
 });

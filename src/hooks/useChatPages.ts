@@ -156,6 +156,8 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
   return {
     messages,
     change: list.change,
+    /** By either of its keys. Rows that look a message up this way are not drawn again for each new one. */
+    find: (key: string) => list.get().find((each) => hasKey(each, key)),
     /** A message as the list holds it now: what was drawn, or put aside, may have changed since. */
     latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
     isLoading,

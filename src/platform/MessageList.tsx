@@ -48,7 +48,8 @@ export function MessageList<Message>({
         fromNewest.current = contentOffset.y;
         const distance = contentSize.height - layoutMeasurement.height - contentOffset.y;
         onTopDistance?.(distance);
-        if (distance < OLDER_WITHIN) onOlderWanted?.();
+        // Until all rows are drawn, the newest message may seem to be near the top.
+        if (contentOffset.y > 0 && distance < OLDER_WITHIN) onOlderWanted?.();
       }}
       onScrollToIndexFailed={({ index, averageItemLength }) => {
         list.current?.scrollToOffset({ offset: averageItemLength * index });

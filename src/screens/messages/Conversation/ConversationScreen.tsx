@@ -25,7 +25,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yLive, minTapStyle } from '../../../utils/a11y';
-import { hasKey } from '../../../utils/chatMessages';
 import { Composer } from './Composer';
 import { MessageBubble } from './MessageBubble';
 import { Restriction } from './Restriction';
@@ -70,7 +69,7 @@ export function ConversationScreen() {
     askNewest: () => api.list(userUuid, 1, 10),
     onSent: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
   });
-  const { messages, isOwn } = conversation;
+  const { messages, isOwn, find } = conversation;
 
   const newest = messages.at(-1);
   const news = newest && !isOwn(newest) ? newest.uuid : null;
@@ -90,7 +89,7 @@ export function ConversationScreen() {
     actions.send(text.trim());
   };
   const showMessage = (key: string) => {
-    const message = messages.find((each) => hasKey(each, key));
+    const message = find(key);
     if (message) list.current?.scrollToMessage(keyOf(message));
     else {
       showToast(

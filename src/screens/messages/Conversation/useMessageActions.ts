@@ -40,14 +40,14 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
   const isOnItsWay = useRef(false);
   const [replyTarget, setReplyTarget] = useState<ReplyTarget | null>(null);
   const [reactionTarget, setReactionTarget] = useState<string | null>(null);
-  const { change, isOwn, latest, loadNewest } = conversation;
+  const { change, find, isOwn, loadNewest, write } = conversation;
 
   const mark = (tempId: string, changes: Partial<Message>) =>
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
 
   /** By which the service knows a message now. */
   const keyNow = (key: string) => {
-    const message = conversation.messages.find((each) => hasKey(each, key));
+    const message = find(key);
     return message ? serviceKey(message) : key;
   };
 
@@ -89,7 +89,7 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
     void haptic('light');
     // It may have been a copy on its way when it was chosen.
     const answered = replyTarget && keyNow(replyTarget.uuid);
-    const copy = conversation.write(text, {
+    const copy = write(text, {
       reply_to_uuid: answered || null,
       reply_to_content: replyTarget?.content || null,
       reply_to_author_uuid: replyTarget?.author_uuid || null,
@@ -110,9 +110,9 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
   };
 
   const resend = async (tempId: string) => {
-    const copy = conversation.messages.find((each) => each.tempId === tempId);
+    const copy = find(tempId);
     // A second press can come before the first has been drawn.
-    if (!copy || !latest(copy).failed) return;
+    if (!copy?.failed) return;
     void haptic('light');
     mark(tempId, { pending: true, isKept: false, failed: false });
     setSending(true);
@@ -171,7 +171,7 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
     isPickingReaction: reactionTarget !== null,
     stopPicking: () => setReactionTarget(null),
     pickReaction: (emoji: string) => {
-      const message = conversation.messages.find((each) => hasKey(each, reactionTarget ?? ''));
+      const message = find(reactionTarget ?? '');
       setReactionTarget(null);
       if (!message) return;
       const given = message.reactions?.find((each) => each.emoji === emoji);

@@ -102,6 +102,20 @@ test('an answer is sent once; a refused one can be given again, a lost one is as
   expect(asked.filter((request) => request.endsWith('/read'))).toHaveLength(1);
 });
 
+test('an invitation to a salon was accepted though its answer was lost', async () => {
+  interrupt((request, answer) =>
+    request.endsWith('/invitation/respond')
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open();
+  const card = await button(/^Invitation salon, non lue/);
+  const buttons = screen.getAllByRole('button', { name: /^(Accepter|Invitation salon, non lue.*)$/ });
+  fireEvent.press(buttons[buttons.indexOf(card) + 1]!);
+  await screen.findByText(/^Vous avez rejoint le salon « .* »\.$/);
+  await button(/^Invitation salon, lue/);
+});
+
 test('what is being removed stays away while the list loads again, and comes back when refused', async () => {
   let refuse = () => {};
   interrupt((request) =>

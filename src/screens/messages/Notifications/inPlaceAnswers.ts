@@ -13,16 +13,30 @@ interface Answer {
   refusal?: string;
 }
 
-/** A lost answer is no refusal: how the two members stand now tells what became of it. */
-async function answerFriend(uuid: string, accepts: boolean): Promise<ApiResponse> {
-  try {
-    return await friends.respond(uuid, accepts ? 'accept' : 'reject');
-  } catch (error) {
-    const known = failureOf(error) === 'cut' && (await friends.status(uuid).catch(() => null));
-    if (known && known.data?.status === (accepts ? 'accepted' : 'none')) return { success: true };
+/** A lost answer is no refusal: how things stand now tells what became of it. */
+const unlessDone = (request: Promise<ApiResponse>, isDone: () => Promise<boolean>) =>
+  request.catch(async (error: unknown): Promise<ApiResponse> => {
+    if (failureOf(error) === 'cut' && (await isDone().catch(() => false))) return { success: true };
     throw error;
-  }
-}
+  });
+
+const answerFriend = (uuid: string, accepts: boolean) =>
+  unlessDone(friends.respond(uuid, accepts ? 'accept' : 'reject'), async () => {
+    const { data } = await friends.status(uuid);
+    return data?.status === (accepts ? 'accepted' : 'none');
+  });
+
+const answerSalon = (uuid: string, accepts: boolean) =>
+  unlessDone(salons.respond(uuid, accepts ? 'accept' : 'decline'), async () => {
+    const { data } = await salons.get(uuid);
+    return !!data && !!data.my_role === accepts && data.my_invitation_status !== 'pending';
+  });
+
+const letIn = (salon: string, requester: string) =>
+  unlessDone(salons.letIn(salon, requester), async () => {
+    const { data } = await salons.get(salon);
+    return !!data?.members?.some(({ uuid }) => uuid === requester);
+  });
 
 /** Each type that is answered on its card; a text says which data are missing for it. */
 const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) => Answer | string>([
@@ -33,7 +47,7 @@ const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) =
       const salon = roomUuid || corvaneUuid;
       if (!salon) return "Données de l'invitation manquantes.";
       return {
-        send: () => salons.respond(salon, accepts ? 'accept' : 'decline'),
+        send: () => answerSalon(salon, accepts),
         done: accepts ? `Vous avez rejoint le salon${named(roomName)}.` : 'Invitation refusée.',
         refusal: 'Échec de la réponse.',
       };
@@ -48,7 +62,7 @@ const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) =
       const salon = roomUuid || corvaneUuid;
       if (!salon || !requesterUuid) return 'Données de la demande manquantes.';
       return {
-        send: () => salons.letIn(salon, requesterUuid),
+        send: () => letIn(salon, requesterUuid),
         done: `${requesterName || 'Membre'} a été ajouté au salon${named(roomName)}.`,
         refusal: "Échec de l'acceptation.",
       };
