@@ -1,0 +1,228 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { ChallengeReward, UserChallenge } from '../../../api/readingChallenges';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import type { Tone } from '../../../components/notices/tones';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yImg, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { formatAvailableUntil, formatDaysLeft, spokenAvailability } from './challengeDays';
+
+const RARITIES = new Map<string | undefined, Tone>([
+  ['legendary', 'warning'],
+  ['epic', 'gold'],
+  ['rare', 'info'],
+  ['uncommon', 'success'],
+]);
+
+export const isCompleted = ({ progress, target }: UserChallenge) => progress >= target;
+
+const badgesOf = ({ rewards }: UserChallenge): ChallengeReward[] =>
+  (rewards ?? []).filter(({ badgeKey }) => badgeKey);
+
+function spokenText(challenge: UserChallenge, end: string): string {
+  const { title, progress, target, unit, joined, totalXp = 0 } = challenge;
+  const badges = badgesOf(challenge).map(({ badgeName }) => badgeName);
+  return [
+    `${title}. ${progress} sur ${target} ${unit}.`,
+    end,
+    joined ? 'Rejoint.' : 'Non rejoint.',
+    totalXp > 0 && `Récompense : ${totalXp} XP.`,
+    badges.length > 0 && `Badges : ${badges.join(', ')}.`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+interface Props {
+  challenge: UserChallenge;
+  daysLeft: number;
+  isJoining: boolean;
+  onPress: () => void;
+  onJoin: () => unknown;
+}
+
+/** One challenge: how far the member has come, what it brings, and the button to join it. */
+export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }: Props) {
+  const { t } = useLanguage();
+  const { title, description, joined, iconName, icon_name, endsAt } = challenge;
+  const isDone = isCompleted(challenge);
+  const end = joined ? `${formatDaysLeft(daysLeft, t)}.` : spokenAvailability(endsAt);
+
+  // The button stands beside the large one, not in it: screen readers skip what is inside a button.
+  return (
+    <View style={[styles.row, isDone && styles.done]}>
+      <Pressable
+        {...a11yBtn(spokenText(challenge, end))}
+        onPress={onPress}
+        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
+      >
+        <View style={styles.top}>
+          <View style={styles.tile}>
+            <Icon name={iconName || icon_name || 'trophy'} size={20} color={Colors.gold} />
+          </View>
+          <View style={styles.about}>
+            <View style={styles.heading}>
+              <Text numberOfLines={1} style={[texts.strong, styles.title]}>
+                {title}
+              </Text>
+              <RewardBadge challenge={challenge} />
+              {isDone ? (
+                <StatusBadge label={t('challenge.completed')} icon="trophy" variant="warning" />
+              ) : (
+                joined && <StatusBadge label={t('challenge.joined_badge')} icon="check" variant="gold" />
+              )}
+            </View>
+            {description ? (
+              <Text numberOfLines={2} style={texts.small}>
+                {description}
+              </Text>
+            ) : null}
+          </View>
+        </View>
+        <Progress challenge={challenge} />
+        <Rewards challenge={challenge} />
+        <BottomLine challenge={challenge} daysLeft={daysLeft} />
+      </Pressable>
+      {!joined && !isDone && (
+        <Button
+          size="card"
+          label={isJoining ? '…' : t('challenge.join')}
+          accessibilityLabel={t('challenge.join_a11y', { title })}
+          disabled={isJoining}
+          onPress={onJoin}
+          style={[styles.join, isJoining && styles.joining]}
+        />
+      )}
+    </View>
+  );
+}
+
+function RewardBadge({ challenge }: { challenge: UserChallenge }) {
+  const { t } = useLanguage();
+  const { reward } = challenge;
+  if (!isCompleted(challenge)) {
+    return (
+      <View {...a11yImg(t('challenge.reward_locked'))} style={styles.reward}>
+        <StatusBadge label={t('challenge.locked')} icon="lock" />
+      </View>
+    );
+  }
+  if (!reward) return null;
+  return (
+    <View {...a11yImg(t('challenge.reward_unlocked', { reward }))} style={styles.reward}>
+      <StatusBadge label={reward} icon="check-circle" variant="warning" />
+    </View>
+  );
+}
+
+function Progress({ challenge }: { challenge: UserChallenge }) {
+  const { progress, target, unit } = challenge;
+  const isDone = isCompleted(challenge);
+  const percent = isDone ? 100 : Math.min(100, Math.round((progress / target) * 100));
+  return (
+    <View style={styles.progress}>
+      <View
+        accessibilityRole="progressbar"
+        aria-valuemin={0}
+        aria-valuemax={target}
+        aria-valuenow={progress}
+        aria-valuetext={`${progress} sur ${target} ${unit}`}
+        style={styles.track}
+      >
+        <View
+          style={[
+            styles.fill,
+            { width: `${percent}%`, backgroundColor: isDone ? Colors.warning : Colors.gold },
+          ]}
+        />
+      </View>
+      <Text style={texts.fine}>{`${progress} / ${target} ${unit}`}</Text>
+    </View>
+  );
+}
+
+function Rewards({ challenge }: { challenge: UserChallenge }) {
+  const { rewards, totalXp = 0 } = challenge;
+  if (!rewards?.length) return null;
+  return (
+    <View style={styles.rewards}>
+      {totalXp > 0 && <StatusBadge label={`+${totalXp} XP`} icon="zap" variant="warning" />}
+      {badgesOf(challenge).map(({ badgeKey, badgeName = '', badgeIcon = 'award', rarity }) => (
+        <StatusBadge
+          key={badgeKey}
+          label={badgeName}
+          icon={badgeIcon}
+          variant={RARITIES.get(rarity)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function BottomLine({ challenge, daysLeft }: Pick<Props, 'challenge' | 'daysLeft'>) {
+  const { t } = useLanguage();
+  let icon = 'calendar';
+  let text = formatAvailableUntil(challenge.endsAt, t);
+  let color = Colors.textFaint;
+  if (isCompleted(challenge)) {
+    icon = 'trophy';
+    text = t('challenge.completed');
+    color = Colors.warning;
+  } else if (challenge.joined) {
+    icon = 'chevron-right';
+    text = formatDaysLeft(daysLeft, t);
+    color = daysLeft <= 3 ? Colors.danger : daysLeft <= 7 ? Colors.warning : Colors.textMuted;
+  }
+  return (
+    <View style={styles.bottom}>
+      <Icon name={icon} size={13} color={color} />
+      <Text style={[texts.fine, styles.bottomText, { color }]}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: {
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgInput,
+  },
+  done: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
+  main: { gap: Spacing.sm, minHeight: MIN_TAP_SIZE, padding: 12, borderRadius: Radius.md },
+  pressed: { opacity: 0.7 },
+  top: { flexDirection: 'row', gap: 10 },
+  tile: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.goldBg,
+  },
+  about: { flex: 1, gap: 2 },
+  // The badges go below a title that needs the line.
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
+  title: { flexGrow: 1, maxWidth: '100%' },
+  reward: { maxWidth: '100%' },
+  progress: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
+  track: {
+    flexGrow: 1,
+    flexBasis: 96,
+    height: 6,
+    overflow: 'hidden',
+    borderRadius: 3,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  fill: { height: '100%', borderRadius: 3 },
+  rewards: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  bottom: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  bottomText: { flexShrink: 1 },
+  join: { alignSelf: 'flex-end', minWidth: 104, marginHorizontal: 12, marginBottom: 12 },
+  joining: { opacity: 0.5 },
+}));

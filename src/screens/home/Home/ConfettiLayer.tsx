@@ -1,0 +1,66 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Platform, StyleSheet, Text, View } from 'react-native';
+
+import { a11yHidden } from '../../../utils/a11y';
+
+const GLYPHS = ['🎉', '🎊', '⭐', '✨', '🎈', '📚'];
+const COUNT = 8;
+const FALL = 2400;
+
+const between = (least: number, most: number) => least + Math.random() * (most - least);
+
+const throwConfetti = () =>
+  Array.from({ length: COUNT }, () => ({
+    glyph: GLYPHS[Math.floor(Math.random() * GLYPHS.length)],
+    left: `${between(0, 92)}%` as const,
+    fontSize: between(18, 32),
+    distance: between(280, 500),
+  }));
+
+/** A handful of confetti that falls once over what it lies on. Touches go through. */
+export function ConfettiLayer() {
+  const [confetti] = useState(throwConfetti);
+  const [fall] = useState(() => new Animated.Value(0));
+  const [isOver, setIsOver] = useState(false);
+
+  useEffect(() => {
+    const movement = Animated.timing(fall, {
+      toValue: 1,
+      duration: FALL,
+      easing: Easing.in(Easing.quad),
+      useNativeDriver: Platform.OS !== 'web',
+      isInteraction: false,
+    });
+    movement.start();
+    const end = setTimeout(() => setIsOver(true), FALL + 100);
+    return () => {
+      movement.stop();
+      clearTimeout(end);
+    };
+  }, [fall]);
+
+  if (isOver) return null;
+  const opacity = fall.interpolate({ inputRange: [0, 0.7, 1], outputRange: [1, 1, 0] });
+  return (
+    <View {...a11yHidden} testID="confetti" style={styles.layer}>
+      {confetti.map(({ glyph, left, fontSize, distance }, index) => {
+        const translateY = fall.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
+        return (
+          <Animated.View
+            key={index}
+            style={[styles.piece, { left, opacity, transform: [{ translateY }] }]}
+          >
+            <Text allowFontScaling={false} style={{ fontSize }}>
+              {glyph}
+            </Text>
+          </Animated.View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  piece: { position: 'absolute', top: -40 },
+});

@@ -1,0 +1,111 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
+
+import type { UserChallenge } from '../../../api/readingChallenges';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ReadingChallenge } from './ReadingChallenge';
+
+const CHALLENGES = 'GET /api/users/me/challenges';
+const DAY = 24 * 3600 * 1000;
+
+const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
+const challenge = (fields: Partial<UserChallenge>): UserChallenge => ({
+  id: fields.title ?? 'a',
+  title: 'Un défi',
+  progress: 0,
+  target: 10,
+  unit: 'livres',
+  joined: false,
+  ...fields,
+});
+const answer = (data: unknown, success = true) => Response.json({ success, data });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a victory is celebrated once, and a challenge joined leads to its books', async () => {
+  const asked = interrupt();
+  const navigation = await openScreen('Home', ReadingChallenge);
+  await screen.findByText('Défi relevé : Le premier pas ! Badge débloqué.');
+  screen.getByTestId('confetti', { includeHiddenElements: true });
+
+  const row = () => screen.getByRole('button', { name: /^Trois livres en malgache\. 0 sur 3 livres\./ });
+  fireEvent.press(row());
+  await screen.findByText(/^Trois livres en malgache — 0\/3 livres\. /);
+  expect(navigation.getCurrentRoute()?.name).toBe('Home');
+
+  fireEvent.press(screen.getByLabelText('Rejoindre le défi « Trois livres en malgache »'));
+  await screen.findByText('Défi rejoint.');
+  await waitFor(() => expect(row()).toHaveProp('accessibilityLabel', expect.stringContaining(' Rejoint.')));
+  expect(asked.filter((request) => request === CHALLENGES)).toHaveLength(2);
+  expect(screen.getAllByText(/^Défi relevé : /)).toHaveLength(1);
+
+  fireEvent.press(row());
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'Catalogue',
+      params: { initialSearch: 'malgache' },
+    }),
+  );
+});
+
+test('each row says where the member stands', async () => {
+  const sun = { badgeKey: 'sun', badgeName: 'Soleil', rarity: 'rare' };
+  interrupt((request) =>
+    request === CHALLENGES
+      ? answer([
+          challenge({ title: 'Atteint', progress: 10, reward: 'Badge Soleil', totalXp: 5 }),
+          challenge({ title: 'Dépassé', progress: 12, joined: true }),
+          challenge({ title: 'En cours', joined: true, endsAt: inDays(2.5), totalXp: 5, rewards: [sun, {}] }),
+          challenge({ title: 'Ouvert', endsAt: '2025-01-31T21:30:00Z' }),
+        ])
+      : undefined,
+  );
+  await openScreen('Home', ReadingChallenge);
+  await screen.findByText('Atteint');
+  const textsOf = (title: string) =>
+    within(screen.getByRole('button', { name: new RegExp(`^${title}\\.`) }))
+      .getAllByText(/./)
+      .map(({ props }) => props.children);
+  const done = 'Défi relevé !';
+  expect(textsOf('Atteint')).toEqual(['Atteint', 'Badge Soleil', done, '10 / 10 livres', done]);
+  expect(textsOf('Dépassé')).toEqual(['Dépassé', done, '12 / 10 livres', done]);
+  expect(textsOf('En cours')).toEqual([
+    ...['En cours', 'Verrouillé', 'Rejoint', '0 / 10 livres'],
+    ...['+5 XP', 'Soleil', '3 jours restants'],
+  ]);
+  expect(textsOf('Ouvert')).toEqual([
+    ...['Ouvert', 'Verrouillé', '0 / 10 livres', "Disponible jusqu'au 1 févr."],
+  ]);
+  screen.getByLabelText(
+    'En cours. 0 sur 10 livres. 3 jours restants. Rejoint. Récompense : 5 XP. Badges : Soleil.',
+  );
+  expect(screen.getAllByLabelText(/^Rejoindre le défi/)).toHaveLength(1);
+});
+
+test('with reduced motion nothing falls, and a refused join says why', async () => {
+  jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(true);
+  interrupt((request) =>
+    request.endsWith('/join') ? Response.json({ success: false, message: 'Trop tard.' }) : undefined,
+  );
+  await openScreen('Home', ReadingChallenge);
+  await screen.findByText(/^Défi relevé : /);
+  expect(screen.queryByTestId('confetti', { includeHiddenElements: true })).toBeNull();
+  fireEvent.press(screen.getByLabelText(/^Rejoindre le défi/));
+  await screen.findByText('Trop tard.');
+  await screen.findByText('Rejoindre');
+});
+
+test.each([
+  ['no challenge', () => answer([])],
+  ['a refusal', () => answer([challenge({})], false)],
+  ['no list', () => answer({})],
+])('%s: the card leaves its place', async (_, reply) => {
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  interrupt((request) => (request === CHALLENGES ? held.then(reply) : undefined));
+  await openScreen('Home', ReadingChallenge);
+  await screen.findByText('Défis de lecture individuelle');
+  release();
+  await waitFor(() => expect(screen.queryByText('Défis de lecture individuelle')).toBeNull());
+});

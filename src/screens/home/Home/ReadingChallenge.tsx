@@ -1,0 +1,127 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { readingChallenges, type UserChallenge } from '../../../api/readingChallenges';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { daysRemaining, formatDaysLeft } from './challengeDays';
+import { ChallengeRow } from './ChallengeRow';
+import { ConfettiLayer } from './ConfettiLayer';
+
+async function askMine() {
+  const answer = await readingChallenges.mine();
+  return { ...answer, success: answer.success && Array.isArray(answer.data) };
+}
+
+/** The association's reading challenges, and the member's way through them. Nothing while there are none. */
+export function ReadingChallenge() {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const navigation = useAppNavigation();
+  const reduceMotion = useReduceMotion();
+  const [shownAt] = useState(() => Date.now());
+  const { send, isBusy } = useSend();
+  const [joining, setJoining] = useState<string>();
+  // Not told of changes: a victory is said in one answer only, and celebrated when the card opens.
+  const { data: challenges, isLoading, retry } = useRecord(['readingChallenges'], askMine, {
+    onlyNew: true,
+  });
+
+  const [first, setFirst] = useState<UserChallenge[]>();
+  if (challenges && !first) setFirst(challenges);
+  const victory = first?.find(({ justCompleted }) => justCompleted)?.title;
+  const celebrate = useEffectEvent((title: string) => {
+    void haptic('celebration');
+    showToast(t('challenge.celebration', { title }), 'success', 6000);
+  });
+  useEffect(() => {
+    if (victory !== undefined) celebrate(victory);
+  }, [victory]);
+
+  const join = async (id: string) => {
+    if (isBusy()) return;
+    setJoining(id);
+    void haptic('medium');
+    const refusal = t('challenge.join_error');
+    await send(() => readingChallenges.join(id), {
+      done: t('challenge.joined'),
+      refusal,
+      failure: (error) => (error as Error).message || refusal,
+    });
+    // Also after a lost answer: the service may have done it.
+    retry();
+  };
+
+  const open = ({ id, title, progress, target, unit, joined, endsAt }: UserChallenge) => {
+    void haptic('light');
+    const days = formatDaysLeft(daysRemaining(endsAt, shownAt), t);
+    showToast(`${title} — ${progress}/${target} ${unit}. ${days}`, 'info');
+    if (!joined) return;
+    if (id === 'summer-10') navigation.navigate('Catalogue');
+    if (id === 'malagasy-3') navigation.navigate('Catalogue', { initialSearch: 'malgache' });
+  };
+
+  if (!isLoading && !challenges?.length) return null;
+  return (
+    <View accessibilityRole="summary" accessibilityLabel={t('challenge.a11y_label')}>
+      <Card style={styles.card}>
+        <View style={styles.header}>
+          <View style={styles.trophy}>
+            <Icon name="trophy" size={18} color={Colors.warning} />
+          </View>
+          <View style={styles.titles}>
+            <Text style={texts.label}>{t('challenge.kicker')}</Text>
+            <Text {...a11yHdr(2)} style={texts.heading}>
+              {t('challenge.title')}
+            </Text>
+          </View>
+        </View>
+        {challenges?.map((challenge) => (
+          <ChallengeRow
+            key={challenge.id}
+            challenge={challenge}
+            daysLeft={daysRemaining(challenge.endsAt, shownAt)}
+            isJoining={isBusy() && joining === challenge.id}
+            onPress={() => open(challenge)}
+            onJoin={() => join(challenge.id)}
+          />
+        )) ?? [0, 1, 2].map((place) => <Placeholder key={place} />)}
+      </Card>
+      {victory !== undefined && !reduceMotion && <ConfettiLayer />}
+    </View>
+  );
+}
+
+const Placeholder = () => (
+  <View style={styles.placeholder}>
+    <SkeletonBlock height={96} borderRadius={Radius.md} />
+    <SkeletonBlock width="60%" height={12} />
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: 12 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  trophy: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.warningBg,
+  },
+  titles: { flex: 1 },
+  placeholder: { gap: Spacing.sm },
+}));

@@ -1,0 +1,28 @@
+import type { Translate } from '../../../i18n/createTranslate';
+import { formatDate, type Moment } from '../../../utils/dates';
+
+const DAY = 24 * 3600 * 1000;
+const SHORT_DAY = { weekday: undefined, month: 'short', year: undefined } as const;
+
+/** Days that have begun until the end; 0 once it is over, and without an end. */
+export function daysRemaining(endsAt: string | null | undefined, now: number): number {
+  const left = new Date(endsAt ?? NaN).getTime() - now;
+  return left > 0 ? Math.ceil(left / DAY) : 0;
+}
+
+export function formatDaysLeft(days: number, t: Translate): string {
+  if (days <= 0) return t('challenge.ends_today');
+  return days === 1 ? t('challenge.ends_1_day') : t('challenge.ends_n_days', { n: days });
+}
+
+/** "Disponible jusqu'au 1 févr.", by Madagascar's calendar. */
+export function formatAvailableUntil(endsAt: Moment, t: Translate): string {
+  const date = formatDate(endsAt, SHORT_DAY);
+  return date && t('challenge.available_until', { date });
+}
+
+/** The same for screen readers, by the phone's own calendar. */
+export function spokenAvailability(endsAt: Moment): string {
+  const date = formatDate(endsAt, { ...SHORT_DAY, timeZone: undefined });
+  return date && `Disponible jusqu'au ${date}.`;
+}
