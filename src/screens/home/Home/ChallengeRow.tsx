@@ -6,6 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import type { Tone } from '../../../components/notices/tones';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -67,15 +68,15 @@ export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }
           </View>
           <View style={styles.about}>
             <View style={styles.heading}>
-              <Text numberOfLines={1} style={[texts.strong, styles.title]}>
-                {title}
-              </Text>
-              <RewardBadge challenge={challenge} />
-              {isDone ? (
-                <StatusBadge label={t('challenge.completed')} icon="trophy" variant="warning" />
-              ) : (
-                joined && <StatusBadge label={t('challenge.joined_badge')} icon="check" variant="gold" />
-              )}
+              <OneLineText style={[texts.strong, styles.title]}>{title}</OneLineText>
+              <View style={styles.badges}>
+                <RewardBadge challenge={challenge} />
+                {isDone ? (
+                  <StatusBadge label={t('challenge.completed')} icon="trophy" variant="warning" />
+                ) : (
+                  joined && <StatusBadge label={t('challenge.joined_badge')} icon="check" variant="gold" />
+                )}
+              </View>
             </View>
             {description ? (
               <Text numberOfLines={2} style={texts.small}>
@@ -150,7 +151,7 @@ function Rewards({ challenge }: { challenge: UserChallenge }) {
   const { rewards, totalXp = 0 } = challenge;
   if (!rewards?.length) return null;
   return (
-    <View style={styles.rewards}>
+    <View style={styles.badges}>
       {totalXp > 0 && <StatusBadge label={`+${totalXp} XP`} icon="zap" variant="warning" />}
       {badgesOf(challenge).map(({ badgeKey, badgeName = '', badgeIcon = 'award', rarity }) => (
         <StatusBadge
@@ -209,6 +210,7 @@ const styles = themedStyles(() => ({
   // The badges go below a title that needs the line.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   title: { flexGrow: 1, maxWidth: '100%' },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, maxWidth: '100%' },
   reward: { maxWidth: '100%' },
   progress: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
   track: {
@@ -220,7 +222,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   fill: { height: '100%', borderRadius: 3 },
-  rewards: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   bottom: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   bottomText: { flexShrink: 1 },
   join: { alignSelf: 'flex-end', minWidth: 104, marginHorizontal: 12, marginBottom: 12 },

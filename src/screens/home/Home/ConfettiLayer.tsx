@@ -1,19 +1,25 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, Text, View } from 'react-native';
+import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
 
+import { Icon } from '../../../components/icons/Icon';
+import { Colors } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 
-const GLYPHS = ['🎉', '🎊', '⭐', '✨', '🎈', '📚'];
+const GLYPHS = ['star', 'party-popper', 'sparkles', 'gift', 'heart', 'trophy'];
+const COLORS = ['gold', 'warning', 'success', 'danger'] as const;
 const COUNT = 8;
 const FALL = 2400;
 
 const between = (least: number, most: number) => least + Math.random() * (most - least);
 
+const oneOf = <T,>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)]!;
+
 const throwConfetti = () =>
   Array.from({ length: COUNT }, () => ({
-    glyph: GLYPHS[Math.floor(Math.random() * GLYPHS.length)],
+    glyph: oneOf(GLYPHS),
+    color: oneOf(COLORS),
     left: `${between(0, 92)}%` as const,
-    fontSize: between(18, 32),
+    size: between(18, 32),
     distance: between(280, 500),
   }));
 
@@ -43,16 +49,14 @@ export function ConfettiLayer() {
   const opacity = fall.interpolate({ inputRange: [0, 0.7, 1], outputRange: [1, 1, 0] });
   return (
     <View {...a11yHidden} testID="confetti" style={styles.layer}>
-      {confetti.map(({ glyph, left, fontSize, distance }, index) => {
+      {confetti.map(({ glyph, color, left, size, distance }, index) => {
         const translateY = fall.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
         return (
           <Animated.View
             key={index}
             style={[styles.piece, { left, opacity, transform: [{ translateY }] }]}
           >
-            <Text allowFontScaling={false} style={{ fontSize }}>
-              {glyph}
-            </Text>
+            <Icon name={glyph} size={size} color={Colors[color]} />
           </Animated.View>
         );
       })}
