@@ -5,7 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Colors } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 
-const GLYPHS = ['star', 'party-popper', 'sparkles', 'gift', 'heart', 'trophy'];
+const GLYPHS = ['star', 'mci:party-popper', 'sparkles', 'gift', 'heart', 'trophy'];
 const COLORS = ['gold', 'warning', 'success', 'danger'] as const;
 const COUNT = 8;
 const FALL = 2400;
