@@ -56,7 +56,11 @@ export function SearchField({
       )}
       {value === '' && (
         <View {...a11yHidden} style={[styles.invitation, !hasIcon && styles.plainInvitation]}>
-          <OneLineText maxFontSizeMultiplier={1.4} style={styles.invitationText}>
+          <OneLineText
+            maxFontSizeMultiplier={1.4}
+            minimumFontScale={0.65}
+            style={styles.invitationText}
+          >
             {field.placeholder}
           </OneLineText>
         </View>

@@ -106,6 +106,6 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  name: { width: 80 },
+  name: { minWidth: 80 },
   value: { flex: 1, textAlign: 'right' },
 }));

@@ -51,7 +51,7 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
 const styles = themedStyles(() => ({
   section: { gap: Spacing.sm },
   subtitle: { fontStyle: 'italic' },
-  // Over the page's margins, up to the edges of the screen.
-  scroller: { marginHorizontal: -Spacing.lg },
-  row: { gap: 12, paddingHorizontal: Spacing.lg },
+  // Over the page's margins, up to the edges of the screen, and with room for a card's focus ring.
+  scroller: { marginHorizontal: -Spacing.lg, marginVertical: -4 },
+  row: { gap: 12, paddingVertical: 4, paddingHorizontal: Spacing.lg },
 }));

@@ -165,7 +165,7 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  factName: { width: 72 },
+  factName: { minWidth: 72 },
   factValue: { flex: 1 },
   heading: { marginTop: Spacing.sm },
 }));

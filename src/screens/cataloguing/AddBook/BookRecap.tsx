@@ -71,6 +71,6 @@ const styles = themedStyles(() => ({
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
   },
-  label: { width: 96 },
+  label: { minWidth: 96 },
   value: { flex: 1 },
 }));
