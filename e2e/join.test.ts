@@ -67,7 +67,11 @@ test('a newcomer joins the association', async (t) => {
   await page.getByRole('button', { name: /^Vérifier manuellement/ }).click();
   await page.getByRole('button', { name: 'Fermer le guide de démarrage' }).click();
 
-  // One dialog a start: the position is asked for at the next.
+  await page.getByRole('textbox', { name: 'Votre email actuel' }).fill('onja@exemple.mg');
+  await page.getByRole('button', { name: 'Valider mon email' }).click();
+  await page.getByText('Vérifiez votre adresse email').waitFor({ state: 'hidden' });
+
+  // The position is asked for at the next start.
   await page.reload();
   await page.getByRole('button', { name: 'Épingler ma position maintenant' }).click();
   const map = page.frameLocator('iframe');

@@ -59,6 +59,19 @@ routes.patch('/users/me', membersOnly, async (c) => {
   return ok(c, ownRecord(store, member), { message: 'Profil mis à jour.' });
 });
 
+/** Settles the address that a member confirms or corrects. */
+routes.post('/users/me/verify-email', membersOnly, async (c) => {
+  const { store, member } = c.var;
+  const email = (await readTexts(c, 'email')).email.trim().toLowerCase();
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return refuse(c, 400, 'Adresse email invalide.');
+  const isTaken = store.accounts.some(
+    (each) => each !== member && each.email?.toLowerCase() === email,
+  );
+  if (isTaken) return refuse(c, 409, 'Cet email est déjà utilisé par un autre membre.');
+  Object.assign(member, { email, email_verified_at: new Date().toISOString() });
+  return ok(c, undefined, { message: 'Adresse email vérifiée.' });
+});
+
 routes.post('/users/me/push-token', signedIn, async (c) => {
   const { token } = await readTexts(c, 'token');
   if (!token) return refuse(c, 400, 'Jeton manquant.');

@@ -101,9 +101,22 @@ const people = (): Person[] => [
   },
 ];
 
+/** They have borrowed nothing and know nobody yet. */
+const newcomers = (): Person[] => [
+  { name: 'Ony Rasoarimanga', city: 'Ambatobe', email_verified_at: null },
+  {
+    name: 'Malala Rabetsitonta',
+    city: 'Ankadifotsy - Antananarivo',
+    latitude: -18.8967,
+    longitude: 47.5268,
+    created_at: daysAgo(2),
+  },
+];
+
 export const seedAccounts = (): Account[] =>
-  [...people(), ...neighbours(), ...crowd()].map((person, index) => {
+  [...people(), ...neighbours(), ...crowd(), ...newcomers()].map((person, index) => {
     const id = index + 1;
+    const joinedAt = daysAgo(Math.max(10, 400 - 15 * id));
     return {
       id,
       uuid: uuidOf('a', id),
@@ -117,7 +130,8 @@ export const seedAccounts = (): Account[] =>
       borrow_duration_default: 14,
       borrow_duration_min: 3,
       borrow_duration_max: 30,
-      created_at: daysAgo(400 - 15 * id),
+      created_at: joinedAt,
+      email_verified_at: joinedAt,
       ...person,
     };
   });

@@ -56,5 +56,8 @@ export const members = {
   /** Those who write the most reviews, the first one first. */
   topContributors: (period?: 'month') =>
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
+  /** The member confirms the own address, or corrects it. */
+  verifyEmail: (email: string) =>
+    api.post('/api/users/me/verify-email', { email }, { touches: ['member'] }),
   updateMe: (changes: MemberChanges) => api.patch<User>('/api/users/me', changes, { touches: ['member'] }),
 };

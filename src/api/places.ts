@@ -152,6 +152,12 @@ export interface Organization {
   email?: string | null;
   phone?: string | null;
   whatsapp?: string | null;
+  total_books?: number;
+  total_members?: number;
+  total_reviews?: number;
+  total_borrows?: number;
+  total_relays?: number;
+  total_contributors?: number;
 }
 
 export const places = {

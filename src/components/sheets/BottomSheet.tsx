@@ -27,6 +27,8 @@ interface Props extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   dismissable?: boolean;
   /** A tap beside the sheet does nothing: what is being written in it is not lost by a slip. */
   staysOnOutsideTap?: boolean;
+  /** What screen readers call it, where the title is drawn in the body. */
+  label?: string;
   /** The colour over the page behind. */
   dimColor?: string;
 }
@@ -39,6 +41,7 @@ export function BottomSheet({
   dismissable = true,
   staysOnOutsideTap = false,
   dimColor,
+  label,
   locked = false,
   ...panel
 }: Props) {
@@ -58,7 +61,7 @@ export function BottomSheet({
       onClose={onClose}
       onClosed={onClosed}
       locked={isHeld}
-      label={panel.title}
+      label={label ?? panel.title}
     >
       <Panel
         {...panel}
@@ -89,6 +92,8 @@ interface PanelProps {
   footer?: ReactNode;
   /** "auto" is 85 % of the window. */
   snapHeight?: 'auto' | `${number}%` | number;
+  /** Of the window; a sheet is as wide as a phone without it. */
+  width?: `${number}%`;
   /** Makes the sheet as tall as its body, up to this share of the window. */
   maxHeight?: `${number}%`;
   /** While something is being sent: nothing dismisses the sheet. */
@@ -111,6 +116,7 @@ function Panel({
   children,
   footer,
   snapHeight = 'auto',
+  width = '100%',
   maxHeight,
   locked = false,
   showCloseBtn = true,
@@ -147,6 +153,7 @@ function Panel({
         onAccessibilityEscape={onDismiss}
         style={[
           styles.sheet,
+          { width },
           maxHeight
             ? { maxHeight: pointsOf(maxHeight, windowHeight) }
             : { height: pointsOf(snapHeight, windowHeight) },
@@ -196,7 +203,6 @@ const styles = themedStyles(() => ({
   sheet: {
     alignSelf: 'center',
     flexShrink: 1,
-    width: '100%',
     maxWidth: 480,
     paddingTop: Spacing.sm,
     borderTopWidth: 1,

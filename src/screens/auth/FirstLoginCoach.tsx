@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
@@ -9,7 +9,7 @@ import { useTurn } from '../../components/sheets/overlayQueue';
 import { a11yBtn, a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { hasSeenFirstLoginCoach, rememberFirstLoginCoach } from './shared/seenFlags';
+import { rememberFirstLoginCoach } from './shared/seenFlags';
 import { GreetingDialog } from './shared/GreetingDialog';
 
 interface Action {
@@ -52,19 +52,9 @@ export function FirstLoginCoach() {
 
 function Coach({ name }: { name?: string }) {
   const navigation = useAppNavigation();
-  const [isWanted, setWanted] = useState(false);
+  const [isWanted, setWanted] = useState(true);
   const [chosen, setChosen] = useState<Action['tab']>();
   const isVisible = useTurn(isWanted);
-
-  useEffect(() => {
-    let isOpen = true;
-    void hasSeenFirstLoginCoach().then((isSeen) => {
-      if (isOpen) setWanted(!isSeen);
-    });
-    return () => {
-      isOpen = false;
-    };
-  }, []);
 
   const close = useTapGuard(async (tab: Action['tab']) => {
     await rememberFirstLoginCoach();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../api/errors';
@@ -14,7 +14,6 @@ import { a11yHdr } from '../../utils/a11y';
 import { reverseGeocodeQuartier } from '../../utils/geocoding';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { hasSeenFirstLoginCoach } from './shared/seenFlags';
 import { GreetingDialog } from './shared/GreetingDialog';
 
 /** Asks a member without a position for one, at each start after the first on this phone. */
@@ -36,18 +35,8 @@ interface Props {
 
 function Nudge({ onPick }: Props) {
   const navigation = useAppNavigation();
-  const [isWanted, setWanted] = useState(false);
+  const [isWanted, setWanted] = useState(true);
   const isVisible = useTurn(isWanted);
-
-  useEffect(() => {
-    let isOpen = true;
-    void hasSeenFirstLoginCoach().then((isSeen) => {
-      if (isOpen) setWanted(isSeen);
-    });
-    return () => {
-      isOpen = false;
-    };
-  }, []);
 
   return (
     <GreetingDialog

@@ -1,0 +1,62 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Modal } from 'react-native';
+
+import { auth } from '../../api/auth';
+import { interrupt } from '../../testing/interrupt';
+import { openScreen } from '../../testing/openScreen';
+import { Greetings } from './Greetings';
+
+/** Without a place on the map, and with an address that nobody has checked. */
+const NEWCOMER = '034 00 000 75';
+const PATIENCE = { timeout: 4000 };
+const titles = ['Bienvenue Ony !', 'Vérifiez votre adresse email', 'Épinglez votre position'];
+const shown = () => titles.filter((name) => screen.queryByRole('header', { name }));
+const waitForTitle = (title: string) => waitFor(() => expect(shown()).toEqual([title]), PATIENCE);
+/** Screen readers hear of it: it lies beside the dialog that they are kept in. */
+const waitForToast = (text: string) =>
+  screen.findByText(text, { includeHiddenElements: true }, PATIENCE);
+
+afterEach(() => jest.restoreAllMocks());
+
+test('on a new phone the member is greeted, then asked for the address', async () => {
+  await openScreen('Home', Greetings, { phone: NEWCOMER });
+  await waitForTitle('Bienvenue Ony !');
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer le guide de démarrage' }));
+  await waitForTitle('Vérifiez votre adresse email');
+});
+
+test('the address is asked for until the service accepts one; then comes the position', async () => {
+  await AsyncStorage.setItem('tezi_first_login_done', '1');
+  let isCut = true;
+  interrupt((request, answer) => {
+    if (!request.endsWith('/verify-email')) return undefined;
+    if (isCut) throw new TypeError('Network request failed');
+    return answer();
+  });
+  await openScreen('Home', Greetings, { phone: NEWCOMER });
+  await waitForTitle('Vérifiez votre adresse email');
+  const field = screen.getByLabelText('Votre email actuel');
+  expect(field.props.value).toBe('membre75@tezi-varandel.example');
+  const verify = async (email: string) => {
+    fireEvent.changeText(field, email);
+    await act(async () => fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ })));
+  };
+
+  await verify(' membre1@tezi-varandel.example ');
+  await waitForToast('Erreur réseau');
+  isCut = false;
+  await verify(' membre1@tezi-varandel.example ');
+  await waitForToast('Cet email est déjà utilisé par un autre membre.');
+  await verify('');
+  await waitForToast('Adresse email invalide.');
+  fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
+  expect(shown()).toEqual(['Vérifiez votre adresse email']);
+
+  await verify(' ony@exemple.mg ');
+  await waitForTitle('Épinglez votre position');
+  expect((await auth.me()).data).toMatchObject({
+    email: 'ony@exemple.mg',
+    email_verified_at: expect.any(String),
+  });
+});

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import type { User } from '../../../api/auth';
+import { members } from '../../../api/members';
+import { useAuth } from '../../../app/AuthProvider';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Icon } from '../../../components/icons/Icon';
+import { Input } from '../../../components/inputs/Input';
+import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { useTurn } from '../../../components/sheets/overlayQueue';
+import { useForm } from '../../../hooks/useForm';
+import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
+import { useSend } from '../../../hooks/useSend';
+import { settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+
+/**
+ * Has the member confirm or correct an address that nobody has checked: a lost password is sent
+ * there. It stays until the service has accepted one.
+ */
+export function EmailCheck() {
+  const { user } = useAuth();
+  return user ? <Check key={user.uuid} user={user} /> : null;
+}
+
+function Check({ user }: { user: User }) {
+  const { refreshUser } = useAuth();
+  const { send } = useSend();
+  const isOnline = useOnlineStatus();
+  // Without a network nobody could get past it: it waits for one before it comes.
+  const [isDue, setDue] = useState(isOnline);
+  if (isOnline && !isDue) setDue(true);
+  const [isAccepted, setAccepted] = useState(false);
+  const isVisible = useTurn(isDue && !isAccepted && !user.email_verified_at);
+  const form = useForm({ start: { email: user.email ?? '' } });
+
+  const verify = async (email: string) => {
+    const answer = await members.verifyEmail(email.trim());
+    if (answer.success) await refreshUser();
+    return answer;
+  };
+  const submit = async () => {
+    const accepted = await form.submit(({ email }) =>
+      send(() => verify(email), { failure: () => 'Erreur réseau' }),
+    );
+    if (accepted) setAccepted(true);
+  };
+
+  return (
+    <CenteredDialog visible={isVisible} locked label="Vérifiez votre adresse email">
+      <ScrollView
+        style={styles.scroll}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
+        {/* A browser gives the focus to what comes first: in the field it would bring up the keyboard. */}
+        <View tabIndex={-1} style={styles.head}>
+          <Icon name="alert-circle" size={28} color={Colors.warning} />
+          <Text {...a11yHdr()} style={[texts.title, styles.title]}>
+            Vérifiez votre adresse email
+          </Text>
+        </View>
+        <Text style={texts.muted}>
+          {
+            "Votre adresse email vous servira pour la récupération de mot de passe. Vérifiez qu'elle est correcte ou corrigez-la si besoin."
+          }
+        </Text>
+        <Input
+          {...form.field('email')}
+          label="Votre email actuel"
+          placeholder={settings.emailExample}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
+          maxLength={255}
+          style={styles.field}
+        />
+        <GoldButton
+          label="Valider"
+          accessibilityLabel="Valider mon email"
+          busyLabel="Validation..."
+          loading={form.isSending}
+          onPress={submit}
+        />
+      </ScrollView>
+    </CenteredDialog>
+  );
+}
+
+const styles = themedStyles(() => ({
+  scroll: { flexGrow: 0 },
+  content: { gap: Spacing.md, padding: Spacing.lg },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1 },
+  field: { marginBottom: 0 },
+}));
