@@ -3,8 +3,9 @@ import { TextInput, type TextInputProps } from 'react-native';
 
 import { fitHeight } from '../../platform/fitHeight';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Typography } from '../../theme/tokens';
+import { Colors } from '../../theme/tokens';
 import { a11yField } from '../../utils/a11y';
+import { fieldFrame } from './fieldFrame';
 
 interface Props extends TextInputProps {
   value: string;
@@ -51,15 +52,8 @@ export function GrowingField({
 
 const styles = themedStyles(() => ({
   field: {
-    paddingHorizontal: 12,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgInput,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 16,
+    ...fieldFrame.box,
+    ...fieldFrame.text,
     lineHeight: 21,
     textAlignVertical: 'top',
   },

@@ -15,7 +15,8 @@ import { a11yField } from '../../utils/a11y';
 import { useAnnouncement } from '../../hooks/useAnnouncement';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Colors, Spacing } from '../../theme/tokens';
+import { fieldFrame } from './fieldFrame';
 import { FieldLabel } from './FieldLabel';
 
 interface Props extends Omit<TextInputProps, 'style'> {
@@ -76,18 +77,7 @@ export const Input = memo(function Input({
 const styles = themedStyles(() => ({
   block: { marginBottom: Spacing.md },
   label: { marginBottom: Spacing.xs },
-  field: {
-    minHeight: 48,
-    paddingHorizontal: 12,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgInput,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 16,
-  },
+  field: { ...fieldFrame.box, ...fieldFrame.text, minHeight: 48 },
   browserField: { fontSize: 16 },
   multiline: { textAlignVertical: 'top' },
   // The padding gives way to the thicker frame, so that the text stays in its place.

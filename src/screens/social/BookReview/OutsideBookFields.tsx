@@ -3,12 +3,13 @@ import { Pressable, Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { fieldFrame } from '../../../components/inputs/fieldFrame';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import type { useForm } from '../../../hooks/useForm';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { GENRES_ALL } from '../../../utils/genres';
 import { CoverField } from './CoverField';
@@ -85,16 +86,11 @@ const styles = themedStyles(() => ({
   fields: { gap: Spacing.sm },
   field: { marginBottom: 0 },
   genre: {
+    ...fieldFrame.box,
     flexDirection: 'row',
     alignItems: 'center',
     gap: Spacing.sm,
     minHeight: 48,
-    paddingHorizontal: 12,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgInput,
   },
   pressed: { opacity: 0.7 },
   chosen: { flex: 1 },
