@@ -33,9 +33,11 @@ export function readable(c: Context<MemberEnv>): StoredSalon {
 }
 
 /** The salon for who writes in it. An archived one is only read. */
-export function writable(c: Context<MemberEnv>): StoredSalon {
+export function writable(c: Context<MemberEnv>, sent?: 'message' | 'pièce jointe'): StoredSalon {
   const salon = readable(c);
-  if (salon.isArchived) throw stop(c, 'Ce salon est archivé.');
+  if (salon.isArchived) {
+    throw stop(c, `Ce salon est archivé${sent ? `, vous ne pouvez plus envoyer de ${sent}` : ''}.`);
+  }
   return salon;
 }
 

@@ -45,7 +45,7 @@ salonMessages.post('/:salon/read', (c) => {
 });
 
 salonMessages.post('/:salon/attachments', async (c) => {
-  writable(c);
+  writable(c, 'pièce jointe');
   return ok(c, { url: await receiveFile(c, 'file', 5) });
 });
 
@@ -79,7 +79,7 @@ function tellMembers(store: Store, salon: StoredSalon, message: StoredSalonMessa
 
 salonMessages.post('/:salon/messages', async (c) => {
   const { store, member } = c.var;
-  const salon = writable(c);
+  const salon = writable(c, 'message');
   const { content, reply_to_uuid: replyTo, attachment_url: attachment } = await readBody(c);
   const text = textOrNull(content) ?? '';
   const picture = textOrNull(attachment);

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { auth } from '../../../api/auth';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
@@ -103,4 +104,21 @@ test('a reaction that is refused is taken back', async () => {
   await screen.findByLabelText('👍 — 1 réaction(s) — tap pour réagir');
   await screen.findByText('Pas maintenant.');
   expect(screen.queryByLabelText('👍 — 1 réaction(s) — tap pour réagir')).toBeNull();
+});
+
+test('a salon that was archived while the member wrote says so, and is only read from then on', async () => {
+  await open();
+  await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
+  const creator = await auth.login(CREATOR, 'demo-1234');
+  await fetch(`http://localhost/api/corvane/${salonUuid(1)}`, {
+    method: 'PATCH',
+    headers: {
+      authorization: `Bearer ${creator.data?.accessToken}`,
+      'content-type': 'application/json',
+    },
+    body: '{"is_archived":true}',
+  });
+  await write('Bonsoir');
+  await screen.findByText('Ce salon est archivé, vous ne pouvez plus envoyer de message.');
+  await screen.findByPlaceholderText('Ce salon est archivé — lecture seule');
 });

@@ -49,6 +49,8 @@ export function useSendText(salon: Salon, { messages, change }: ReturnType<typeo
       void haptic('error');
       mark({ pending: false, failed: true });
       tellFailure(outcome, { failure: () => 'Erreur réseau' });
+      // It may have been archived, or closed to this member.
+      tellChanged(`salons ${salon.uuid}`);
     }
   };
 
