@@ -126,6 +126,20 @@ test.each([
   expect(await field()).toHaveProp('value', text);
 });
 
+test('a book leads back to the open conversation with a text, but never over what is being written', async () => {
+  const navigation = await open();
+  const lead = (prefillMessage: string) =>
+    act(() => navigation.navigate('Conversation', { userUuid: TAHINA, userName: 'Tahina', prefillMessage }));
+  await field();
+  lead('« Candide » est libre ?');
+  expect(await field()).toHaveProp('value', '« Candide » est libre ?');
+  lead('« Nana » est libre ?');
+  expect(await field()).toHaveProp('value', '« Nana » est libre ?');
+  fireEvent.changeText(await field(), 'Bonjour !');
+  lead('« Candide » est libre ?');
+  expect(await field()).toHaveProp('value', 'Bonjour !');
+});
+
 test('a conversation that cannot be read offers another try, and then shows', async () => {
   let isCut = true;
   interrupt((request) =>

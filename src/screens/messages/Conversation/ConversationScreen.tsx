@@ -36,19 +36,30 @@ const keyOf = ({ uuid, id }: Message) => uuid || String(id);
 /** Further from the top than this, there is a button for the way up. */
 const FAR_FROM_TOP = 300;
 
-const greeting = (userName: string) =>
-  `Bonjour ${userName}, je vous contacte au sujet de ce livre.`;
+/** What the page that led here would have the member write. */
+function proposal({ prefillMessage, context, userName }: RootParams['Conversation']): string {
+  if (prefillMessage !== undefined) return prefillMessage;
+  return context === 'book' && userName
+    ? `Bonjour ${userName}, je vous contacte au sujet de ce livre.`
+    : '';
+}
 
 export function ConversationScreen() {
   const { params } = useRoute<RouteProp<RootParams, 'Conversation'>>();
-  const { userUuid, context, prefillMessage } = params;
+  const { userUuid } = params;
   const { user } = useAuth();
   const { showToast } = useToast();
   const { emitTyping, emitStopTyping } = useSocket();
   const list = useRef<MessageListHandle>(null);
-  const [text, setText] = useState(
-    () => prefillMessage ?? (context === 'book' && params.userName ? greeting(params.userName) : ''),
-  );
+  const [text, setText] = useState(() => proposal(params));
+  // A book's page can lead back to a conversation that is open already.
+  const [opening, setOpening] = useState(params);
+  if (params !== opening) {
+    setOpening(params);
+    const next = proposal(params);
+    // Never over the member's own words.
+    if (next && (!text.trim() || text === proposal(opening))) setText(next);
+  }
   const [viewed, setViewed] = useState<string | null>(null);
   const [isFarFromTop, setFarFromTop] = useState(false);
 
