@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import type { ApiResponse } from '../../../api/client';
 import { events, type EventComment } from '../../../api/events';
+import { makeOnce } from '../../../api/makeOnce';
 import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -38,12 +40,13 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
   const comments = data ?? [];
 
   const remove = async (comment: string) => {
-    const texts = { refusal: 'Erreur', failure: () => 'Erreur' };
-    if (!(await send(() => events.removeComment(uuid, comment), { key: comment, ...texts }))) {
-      // It may be gone all the same.
-      retry();
-      return;
-    }
+    const request = () =>
+      events.removeComment(uuid, comment).catch((error: unknown) => {
+        // It may be gone all the same.
+        retry();
+        throw error;
+      });
+    if (!(await send(request, { key: comment, failure: () => 'Erreur' }))) return;
     change((rows) => rows.filter((row) => row.uuid !== comment));
     showToast('Commentaire supprimé.', 'info');
   };
@@ -53,7 +56,7 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
       <SectionTitle>
         {`Commentaires ${comments.length > 0 ? `(${comments.length})` : ''}`.trim()}
       </SectionTitle>
-      <Composer uuid={uuid} />
+      <Composer uuid={uuid} comments={comments} />
       {comments.map((comment) => (
         <Comment
           key={comment.uuid}
@@ -73,14 +76,25 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
 }
 
 /** Apart, so that typing does not draw the comments anew. */
-function Composer({ uuid }: { uuid: string }) {
+function Composer({ uuid, comments }: { uuid: string; comments: EventComment[] }) {
+  const { user } = useAuth();
   const { send, isBusy } = useSend();
   const [text, setText] = useState('');
   const body = text.trim();
 
+  const timesIn = (all: EventComment[] = []) =>
+    all.filter((comment) => comment.author_uuid === user?.uuid && comment.body === body).length;
+  const request = () =>
+    makeOnce<ApiResponse>(
+      () => events.comment(uuid, body),
+      async () => {
+        const { data: now } = await events.comments(uuid);
+        return timesIn(now) > timesIn(comments) && { success: true };
+      },
+    );
   const publish = async () => {
     void haptic('light');
-    if (await send(() => events.comment(uuid, body), { done: 'Commentaire publié.' })) setText('');
+    if (await send(request, { done: 'Commentaire publié.' })) setText('');
   };
   return (
     <View style={styles.composer}>

@@ -99,3 +99,18 @@ test('a comment is published and deleted by its author alone', async () => {
   await screen.findByText('Commentaires (1)');
   expect((await events.comments(ONE_PLACE)).data).toHaveLength(1);
 });
+
+test('a comment whose answer was lost counts as published, and is not sent again', async () => {
+  interrupt((request, answer) =>
+    request.startsWith('POST') && request.endsWith('/comments')
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await open(ONE_PLACE);
+  const field = await screen.findByLabelText('Partagez vos impressions…');
+  fireEvent.changeText(field, 'À demain');
+  await press('Publier le commentaire');
+  await screen.findByText('Commentaire publié.');
+  await waitFor(() => expect(field.props.value).toBe(''));
+  await screen.findByText('Commentaires (2)');
+});

@@ -1,6 +1,5 @@
-import { failureOf } from '../../../api/errors';
 import { events, type Event, type EventInput } from '../../../api/events';
-import { attempt } from '../../../utils/attempt';
+import { makeOnce } from '../../../api/makeOnce';
 import { pictureForm } from '../../../utils/pictures';
 import { fieldsOf } from './eventForm';
 
@@ -15,18 +14,16 @@ function marksOf(event: Partial<Event>): string {
   return JSON.stringify([title, date, time, location]);
 }
 
-/** The answer can be lost after the event was created: a second press must not create another. */
-export async function createEvent(event: EventInput) {
-  return events.create(event).catch(async (error: unknown) => {
-    const isLost = failureOf(error) === 'cut';
-    const coming = isLost
-      ? await attempt(() => events.list({ status: 'upcoming', limit: 50 }))
-      : null;
-    const created = coming?.data?.find((other) => marksOf(other) === marksOf(event));
-    if (!created) throw error;
-    return { success: true, data: { uuid: created.uuid } };
-  });
-}
+/** A second press must not create the event again. */
+export const createEvent = (event: EventInput) =>
+  makeOnce(
+    () => events.create(event),
+    async () => {
+      const { data: coming } = await events.list({ status: 'upcoming', limit: 50 });
+      const created = coming?.find((other) => marksOf(other) === marksOf(event));
+      return created && { success: true, data: { uuid: created.uuid } };
+    },
+  );
 
 /** The pictures in their order, their captions, and whether the first is to be the cover. */
 export async function photosForm(photos: NewPhoto[], isCover: boolean): Promise<FormData> {
