@@ -14,7 +14,7 @@ test('a member types a few letters and opens the book', async (t) => {
   await search.fill('monte cri');
   await page.getByText('1 livre(s) trouvé(s)').waitFor();
   await page.getByRole('tablist').first().waitFor({ state: 'hidden' });
-  const author = await page.getByText('Alexandre Dumas').boundingBox();
+  const author = await page.getByText('Alexandre Dumas').locator('visible=true').boundingBox();
   assert.ok(author && author.y + author.height < 350);
   await page.getByRole('button', { name: /^Le Comte de Monte-Cristo par Alexandre Dumas/ }).click();
   await page.waitForURL(/\/book\//);
