@@ -62,7 +62,6 @@ publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
   return ok(c, profileOf(store, account, member));
 });
 
-/** Whoever has written the most reviews: of the last thirty days, or of all time. */
 /** What a conversation shows of the other member. */
 publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
   const account = accountByUuid(c.var.store, c.req.param('uuid'));
@@ -70,6 +69,7 @@ publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
   return ok(c, { avatar_url: account.avatar_url ?? null });
 });
 
+/** Whoever has written the most reviews: of the last thirty days, or of all time. */
 publicProfile.get('/social/top-contributors', membersOnly, (c) => {
   const { store } = c.var;
   const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';
