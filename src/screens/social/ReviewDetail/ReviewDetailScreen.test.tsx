@@ -113,19 +113,23 @@ test('an answer that could not be sent stays in the field; what is written meanw
   expect(sent.mock.lastCall?.[1]).toEqual({ body: 'Bravo', parent_comment_id: comments[0]!.uuid });
 });
 
-test('whoever leaves before a comment has failed finds it when they come back', async () => {
+test.each([
+  ['after it has failed', false],
+  ['before', true],
+])('whoever leaves while a comment is on its way finds it at the return, %s', async (_case, isEarly) => {
   const { navigation, review } = await open();
   const { letGo } = hold(/\/comments$/, refused);
-  const push = StackActions.push('ReviewDetail', { reviewUuid: review.uuid });
-  act(() => navigation.dispatch(push));
+  const push = () => act(() => navigation.navigate('ReviewDetail', { reviewUuid: review.uuid }));
+  act(() => navigation.dispatch(StackActions.replace('UserProfile', { userUuid: review.author_uuid! })));
+  push();
   write('Parti trop tôt');
   await press('Envoyer le commentaire');
   act(() => navigation.goBack());
+  if (isEarly) push();
   await letGo();
   await screen.findByText('Trop de requêtes.');
-  expect(field()).toHaveProp('value', '');
-  act(() => navigation.dispatch(push));
-  expect(field()).toHaveProp('value', 'Parti trop tôt');
+  if (!isEarly) push();
+  await waitFor(() => expect(field()).toHaveProp('value', 'Parti trop tôt'));
 });
 
 test('what could not be sent is not lost on who has begun another answer', async () => {

@@ -1,5 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef, useState } from 'react';
+import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
 
 import { currentSession } from '../../../api/session';
 
@@ -25,21 +25,22 @@ const withUnsent = (now: Draft, unsent: Draft): Draft => {
 };
 
 /**
- * The comment that the member is writing. What could not be sent stays, also for whoever has left
- * the page meanwhile: it is there again when they come back.
+ * The comment that the member is writing. What could not be sent comes back, also for whoever has
+ * left the page meanwhile: it is there again when they are.
  */
 export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
   const cache = useQueryClient();
-  const unsent = ['unsent comment', review];
-  const [draft, setDraft] = useState(() => cache.getQueryData<Draft>(unsent) ?? EMPTY);
-  const isOpen = useRef(false);
+  const queryKey = ['unsent comment', review];
+  const [draft, setDraft] = useState(EMPTY);
+  const { data: unsent } = useQuery<Draft | null>({ queryKey, queryFn: skipToken });
+  const [takenBack, setTakenBack] = useState<Draft | null>(null);
+  if (unsent && unsent !== takenBack) {
+    setTakenBack(unsent);
+    setDraft((now) => withUnsent(now, unsent));
+  }
   useEffect(() => {
-    isOpen.current = true;
-    cache.removeQueries({ queryKey: ['unsent comment', review] });
-    return () => {
-      isOpen.current = false;
-    };
-  }, [cache, review]);
+    if (unsent) cache.setQueryData(['unsent comment', review], null);
+  }, [cache, review, unsent]);
 
   return {
     draft,
@@ -49,10 +50,8 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
     send: async () => {
       if (draft.text.trim() === '') return;
       const session = currentSession();
-      const isPosted = await post(draft);
-      if (isPosted) setDraft((now) => withoutSent(now, draft));
-      else if (isOpen.current) setDraft((now) => withUnsent(now, draft));
-      else if (session === currentSession()) cache.setQueryData(unsent, draft);
+      if (await post(draft)) setDraft((now) => withoutSent(now, draft));
+      else if (session === currentSession()) cache.setQueryData(queryKey, { ...draft });
     },
   };
 }
