@@ -83,3 +83,19 @@ test('a new password takes the right code, once, and ends the open sessions', as
   expect((await signIn(MEMBER)).httpStatus).toBe(401);
   expect((await signIn(MEMBER, 'nouveau-mot')).httpStatus).toBe(200);
 });
+
+test('a member was last seen at the visit before this one', async () => {
+  const { signIn, send } = testClient();
+  const start = Date.now();
+  const clock = jest.spyOn(Date, 'now');
+  const lastSeen = async (minutes: number) => {
+    clock.mockReturnValue(start + minutes * 60_000);
+    await signIn(MEMBER);
+    return (await send<{ last_seen: string }>('GET', '/api/auth/me')).data.last_seen;
+  };
+  const before = await lastSeen(0);
+  expect(await lastSeen(20)).toBe(before);
+  const next = await lastSeen(20 + 24 * 60);
+  expect(Date.parse(next)).toBe(start + 20 * 60_000);
+  expect(await lastSeen(25 + 24 * 60)).toBe(next);
+});

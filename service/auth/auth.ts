@@ -29,6 +29,8 @@ interface AuthTables {
   /** Times of the failed sign-ins of a phone number. */
   failedSignIns: Map<string, number[]>;
   codes: Code[];
+  /** When an account last asked for its own record. */
+  visits: Map<number, number>;
 }
 
 // Hashed once for all accounts: tests take a fresh store each.
@@ -40,6 +42,7 @@ export const auth: Subject<AuthTables> = {
     sessions: [],
     failedSignIns: new Map(),
     codes: [],
+    visits: new Map(),
   }),
   routes: [
     ['/api/auth', signIn],

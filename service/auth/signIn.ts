@@ -3,12 +3,23 @@ import { Hono } from 'hono';
 import type { SignIn } from '../../src/api/auth';
 import { type Env, ok, readTexts, refuse } from '../http';
 import { accountByPhone, ownRecord, phoneDigits } from '../members/accounts';
+import type { Account } from '../members/members';
 import { SESSION_OVER, blockOf, liftSuspension, signedIn } from '../signedIn';
+import type { Store } from '../store';
 import { isPassword } from './passwords';
 import { endSessions, openSession, renewSession } from './sessions';
 
 const MINUTE = 60 * 1000;
 const MOST_FAILURES = 10;
+const BETWEEN_VISITS = 30 * MINUTE;
+
+/** `last_seen` tells of the visit before this one, however often the app asks meanwhile. */
+function noteVisit(store: Store, account: Account): void {
+  const latest = store.visits.get(account.id);
+  const now = Date.now();
+  if (latest && now - latest > BETWEEN_VISITS) account.last_seen = new Date(latest).toISOString();
+  store.visits.set(account.id, now);
+}
 
 export const signIn = new Hono<Env>();
 
@@ -29,6 +40,7 @@ signIn.post('/login', async (c) => {
   }
   store.failedSignIns.delete(digits);
   liftSuspension(account);
+  noteVisit(store, account);
   // The other blocked accounts get in: the app shows each its status page.
   if (account.status === 'pending_phone') {
     return refuse(c, 403, blockOf(account)?.message ?? '', { status: account.status });
@@ -48,4 +60,8 @@ signIn.post('/logout', async (c) => {
   return ok(c);
 });
 
-signIn.get('/me', signedIn, (c) => ok(c, ownRecord(c.var.store, c.var.member)));
+signIn.get('/me', signedIn, (c) => {
+  const { store, member } = c.var;
+  noteVisit(store, member);
+  return ok(c, ownRecord(store, member));
+});

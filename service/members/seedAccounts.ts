@@ -132,6 +132,7 @@ export const seedAccounts = (): Account[] =>
       borrow_duration_max: 30,
       created_at: joinedAt,
       email_verified_at: joinedAt,
+      last_seen: daysAgo(0.8),
       ...person,
     };
   });

@@ -1,12 +1,14 @@
 import { Image, ScrollView, Text, View } from 'react-native';
 
-import type { Organization } from '../../../api/places';
+import { places, type Organization } from '../../../api/places';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { WholeWords } from '../../../components/texts/WholeWords';
+import { useRecord } from '../../../hooks/useRecord';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -16,7 +18,6 @@ import { a11yHdr } from '../../../utils/a11y';
 interface Props {
   visible: boolean;
   onClose: () => void;
-  organization?: Organization | null;
 }
 
 const FIGURES: [field: keyof Organization & `total_${string}`, label: string][] = [
@@ -29,7 +30,10 @@ const FIGURES: [field: keyof Organization & `total_${string}`, label: string][] 
 ];
 
 /** How to reach the association, and how large it is. */
-export function OrganisationSheet({ visible, onClose, organization }: Props) {
+export function OrganisationSheet({ visible, onClose }: Props) {
+  const { data: organization, isLoading } = useRecord(['organization'], places.organization, {
+    enabled: visible,
+  });
   return (
     <BottomSheet
       visible={visible}
@@ -57,6 +61,7 @@ export function OrganisationSheet({ visible, onClose, organization }: Props) {
         />
       </View>
       <ScrollView contentContainerStyle={styles.content}>
+        {isLoading && <SkeletonBlock width="100%" height={220} borderRadius={Radius.lg} />}
         {organization && <Contact organization={organization} />}
         <SectionTitle>Quelques chiffres clés</SectionTitle>
         <View style={styles.figures}>
