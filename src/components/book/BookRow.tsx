@@ -16,7 +16,6 @@ interface Props {
   coverStyle: StyleProp<ViewStyle>;
   accessibilityLabel: string;
   onPress: () => void;
-  style?: StyleProp<ViewStyle>;
   /** What the list says of the copy. */
   children: ReactNode;
 }
@@ -30,15 +29,10 @@ export function BookRow({
   coverStyle,
   accessibilityLabel,
   onPress,
-  style,
   children,
 }: Props) {
   return (
-    <Card
-      onPress={onPress}
-      accessibilityLabel={accessibilityLabel}
-      style={[styles.row, style]}
-    >
+    <Card onPress={onPress} accessibilityLabel={accessibilityLabel} style={styles.row}>
       <CoverImage
         coverExternal={coverExternal}
         coverUrl={coverUrl}

@@ -30,7 +30,7 @@ export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  card: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
+  card: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs },
   dark: { backgroundColor: Colors.text },
   ink: { color: Colors.bg },
   code: { textAlign: 'center' },

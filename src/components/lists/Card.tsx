@@ -32,7 +32,6 @@ export function Card({ children, style, onPress, accessibilityLabel, accessibili
 
 const styles = themedStyles(() => ({
   card: {
-    marginBottom: 12,
     padding: Spacing.md,
     borderWidth: 1,
     borderColor: Colors.border,

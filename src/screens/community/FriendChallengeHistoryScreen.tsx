@@ -74,6 +74,6 @@ function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.xs, marginBottom: 0 },
+  card: { gap: Spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

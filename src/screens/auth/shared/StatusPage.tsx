@@ -139,7 +139,7 @@ const styles = themedStyles(() => ({
     letterSpacing: 1.5,
     textAlign: 'center',
   },
-  card: { alignSelf: 'stretch', gap: Spacing.lg, padding: Spacing.md },
+  card: { alignSelf: 'stretch', gap: Spacing.lg, marginBottom: 12, padding: Spacing.md },
   signOut: {
     minHeight: 44,
     flexDirection: 'row',

@@ -145,7 +145,7 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
 
 const styles = themedStyles(() => ({
   section: { gap: Spacing.sm },
-  card: { gap: 6, marginBottom: 0, padding: 12 },
+  card: { gap: 6, padding: 12 },
   target: { borderWidth: 1.5, borderColor: Colors.gold },
   pill: {
     alignSelf: 'flex-start',

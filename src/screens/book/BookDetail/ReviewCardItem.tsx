@@ -82,7 +82,6 @@ export const ReviewPlaceholder = () => (
 const styles = themedStyles(() => ({
   card: {
     gap: Spacing.xs,
-    marginBottom: 0,
     padding: 12,
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,

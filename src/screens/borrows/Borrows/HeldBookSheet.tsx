@@ -133,5 +133,5 @@ const styles = themedStyles(() => ({
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 88, height: 126, borderRadius: Radius.sm },
   texts: { flex: 1, gap: 6 },
-  card: { gap: 6, marginBottom: 0 },
+  card: { gap: 6 },
 }));

@@ -115,7 +115,7 @@ function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   awaited: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
   details: { flex: 1 },

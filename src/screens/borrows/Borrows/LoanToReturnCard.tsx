@@ -137,7 +137,7 @@ function urgencyText(days: number): string {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   grace: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   texts: { flex: 1, gap: 2 },

@@ -149,7 +149,7 @@ function ConfirmButton({ title, confirming, onPress }: ConfirmProps) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   confirmed: { borderWidth: 1.5, borderColor: Colors.green },
   turn: {
     flexDirection: 'row',

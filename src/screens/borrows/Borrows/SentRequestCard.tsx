@@ -99,7 +99,6 @@ function Holder({ request }: { request: Borrow }) {
 const styles = themedStyles(() => ({
   card: {
     gap: 12,
-    marginBottom: 0,
     borderColor: Colors.goldBorder,
     backgroundColor: Colors.goldBg,
   },

@@ -92,7 +92,7 @@ export function HoldingCard({ holding }: { holding: Holding }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 6, marginBottom: 0 },
+  card: { gap: 6 },
   late: { borderColor: Colors.danger },
   row: { flexDirection: 'row', gap: 12 },
   names: { flex: 1 },

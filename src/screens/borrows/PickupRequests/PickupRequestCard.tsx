@@ -77,7 +77,7 @@ export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPost
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   facts: { gap: 6 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },

@@ -84,5 +84,5 @@ const styles = themedStyles(() => ({
   centred: { textAlign: 'center' },
   note: { alignSelf: 'stretch', marginHorizontal: 0, marginVertical: 0 },
   code: { alignSelf: 'stretch', gap: 12 },
-  batch: { alignSelf: 'stretch', gap: Spacing.sm, marginBottom: 0 },
+  batch: { alignSelf: 'stretch', gap: Spacing.sm },
 }));

@@ -41,7 +41,6 @@ export function NearbyCopyCard({ copy, onPress }: Props) {
       coverStyle={styles.cover}
       accessibilityLabel={`Livre ${title}${author ? ` par ${author}` : ''}, à ${distanceKm} km, ${status}`}
       onPress={onPress}
-      style={styles.card}
     >
       <View style={styles.distance}>
         <Icon name="map-pin" size={12} color={Colors.gold} />
@@ -74,7 +73,6 @@ export function NearbyCopySkeleton() {
 }
 
 const styles = themedStyles(() => ({
-  card: { marginBottom: 0 },
   cover: { alignSelf: 'flex-start', width: 56, height: 80, borderRadius: Radius.sm },
   distance: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   kilometres: { color: Colors.gold, fontFamily: Typography.sansMedium },
@@ -92,6 +90,6 @@ const styles = themedStyles(() => ({
   },
   dot: { width: 6, height: 6, borderRadius: 3 },
   status: { flexShrink: 1, fontFamily: Typography.sansMedium, fontSize: 11, lineHeight: 16 },
-  skeletonCard: { flexDirection: 'row', gap: 12, marginBottom: 0 },
+  skeletonCard: { flexDirection: 'row', gap: 12 },
   middle: { flex: 1, gap: 9, paddingVertical: 3 },
 }));

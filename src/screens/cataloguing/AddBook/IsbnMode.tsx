@@ -41,7 +41,7 @@ export function IsbnMode({ isbn, found, newCopies, publishButton, onCancel, ...b
         )}
       </Card>
       {found && (
-        <Card style={styles.form}>
+        <Card>
           <MainFields form={form} change={change} />
           <EditionFields form={form} change={change} />
           <GenreField form={form} change={change} />
@@ -57,7 +57,6 @@ export function IsbnMode({ isbn, found, newCopies, publishButton, onCancel, ...b
 }
 
 const styles = themedStyles(() => ({
-  search: { gap: 12, marginBottom: 0 },
-  form: { marginBottom: 0 },
+  search: { gap: 12 },
   cancel: { marginTop: 12 },
 }));

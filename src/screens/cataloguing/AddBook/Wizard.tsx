@@ -149,7 +149,7 @@ const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.xs },
   centred: { textAlign: 'center' },
   // Every field brings the room below it.
-  card: { marginBottom: 0, paddingBottom: 0 },
+  card: { paddingBottom: 0 },
   isbn: { gap: Spacing.sm, marginVertical: Spacing.md },
   locked: { opacity: 0.4, pointerEvents: 'none' },
   searching: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: 12 },

@@ -140,7 +140,7 @@ export const RequestPlaceholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm, marginBottom: 0 },
+  card: { gap: Spacing.sm },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: Spacing.sm },
   title: { flex: 1, minWidth: 150 },
   isbn: { fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }), fontSize: 11 },

@@ -123,7 +123,7 @@ function LookUpResult({ found, isUnknown }: Pick<Draft, 'found'> & { isUnknown: 
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.md, marginBottom: 0 },
+  card: { gap: Spacing.md },
   head: { gap: Spacing.xs },
   last: { marginBottom: 0 },
   panel: {

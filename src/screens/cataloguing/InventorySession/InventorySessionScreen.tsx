@@ -113,7 +113,7 @@ function Introduction({ onStart }: { onStart: () => void }) {
 const styles = themedStyles(() => ({
   room: { flex: 1 },
   page: { gap: Spacing.md, padding: Spacing.md },
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   icon: { alignSelf: 'center' },
   centred: { textAlign: 'center' },
 }));

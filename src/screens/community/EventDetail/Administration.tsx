@@ -57,7 +57,7 @@ export function Administration({ event }: { event: Event }) {
 }
 
 const styles = themedStyles(() => ({
-  box: { gap: 12, marginBottom: 0, borderColor: Colors.goldBorder },
+  box: { gap: 12, borderColor: Colors.goldBorder },
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   title: { flex: 1 },
 }));

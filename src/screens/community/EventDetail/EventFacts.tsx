@@ -115,7 +115,7 @@ function Capacity({ event }: { event: Event }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 10, marginBottom: 0 },
+  card: { gap: 10 },
   place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   // The button goes below where the address would be squeezed.
   location: { flexGrow: 1, flexBasis: 150 },

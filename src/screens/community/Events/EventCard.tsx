@@ -115,7 +115,7 @@ export const EventSkeletonCard = () => (
 );
 
 const styles = themedStyles(() => ({
-  card: { overflow: 'hidden', marginBottom: 0, padding: 0 },
+  card: { overflow: 'hidden', padding: 0 },
   mine: { borderWidth: 1.5, borderColor: Colors.green },
   cover: { height: 180, backgroundColor: Colors.bgCardDeep },
   noCover: {

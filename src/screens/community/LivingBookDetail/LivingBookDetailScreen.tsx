@@ -175,7 +175,7 @@ const styles = themedStyles(() => ({
   middle: { flex: 1, justifyContent: 'center' },
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   section: { gap: Spacing.sm },
-  slots: { marginBottom: 0, paddingVertical: Spacing.sm },
+  slots: { paddingVertical: Spacing.sm },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1 },
   closed: {

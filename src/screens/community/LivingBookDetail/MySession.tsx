@@ -53,7 +53,6 @@ export function MySession({ session }: { session: LivingBookSession }) {
 const styles = themedStyles(() => ({
   card: {
     gap: 10,
-    marginBottom: 0,
     borderColor: Colors.goldBorder,
     backgroundColor: Colors.goldBg,
   },

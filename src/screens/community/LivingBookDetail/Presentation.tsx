@@ -74,7 +74,7 @@ export function Presentation({ book }: { book: LivingBook }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { alignItems: 'center', gap: Spacing.sm, marginBottom: 0 },
+  card: { alignItems: 'center', gap: Spacing.sm },
   centred: { textAlign: 'center' },
   owner: {
     flexDirection: 'row',

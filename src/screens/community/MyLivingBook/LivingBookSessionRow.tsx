@@ -124,7 +124,7 @@ function NextStep({ session, role, onAction, actionLoading }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+  card: { gap: Spacing.sm, padding: 12 },
   // With large letters the badge goes below the title.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: Spacing.sm },
   titles: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },

@@ -105,7 +105,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   head: { flexDirection: 'row', gap: 12 },
   titles: { flex: 1, gap: 2 },
   buttons: { flexDirection: 'row', gap: Spacing.sm },

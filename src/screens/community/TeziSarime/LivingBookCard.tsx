@@ -114,7 +114,7 @@ export const LivingBookSkeletonCard = () => (
 );
 
 const styles = themedStyles(() => ({
-  card: { gap: 10, marginBottom: 0, padding: 12, borderLeftWidth: 3 },
+  card: { gap: 10, padding: 12, borderLeftWidth: 3 },
   bookable: { borderColor: Colors.goldBorder, borderLeftColor: Colors.gold },
   head: { flexDirection: 'row', gap: 12 },
   titles: { flex: 1, gap: Spacing.xs },

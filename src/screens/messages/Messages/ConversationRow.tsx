@@ -70,7 +70,7 @@ export const ConversationPlaceholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   words: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 48 },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },

@@ -80,7 +80,6 @@ function KeptBook({ book, onPress }: { book: Book; onPress: () => void }) {
       coverStyle={styles.cover}
       accessibilityLabel={`Voir ${title}`}
       onPress={onPress}
-      style={styles.row}
     >
       <View style={styles.state}>
         <Badge label={isAvailable ? 'Disponible' : 'Emprunté'} available={isAvailable} />
@@ -93,7 +92,6 @@ function KeptBook({ book, onPress }: { book: Book; onPress: () => void }) {
 const styles = themedStyles(() => ({
   nowhere: { flex: 1, justifyContent: 'center' },
   centred: { paddingHorizontal: Spacing.md, textAlign: 'center' },
-  row: { marginBottom: 0 },
   cover: { width: 40, height: 56, borderRadius: 4 },
   state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginTop: 2 },
 }));

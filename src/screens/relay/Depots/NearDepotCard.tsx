@@ -98,7 +98,7 @@ function Actions({ depot }: { depot: Depot }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 8, marginBottom: 0 },
+  card: { gap: 8 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   heading: { flex: 1, gap: 2 },
   side: { alignItems: 'center' },

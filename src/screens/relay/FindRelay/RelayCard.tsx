@@ -71,12 +71,12 @@ export function RelaySkeletonCard() {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 8, marginBottom: 0 },
+  card: { gap: 8 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   distance: { marginLeft: 'auto' },
-  skeleton: { gap: 12, marginBottom: 0 },
+  skeleton: { gap: 12 },
   lines: { flex: 1, gap: 8 },
   buttons: { flexDirection: 'row', gap: 8 },
 }));

@@ -100,7 +100,7 @@ export function PendingBatch({ batch, onCancelled }: Props) {
 
 const styles = themedStyles(() => ({
   content: { alignItems: 'center', gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
-  state: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs, marginBottom: 0 },
+  state: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs },
   centred: { textAlign: 'center' },
   wide: { alignSelf: 'stretch' },
   note: { fontStyle: 'italic' },

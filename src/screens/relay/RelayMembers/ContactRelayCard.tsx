@@ -143,7 +143,7 @@ export function ContactRelaySkeleton() {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: 12, marginBottom: 0 },
+  card: { gap: 12 },
   // One more point of border must not move what is inside.
   sought: {
     padding: Spacing.md - 1,

@@ -67,7 +67,7 @@ function rankText({ queue_position: position, estimated_available_date: estimate
 }
 
 const styles = themedStyles(() => ({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
   // Beside a long title there is no room on a small phone.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },

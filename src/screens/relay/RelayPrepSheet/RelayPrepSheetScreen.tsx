@@ -106,7 +106,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
 const styles = themedStyles(() => ({
   failure: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   second: { marginTop: 20 },
-  card: { gap: 4, marginBottom: 0 },
+  card: { gap: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   to: { flexGrow: 1, flexBasis: 140 },
 }));

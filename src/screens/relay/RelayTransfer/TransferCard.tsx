@@ -148,7 +148,7 @@ function Note({ text }: { text?: string | null }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm, marginBottom: 0 },
+  card: { gap: Spacing.sm },
   waiting: { borderColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.03) },
   batch: { borderLeftWidth: 4, borderLeftColor: Colors.gold },
   badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: Spacing.xs },

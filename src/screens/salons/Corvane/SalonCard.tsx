@@ -230,7 +230,7 @@ export const SalonPlaceholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+  card: { gap: Spacing.sm, padding: 12 },
   highlighted: { borderLeftWidth: 4, borderLeftColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.05) },
   member: {
     borderTopWidth: 1.5,

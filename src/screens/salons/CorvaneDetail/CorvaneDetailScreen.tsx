@@ -153,7 +153,7 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
 const styles = themedStyles(() => ({
   waiting: { padding: Spacing.lg, textAlign: 'center' },
   page: { padding: Spacing.md, paddingTop: Spacing.sm },
-  about: { gap: 12, marginBottom: 0 },
+  about: { gap: 12 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   title: { marginTop: Spacing.lg, marginBottom: Spacing.xs },
   zone: {

@@ -110,6 +110,6 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 2 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 12 },
-  skeleton: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0, padding: 12 },
+  skeleton: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   lines: { flex: 1, gap: 7 },
 }));

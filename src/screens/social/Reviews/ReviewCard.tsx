@@ -136,7 +136,7 @@ export const ReviewCardPlaceholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm, marginBottom: 0, padding: 12 },
+  card: { gap: Spacing.sm, padding: 12 },
   deleting: { opacity: 0.5 },
   main: { flexDirection: 'row', gap: 12 },
   pressed: { opacity: 0.7 },

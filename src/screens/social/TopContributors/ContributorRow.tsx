@@ -77,7 +77,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 0, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   first: { borderColor: Colors.gold, backgroundColor: 'rgba(26,77,58,0.06)' },
   rank: { width: 28, alignItems: 'center' },
   texts: { flex: 1, gap: 2 },

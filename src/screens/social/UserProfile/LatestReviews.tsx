@@ -52,6 +52,6 @@ function LatestReview({ review }: { review: Review }) {
 
 const styles = themedStyles(() => ({
   section: { gap: 12 },
-  card: { gap: 4, marginBottom: 0, padding: 12 },
+  card: { gap: 4, padding: 12 },
   counters: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));

@@ -231,7 +231,7 @@ function EventSheet({ sheet, milestones, onCreate }: SheetProps) {
 
 const styles = themedStyles(() => ({
   panel: { paddingHorizontal: Spacing.md },
-  card: { flexDirection: 'row', gap: 12 },
+  card: { flexDirection: 'row', gap: 12, marginBottom: 12 },
   date: { alignItems: 'center', minWidth: 44 },
   day: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 24, lineHeight: 30 },
   texts: { flex: 1, gap: Spacing.xs },

@@ -135,7 +135,7 @@ function Option({ text, index, count, percentage, isOwn, isClosed, hasResult, on
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm },
+  card: { gap: Spacing.sm, marginBottom: 12 },
   heading: { flexDirection: 'row', gap: 12, marginBottom: Spacing.xs },
   circle: {
     width: 36,

@@ -181,7 +181,7 @@ function QuotedBook({ quote }: { quote: SalonQuote }) {
 
 const styles = themedStyles(() => ({
   field: { minHeight: 100 },
-  card: { gap: Spacing.sm },
+  card: { gap: Spacing.sm, marginBottom: 12 },
   quote: {
     ...texts.body,
     fontFamily: Typography.serifRegular,
