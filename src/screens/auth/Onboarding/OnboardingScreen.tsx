@@ -107,7 +107,7 @@ const styles = themedStyles(() => ({
   page: { flex: 1, paddingTop: Spacing.sm, backgroundColor: Colors.bg },
   pager: { flex: 1 },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  skip: { color: Colors.textMuted },
+  skip: { color: Colors.textMuted, fontSize: 13 },
   dots: { flexDirection: 'row', justifyContent: 'center' },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.borderFaint },
   current: { width: 24, backgroundColor: Colors.gold },

@@ -52,7 +52,7 @@ export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
 function Summary({ book }: { book: Book }) {
   const { description, tags } = book;
   return (
-    <ScrollView contentContainerStyle={styles.page}>
+    <ScrollView tabIndex={0} contentContainerStyle={styles.page}>
       <Identity book={book} />
       <Facts book={book} />
       <Text {...a11yHdr(2)} style={[texts.heading, styles.heading]}>

@@ -107,6 +107,6 @@ const line = (start?: string | null, end?: string | number | null, between = ' Â
 const styles = themedStyles(() => ({
   parts: { gap: Spacing.sm },
   types: { flexDirection: 'row', gap: Spacing.sm },
-  type: { flex: 1 },
+  type: { flex: 1, paddingHorizontal: Spacing.sm },
   nobody: { fontStyle: 'italic' },
 }));
