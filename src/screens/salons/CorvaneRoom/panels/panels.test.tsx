@@ -91,6 +91,19 @@ test('a vote whose answer was lost is looked for before anything is said', async
   expect(screen.queryByText('Erreur réseau')).toBeNull();
 });
 
+test('a vote on its way is still there after a look at another tab', async () => {
+  await open('Sondages');
+  let answer = () => {};
+  const isTaken = new Promise<void>((resolve) => (answer = resolve));
+  interrupt((request, ask) => (request.endsWith('/vote') ? isTaken.then(ask) : undefined));
+  await press('Voter pour Dimanche');
+  fireEvent.press(screen.getByRole('tab', { name: 'Citations' }));
+  await screen.findByText('Citations du salon');
+  fireEvent.press(screen.getByRole('tab', { name: 'Sondages' }));
+  await button('Retirer mon vote pour Dimanche');
+  answer();
+});
+
 test('a moderator writes a poll, and closes it', async () => {
   await open('Sondages', MODERATOR);
   await press('Créer un sondage');

@@ -1,5 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { ApiResponse } from '../../../../api/client';
 import { failureOf } from '../../../../api/errors';
@@ -62,22 +62,33 @@ const outcomeOf = (request: Promise<ApiResponse>) =>
 const isSameChoice = (one: number[], other: number[]) =>
   one.length === other.length && one.every((option) => other.includes(option));
 
+let last: Promise<unknown> = Promise.resolve();
+/** In the order in which they were pressed: the last press counts. */
+function inTurn(request: () => Promise<ApiResponse>) {
+  const sent = last.then(() => outcomeOf(request()));
+  last = sent;
+  return sent;
+}
+
+/** What the member has chosen in each poll whose vote is on its way. */
+type Wishes = ReadonlyMap<string, number[]>;
+const NONE: Wishes = new Map();
+
 /**
  * The member's own votes. They show at once, and hold until the service has taken or refused them,
- * whatever else it says of the polls meanwhile.
+ * whatever else it says of the polls meanwhile, and also after a look at another tab.
  */
 export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
   const cache = useQueryClient();
   const tellFailure = useFailureToast();
-  const [wished, setWished] = useState<ReadonlyMap<string, number[]>>(() => new Map());
-  const last = useRef<Promise<unknown>>(Promise.resolve());
+  const wishesKey = ['salon votes on their way', salon];
+  const { data: wished = NONE } = useQuery<Wishes>({ queryKey: wishesKey, queryFn: skipToken });
+  const setWished = (apply: (all: Wishes) => Wishes) =>
+    cache.setQueryData<Wishes>(wishesKey, (all = NONE) => apply(all));
 
   const vote = async (poll: string, mine: number[], request: () => Promise<ApiResponse>) => {
     setWished((all) => new Map(all).set(poll, mine));
-    // In the order in which they were pressed: the last press counts.
-    const sent = last.current.then(() => outcomeOf(request()));
-    last.current = sent;
-    const outcome = await sent;
+    const outcome = await inTurn(request);
     const isDone = !(outcome instanceof Error) && outcome.success;
     const isLost = outcome instanceof Error && failureOf(outcome) === 'cut';
     void haptic(isDone ? 'light' : 'error');
