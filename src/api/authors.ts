@@ -1,3 +1,4 @@
+import type { Book } from './books';
 import { api } from './client';
 import { withQuery } from './path';
 
@@ -13,6 +14,8 @@ const FOLLOWED = '/api/users/me/followed-authors';
 
 export const authors = {
   bio: (name: string) => api.get<AuthorBio>(withQuery('/api/books/author-bio', { name })),
+  /** A few of those in the catalogue. */
+  books: (author: string) => api.get<Book[]>(withQuery('/api/books', { author, limit: 8 })),
   isFollowed: (author: string) =>
     api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),
   follow: (author: string) => api.post(FOLLOWED, { author }, { retries: 0 }),

@@ -112,7 +112,7 @@ const Placeholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  card: { gap: 12 },
+  card: { gap: 12, marginBottom: 0 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   trophy: {
     width: 36,

@@ -1,0 +1,123 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { Book, ExternalBook } from '../../../api/books';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Icon } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+
+const MOST_BOOKS = 12;
+/** Shorter ones are no record's of the catalogue. */
+const UUID_LENGTH = 12;
+
+type SpotlightBook = Pick<ExternalBook, 'title' | 'coverUrl' | 'publishedDate'> &
+  Partial<Pick<Book, 'uuid' | 'cover_url' | 'cover_external'>>;
+
+interface Props {
+  author: string;
+  /** Those of the catalogue. */
+  own: Book[];
+  outside: ExternalBook[];
+}
+
+/** Those of the catalogue first, and no title twice. */
+function rowOf({ own, outside }: Props): SpotlightBook[] {
+  const titles = new Set(own.map(({ title }) => title.toLowerCase()));
+  const others = outside.filter(({ title }) => !titles.has(title.toLowerCase()));
+  return [...own, ...others].slice(0, MOST_BOOKS);
+}
+
+/** What a writer has written. Nothing where no book is known. */
+export function SpotlightBooks(props: Props) {
+  const row = rowOf(props);
+  const count = props.own.length;
+  if (row.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <View style={styles.head}>
+        <Icon name="book" size={14} color={Colors.textMuted} />
+        <Text {...a11yHdr(3)} style={texts.label}>
+          SES LIVRES
+        </Text>
+        {count > 0 && <StatusBadge label={`${count} au catalogue`} variant="green" />}
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <View style={styles.books}>
+          {row.map((book, place) => (
+            <BookTile key={book.uuid ?? place} book={book} author={props.author} />
+          ))}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
+  const navigation = useAppNavigation();
+  const { uuid = '', title, coverUrl, cover_external, cover_url, publishedDate } = book;
+  const isOwn = uuid.length >= UUID_LENGTH;
+  const open = () => {
+    void haptic('light');
+    if (isOwn) navigation.navigate('BookDetail', { bookUuid: uuid });
+    else navigation.navigate('Catalogue', { initialSearch: title });
+  };
+  return (
+    <Pressable
+      {...a11yBtn(`${title} de ${author}${isOwn ? ' — disponible au catalogue' : ''}`)}
+      onPress={open}
+      style={({ pressed }) => [styles.book, pressed && styles.pressed]}
+    >
+      <View style={styles.place}>
+        <CoverImage
+          coverExternal={coverUrl || cover_external}
+          coverUrl={cover_url}
+          iconSize={20}
+          accessibilityLabel={`Couverture de ${title}`}
+          style={[styles.cover, isOwn && styles.ownCover]}
+        />
+        {isOwn && (
+          <View style={styles.check}>
+            <Icon name="check" size={11} color={Colors.textInverse} />
+          </View>
+        )}
+      </View>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[texts.fine, styles.title]}>
+        {title}
+      </Text>
+      {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: 6 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  // Room for the marks at the covers' corners.
+  books: { flexDirection: 'row', gap: 6, paddingTop: 6 },
+  // Wider than its cover: most words of a title find room.
+  book: { width: 92 },
+  pressed: { opacity: 0.6 },
+  place: { alignSelf: 'flex-start', marginBottom: 4 },
+  cover: {
+    width: 72,
+    height: 104,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: 6,
+  },
+  ownCover: { borderWidth: 2, borderColor: Colors.green },
+  check: {
+    position: 'absolute',
+    top: -6,
+    right: -6,
+    padding: 3,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.green,
+  },
+  title: { color: Colors.text },
+}));

@@ -1,0 +1,69 @@
+import { seededRandom } from '../../../utils/pickDaily';
+
+/** The weekdays on which another writer's turn begins, as `Date` counts them. */
+export const SPOTLIGHT_SLOT_WEEKDAYS = [1, 3, 5];
+
+export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = { 1: 'lundi', 3: 'mercredi', 5: 'vendredi' };
+
+/** Every phone draws a place in this list: their order must stay. */
+export const MALAGASY_AUTHOR_NAMES = [
+  'Jean-Joseph Rabearivelo',
+  'Ny Avana Ramanantoanina',
+  'Dox',
+  'Clarisse Ratsifandrihamanana',
+  'Rodlish',
+  'Samuel Ratany',
+  'Emilson Daniel Andriamalala',
+  'Raombana',
+  'Justin Rainizanabololona',
+  'Flavien Ranaivo',
+] as const;
+
+/** From one Monday, Wednesday or Friday to the next. */
+export interface SpotlightSlot {
+  /** Three a week, counted from 1 January 2024; negative before. */
+  index: number;
+  start: Date;
+  /** When the next one begins. */
+  next: Date;
+  weekday: number;
+}
+
+const DAY = 24 * 3600 * 1000;
+const FIRST_MONDAY = Date.UTC(2024, 0, 1) / DAY;
+
+const isStart = (date: Date) => SPOTLIGHT_SLOT_WEEKDAYS.includes(date.getDay());
+
+/** By the phone's own calendar. */
+export function getSpotlightSlot(date = new Date()): SpotlightSlot {
+  const daysOn = (days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+  const start = [0, -1, -2].map(daysOn).find(isStart)!;
+  const next = [1, 2, 3].map(daysOn).find(isStart)!;
+  const weekday = start.getDay();
+  // The day's own number, whatever the zone.
+  const day = Date.UTC(start.getFullYear(), start.getMonth(), start.getDate()) / DAY;
+  const week = Math.floor((day - FIRST_MONDAY) / 7);
+  return { index: week * 3 + SPOTLIGHT_SLOT_WEEKDAYS.indexOf(weekday), start, next, weekday };
+}
+
+const COUNT = MALAGASY_AUTHOR_NAMES.length;
+const drawnPlace = (index: number) => Math.floor(seededRandom(index * 31 + 7)() * COUNT);
+
+/** Whose turn it is, the same on every phone. */
+export function pickMalagasyAuthor(date = new Date()): { name: string; slot: SpotlightSlot } {
+  const slot = getSpotlightSlot(date);
+  const { index } = slot;
+  let place = drawnPlace(index);
+  if (place === drawnPlace(index - 1)) {
+    const step = 1 + Math.floor(seededRandom(index * 53 + 11)() * (COUNT - 1));
+    place = (place + step) % COUNT;
+  }
+  return { name: MALAGASY_AUTHOR_NAMES[place]!, slot };
+}
+
+/** Any of the others; the first of the list once there are none. */
+export function pickMalagasyAuthorExcluding(names: readonly string[] = []): string {
+  const excluded = new Set(names.map((name) => name.toLowerCase()));
+  const others = MALAGASY_AUTHOR_NAMES.filter((name) => !excluded.has(name.toLowerCase()));
+  return others[Math.floor(Math.random() * others.length)] ?? MALAGASY_AUTHOR_NAMES[0];
+}

@@ -1,0 +1,111 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { useEffect, useState } from 'react';
+
+import { authors, type AuthorBio } from '../../../api/authors';
+import { books, type Book, type ExternalBook } from '../../../api/books';
+import type { ApiResponse } from '../../../api/client';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useRecord } from '../../../hooks/useRecord';
+import { attempt } from '../../../utils/attempt';
+import { foldText } from '../../../utils/foldText';
+import { pickMalagasyAuthor, pickMalagasyAuthorExcluding } from './spotlightRotation';
+
+const KEY = 'tezi_author_spotlight_cache_v3';
+const MOST_OUTSIDE = 8;
+
+interface Spotlight {
+  author: { name: string } & Required<AuthorBio>;
+  catalogBooks: Book[];
+  externalBooks: ExternalBook[];
+}
+
+/** The writer of the slot with all that was loaded: good until the next one's turn. */
+async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
+  try {
+    const kept = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
+    const { author, catalogBooks = [], externalBooks = [] } = kept;
+    const isGood = kept.slotIndex === slotIndex && author.name;
+    if (!isGood || ![catalogBooks, externalBooks].every(Array.isArray)) return null;
+    return { author, catalogBooks, externalBooks };
+  } catch {
+    return null;
+  }
+}
+
+const listOf = <Row>(answer: ApiResponse<Row[]> | null): Row[] =>
+  answer?.success && Array.isArray(answer.data) ? answer.data : [];
+
+/** Libraries write names in their own ways. Better other writers' books than none. */
+function booksBy(name: string, found: ExternalBook[]): ExternalBook[] {
+  const wanted = foldText(name);
+  const own = found.filter(({ author }) => {
+    const other = foldText(author ?? '');
+    return other.includes(wanted) || wanted.includes(other);
+  });
+  return (own.length > 0 ? own : found).slice(0, MOST_OUTSIDE);
+}
+
+/** Whatever does not come is left out. */
+async function loadSpotlight(name: string) {
+  const [told, found, own] = await Promise.all([
+    attempt(() => authors.bio(name)),
+    attempt(() => books.searchExternal(name)),
+    attempt(() => authors.books(name)),
+  ]);
+  const { bio, shortBio, nationality, portraitUrl, wikiUrl } = (told?.success && told.data) || {};
+  const author = {
+    name,
+    bio: bio ?? null,
+    shortBio: shortBio ?? bio ?? null,
+    nationality: nationality ?? null,
+    portraitUrl: portraitUrl ?? null,
+    wikiUrl: wikiUrl ?? null,
+  };
+  const externalBooks = booksBy(name, listOf(found));
+  return { success: true, data: { author, catalogBooks: listOf(own), externalBooks } };
+}
+
+/** The writer whose turn it is, or another one that the member asked for. */
+export function useSpotlight() {
+  const [{ name: inTurn, slot }] = useState(() => pickMalagasyAuthor());
+  const [kept, setKept] = useState<Spotlight | null>();
+  useEffect(() => {
+    void keptSpotlight(slot.index).then(setKept);
+  }, [slot]);
+
+  const [picks, setPicks] = useState<string[]>([]);
+  const [reloads, setReloads] = useState(0);
+  const name = picks.at(-1) ?? kept?.author.name ?? inTurn;
+  const isAsked = kept === null || reloads > 0;
+  const { data, isLoading } = useRecord(
+    ['authorSpotlight', name, reloads],
+    () => loadSpotlight(name),
+    { enabled: isAsked },
+  );
+  const spotlight = useLastKnown(isAsked ? data : (kept ?? undefined));
+
+  const slotIndex = slot.index;
+  const manualPick = reloads > 0;
+  useEffect(() => {
+    if (!data) return;
+    const record = JSON.stringify({ slotIndex, manualPick, ...data });
+    AsyncStorage.setItem(KEY, record).catch(() => undefined);
+  }, [data, slotIndex, manualPick]);
+
+  const retry = () => setReloads(reloads + 1);
+  return {
+    slot,
+    /** Who is shown or on the way; nobody while the phone's own record is read. */
+    name: kept === undefined ? undefined : name,
+    spotlight,
+    isLoading,
+    retry,
+    showAnother: () => {
+      const seen = picks.length > 0 ? picks : [name];
+      const next = pickMalagasyAuthorExcluding(seen);
+      // Once all have been seen, it begins anew.
+      setPicks(seen.includes(next) ? [next] : [...seen, next]);
+      retry();
+    },
+  };
+}
