@@ -1,7 +1,8 @@
 import { tellChanged, type Subject } from './changes';
 import type { ApiResponse } from './client';
 import { NetworkError } from './errors';
-import { getToken } from './session';
+import { renewedToken } from './renewal';
+import { currentSession, getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
 
 const UPLOAD_TIMEOUT = 60000;
@@ -11,7 +12,7 @@ function refusal(status: number, ok: boolean): string {
   return ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}).`;
 }
 
-/** Sends a form with files: once, without renewal; a refusal comes back as an answer. */
+/** Sends a form with files, once; a refusal comes back as an answer. */
 export async function upload<Data = unknown>(
   path: string,
   form: FormData,
@@ -24,10 +25,19 @@ export async function upload<Data = unknown>(
       message: "Configuration serveur manquante. Mettez à jour l'application.",
     } as ApiResponse<Data>;
   }
+  const session = currentSession();
   const token = await getToken();
-  const headers: HeadersInit = token ? { Authorization: `Bearer ${token}` } : {};
+  const sendAs = (bearer: string | null) => {
+    const headers: HeadersInit = bearer ? { Authorization: `Bearer ${bearer}` } : {};
+    return send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT);
+  };
   try {
-    const answer = await send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT);
+    let answer = await sendAs(token);
+    if (answer.status === 401 && token) {
+      // The text took longer to write than a token lasts. Nothing was taken, so the form can go again.
+      const renewed = await renewedToken(session, token).catch(() => null);
+      if (renewed) answer = await sendAs(renewed);
+    }
     const body = await readJson(answer);
     return (body ?? {
       success: false,

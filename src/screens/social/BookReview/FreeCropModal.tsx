@@ -1,4 +1,3 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -28,6 +27,7 @@ interface Props {
 
 const WIDEST = 600;
 
+const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
 type Edits = ReturnType<typeof ImageManipulator.manipulate>;
 
 async function edited(uri: string, compress: number, edit: (edits: Edits) => void) {

@@ -105,9 +105,7 @@ function usePublishing(author?: User | null) {
   };
 
   return async (review: ReviewText, cover: Cover | null): Promise<ApiResponse> => {
-    // The question also renews a session that a long text has outlived: an upload does not.
-    const isKnown = (isInDoubt.current || cover) && (await isThere(review));
-    if (isInDoubt.current && isKnown) return { success: true };
+    if (isInDoubt.current && (await isThere(review))) return { success: true };
     isInDoubt.current = false;
     try {
       return await (cover
