@@ -8,7 +8,7 @@ import type { Account } from '../members/members';
 import { membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { friendsOf } from './friendsOf';
-import { type JoinedChallenge, readingLife } from './readingLife';
+import { type Goal, type JoinedChallenge, readingLife } from './readingLife';
 import { recommend } from './recommend';
 import { social } from './social';
 
@@ -40,7 +40,7 @@ function streak(days: string[], now = Date.now()) {
 /** Days ago: the run that lasts, and an older and longer one. */
 const RUNS: [from: number, to: number][] = [
   [0, 6],
-  [30, 41],
+  [30, 59],
 ];
 
 const seedReadingDays = (): ReadingDay[] =>
@@ -98,6 +98,7 @@ routes.get('/streak', membersOnly, (c) => {
 
 interface HomeTables {
   readingDays: ReadingDay[];
+  readingGoals: Goal[];
   joinedChallenges: JoinedChallenge[];
   followedAuthors: { memberId: number; author: string }[];
 }
@@ -114,6 +115,8 @@ const seedChallenges = (): JoinedChallenge[] =>
 export const home: Subject<HomeTables> = {
   seed: () => ({
     readingDays: seedReadingDays(),
+    // Four books are read: the next one is a milestone.
+    readingGoals: [{ memberId: 1, target: 12, set_at: daysAgo(56) }],
     joinedChallenges: seedChallenges(),
     followedAuthors: [],
   }),

@@ -8,7 +8,6 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 
 const DAY = 24 * 3600 * 1000;
-const TARGET = 12;
 const TREND_DAYS = 14;
 
 /** What a member has done with one of the association's challenges. */
@@ -18,6 +17,14 @@ export interface JoinedChallenge {
   joined_at: string;
   /** The end was told to the member once. */
   isCelebrated: boolean;
+}
+
+/** How many books a member wants to read this year. */
+export interface Goal {
+  memberId: number;
+  target: number;
+  /** Books count from then on. */
+  set_at: string;
 }
 
 /** The goal, the last days and the challenges of one reader. */
@@ -31,17 +38,20 @@ const returnedSince = (store: Store, { id }: Account, since: string) =>
   );
 
 readingLife.get('/goal', (c) => {
+  const { store, member } = c.var;
   const now = new Date();
   const year = now.getFullYear();
-  const read = returnedSince(c.var.store, c.var.member, `${year}-01-01`).length;
+  const goal = store.readingGoals.find(({ memberId }) => memberId === member.id);
+  const target = goal?.target ?? 0;
+  const read = returnedSince(store, member, goal?.set_at ?? `${year}-01-01`).length;
   const passed = (now.getTime() - Date.UTC(year, 0, 1)) / (365 * DAY);
   const projected = Math.round(read / Math.max(passed, 1 / 365));
   return ok<ReadingGoal>(c, {
     year,
-    target_books: TARGET,
+    target_books: target,
     books_read: read,
-    progress_pct: Math.min(100, Math.round((100 * read) / TARGET)),
-    on_track: projected >= TARGET,
+    progress_pct: target && Math.min(100, Math.round((100 * read) / target)),
+    on_track: projected >= target,
     projected_total: projected,
   });
 });

@@ -146,7 +146,7 @@ export const SUGGESTIONS: Record<SuggestionTopic, readonly string[]> = {
     'Quelle sera la page du jour ?',
     'Le prochain chapitre vous tend les bras.',
     'Gardez ce joli rythme.',
-    'Demain, un jour de plus ?',
+    'Et demain, quelques pages de plus ?',
     'Votre marque-page avance bien.',
   ],
   newcomer: [
