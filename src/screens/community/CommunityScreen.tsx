@@ -92,7 +92,11 @@ function useUnreadByArea() {
     const timer = setInterval(() => count(), COUNT_EVERY);
     return () => clearInterval(timer);
   }, []);
-  return answer?.community;
+  // An answer that leaves them out takes nothing back.
+  const counts = answer?.community;
+  const [held, setHeld] = useState(counts);
+  if (counts && counts !== held) setHeld(counts);
+  return counts ?? held;
 }
 
 function CreateButton({ area, user }: { area: Area; user: User | null }) {

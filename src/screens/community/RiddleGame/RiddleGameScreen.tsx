@@ -1,4 +1,11 @@
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import {
+  KeyboardAvoidingView,
+  ScrollView,
+  Text,
+  View,
+  type LayoutChangeEvent,
+} from 'react-native';
 
 import type { DailyRiddle, RiddleGuessResult } from '../../../api/riddles';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
@@ -9,6 +16,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -38,8 +46,25 @@ const numericDate = (date?: string) =>
     timeZone: undefined,
   });
 
+/** The keyboard leaves little room: the field stands at its top, above the titles that are offered. */
+function useFieldInView() {
+  const scroller = useRef<ScrollView>(null);
+  const top = useRef(0);
+  const isTyping = useKeyboardRoom() !== null;
+  const follow = () => {
+    if (isTyping) scroller.current?.scrollTo({ y: top.current - Spacing.sm });
+  };
+  const onKeyboard = useEffectEvent(follow);
+  useEffect(() => onKeyboard(), [isTyping]);
+  const onFieldLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    top.current = nativeEvent.layout.y;
+  };
+  return { scroller, follow, onFieldLayout };
+}
+
 /** Each day a book to find, in six guesses. */
 export function RiddleGameScreen() {
+  const { scroller, follow, onFieldLayout } = useFieldInView();
   const { riddle, isLoading, retry, guess, isGuessing, lastGuess } = useRiddle();
   if (!riddle) {
     return (
@@ -63,7 +88,12 @@ export function RiddleGameScreen() {
     <Page>
       <Header riddle={riddle} />
       <KeyboardAvoidingView behavior="padding" style={styles.grows}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <ScrollView
+          ref={scroller}
+          keyboardShouldPersistTaps="handled"
+          onContentSizeChange={follow}
+          contentContainerStyle={styles.content}
+        >
           <Rules />
           <ClueGrid riddle={riddle} latest={lastGuess?.clue_just_revealed} />
           <View style={styles.row}>
@@ -83,7 +113,11 @@ export function RiddleGameScreen() {
             </View>
           )}
           {!isOver(riddle) && lastGuess && <Feedback result={lastGuess} />}
-          {!isOver(riddle) && <GuessField isSending={isGuessing} onGuess={guess} />}
+          {!isOver(riddle) && (
+            <View onLayout={onFieldLayout}>
+              <GuessField isSending={isGuessing} onGuess={guess} />
+            </View>
+          )}
           {isOver(riddle) && riddle.book && (
             <Reveal riddle={riddle} book={riddle.book} isNew={lastGuess?.status === riddle.status} />
           )}
