@@ -41,6 +41,8 @@ function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Prom
 export interface KeptText {
   content: string;
   replyToUuid?: string;
+  /** The same in a salon. */
+  reply_to_uuid?: string | null;
   keptAt: number;
 }
 

@@ -188,6 +188,8 @@ const once: RequestOptions = { retries: 0, touches: ['salons'] };
 /** What the room itself shows at once, and hears of on the channel. */
 const inRoom: RequestOptions = { retries: 0 };
 
+/** Where the member's texts to a salon go. */
+export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/messages`;
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
@@ -225,7 +227,7 @@ export const salons = {
   markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
   /** Waits on the phone while there is no connection. */
   send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
-    api.postOffline<{ uuid: string }>(path`/api/corvane/${uuid}/messages`, message),
+    api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message),
   /** A form with the picture as its part "file". */
   upload: (uuid: string, picture: FormData) =>
     api.upload<{ url: string }>(path`/api/corvane/${uuid}/attachments`, picture),

@@ -96,6 +96,21 @@ test('a text shows at once, and stays when it is refused', async () => {
   screen.getByLabelText(/^Vous : Bonsoir — /);
 });
 
+test('a text that waits for a connection is there again when the room is opened again', async () => {
+  await open();
+  await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
+  interrupt((request) =>
+    request.startsWith('POST') && request.endsWith('/messages')
+      ? Promise.reject(new TypeError('offline'))
+      : undefined,
+  );
+  await write('À plus tard');
+  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  screen.unmount();
+  await open();
+  await screen.findByLabelText(/^Vous : À plus tard — /);
+});
+
 test('a reaction that is refused is taken back', async () => {
   await open();
   const [thumbs] = await screen.findAllByLabelText('👍 — 2 réaction(s) — tap pour retirer');

@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { salons } from '../../../api/salons';
+import { messagesInSalon, salons } from '../../../api/salons';
 import type { ServerEvents } from '../../../api/realtime';
+import { serviceTime } from '../../../api/transport';
 import { useAuth } from '../../../app/AuthProvider';
 import { useSocket } from '../../../app/SocketProvider';
 import { useChannelGaps } from '../../../hooks/useChannelGaps';
 import { useChatPages } from '../../../hooks/useChatPages';
-import { hasKey, withLiveMessage } from '../../../utils/chatMessages';
+import { hasKey, newLocalId, withLiveMessage } from '../../../utils/chatMessages';
 import type { RoomMessage } from './threads';
 
 const NEWEST = 60;
@@ -36,6 +37,23 @@ export function useDiscussion(salon: string) {
   const { user } = useAuth();
   const { isConnected, joinSalon, leaveSalon, ...channel } = useSocket();
   const isOwn = ({ author_uuid: author }: RoomMessage) => !!author && author === user?.uuid;
+  /** A text of this member's, as it stands there until the service has it. */
+  const write = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => {
+    const tempId = newLocalId();
+    return {
+      uuid: tempId,
+      tempId,
+      content,
+      author_uuid: user?.uuid ?? '',
+      author_name: user?.name ?? '',
+      author_avatar: user?.avatar_url ?? null,
+      created_at: new Date(serviceTime()).toISOString(),
+      pending: true,
+      failed: false,
+      is_deleted: 0,
+      ...answered,
+    };
+  };
   const chat = useChatPages<RoomMessage>({
     ask: async () => {
       const answer = await salons.messages(salon, { limit: NEWEST });
@@ -44,6 +62,10 @@ export function useDiscussion(salon: string) {
     },
     isOwn,
     keep: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
+    unsent: {
+      path: messagesInSalon(salon),
+      write: ({ content, reply_to_uuid }) => write(content, { reply_to_uuid }),
+    },
   });
 
   // First joined, then read: what is written in between comes live.
@@ -111,5 +133,5 @@ export function useDiscussion(salon: string) {
     return () => endings.forEach((end) => end());
   }, [salon, onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned]);
 
-  return { ...chat, isOwn };
+  return { ...chat, isOwn, write };
 }

@@ -3,11 +3,9 @@ import { useRef, useState } from 'react';
 import { tellChanged } from '../../../api/changes';
 import { failureOf } from '../../../api/errors';
 import { salons, type Salon } from '../../../api/salons';
-import { serviceTime } from '../../../api/transport';
-import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useFailureToast } from '../../../hooks/useSend';
-import { hasKey, newLocalId, serviceKey } from '../../../utils/chatMessages';
+import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { useDiscussion } from './useDiscussion';
@@ -23,8 +21,10 @@ export interface Answered {
 const BETWEEN_TEXTS = 1000;
 
 /** Puts the member's text in the discussion, and sends it. */
-export function useSendText(salon: Salon, { messages, change }: ReturnType<typeof useDiscussion>) {
-  const { user } = useAuth();
+export function useSendText(
+  salon: Salon,
+  { messages, change, write }: ReturnType<typeof useDiscussion>,
+) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -44,6 +44,7 @@ export function useSendText(salon: Salon, { messages, change }: ReturnType<typeo
       // The first word in a public salon makes its reader a member.
       if (!salon.my_role) tellChanged('salons');
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
+      mark({ isKept: true });
       showToast('Message en file, sera envoyé à la reconnexion.', 'info');
     } else {
       void haptic('error');
@@ -60,26 +61,15 @@ export function useSendText(salon: Salon, { messages, change }: ReturnType<typeo
     if (isSending || !text || now - sentAt.current < BETWEEN_TEXTS) return false;
     sentAt.current = now;
     void haptic('light');
-    const tempId = newLocalId();
     const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
     const last = messages.at(-1)?.created_at ?? '';
-    const time = new Date(serviceTime(now)).toISOString();
-    const copy: RoomMessage = {
-      uuid: tempId,
-      tempId,
-      content: text,
-      author_uuid: user?.uuid ?? '',
-      author_name: user?.name ?? '',
-      author_avatar: user?.avatar_url ?? null,
-      // Never among the older ones.
-      created_at: time > last ? time : last,
-      pending: true,
-      failed: false,
-      is_deleted: 0,
+    const copy = write(text, {
       reply_to_uuid: (replied ? serviceKey(replied) : answered?.uuid) ?? null,
       reply_content: answered?.content ?? null,
       reply_author_name: answered?.author ?? null,
-    };
+    });
+    // Never among the older ones.
+    if (copy.created_at < last) copy.created_at = last;
     change((list) => [...list, copy]);
     void deliver(copy);
     return true;
