@@ -1,0 +1,123 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { Book } from '../../../api/books';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { formatDayLabel } from '../../../utils/yearActivity';
+
+interface Props {
+  streakDays?: number | string | null;
+  todayData?: { date?: string; pages?: number; duration_ms?: number; sessions?: number } | null;
+  currentBook?: (Book & { daysLeft?: number }) | null;
+}
+
+/** "1h 05", of milliseconds. */
+export function fmtTime(duration?: number | null): string {
+  const seconds = Math.floor((duration ?? 0) / 1000);
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  if (seconds < 2) return "moins d'1 min";
+  if (minutes === 0) return `${seconds} s`;
+  if (hours === 0) return `${minutes} min`;
+  return minutes % 60 ? `${hours}h ${String(minutes % 60).padStart(2, '0')}` : `${hours}h`;
+}
+
+/** What the member has read today, and the book in hand. */
+export function TodayReadingSummary({ streakDays, todayData, currentBook }: Props) {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const { date, pages = 0, duration_ms: duration, sessions = 0 } = todayData ?? {};
+  const streak = Math.floor(Number(streakDays) || 0);
+  const time = fmtTime(duration);
+
+  const tellDay = () => {
+    void haptic('light');
+    showToast(
+      sessions === 0
+        ? "Aujourd'hui : aucune session enregistrée. Démarrez le chronomètre pour suivre votre lecture."
+        : `Aujourd'hui : ${pages} pages lues · ${time} (${sessions} session${sessions > 1 ? 's' : ''}).`,
+      'info',
+    );
+  };
+  const openBook = (book: Book) => {
+    void haptic('light');
+    navigation.navigate('BookDetail', { bookUuid: book.uuid, book });
+  };
+
+  const reading = currentBook ? `, livre en cours : ${currentBook.title}` : '';
+  return (
+    <View
+      role="group"
+      accessibilityLabel={`Aujourd'hui : ${pages} pages lues, ${time} de lecture${reading}`}
+    >
+      <Card style={styles.card}>
+        <View style={styles.row}>
+          <Icon name="book-open" size={20} />
+          <View style={styles.grows}>
+            <Text {...a11yHdr(2)} style={texts.heading}>
+              {"Aujourd'hui"}
+            </Text>
+            <Text style={texts.small}>
+              {formatDayLabel(date || new Date().toISOString().slice(0, 10))}
+            </Text>
+          </View>
+          {streak > 0 && (
+            <View style={styles.streak}>
+              <Icon name="flame" size={14} color={Colors.warning} />
+              <Text style={[texts.strong, { color: Colors.warning }]}>{streak}j</Text>
+            </View>
+          )}
+        </View>
+        <Pressable {...a11yBtn('Voir le détail du jour')} onPress={tellDay} style={styles.row}>
+          <Figure label="PAGES LUES" value={String(pages)} />
+          <Figure label="TEMPS DE LECTURE" value={time} />
+        </Pressable>
+        {currentBook && (
+          <Pressable
+            {...a11yBtn(`Ouvrir la fiche de ${currentBook.title}`)}
+            onPress={() => openBook(currentBook)}
+            style={styles.box}
+          >
+            <Text style={texts.label}>EN COURS</Text>
+            <Text numberOfLines={1} style={texts.strong}>
+              {currentBook.title}
+            </Text>
+            <Text numberOfLines={1} style={texts.small}>
+              {currentBook.author}
+              {typeof currentBook.daysLeft === 'number' && ` · ${currentBook.daysLeft}j restants`}
+            </Text>
+          </Pressable>
+        )}
+      </Card>
+    </View>
+  );
+}
+
+const Figure = ({ label, value }: { label: string; value: string }) => (
+  <View style={[styles.box, styles.grows]}>
+    <Text style={texts.label}>{label}</Text>
+    <Text style={texts.title}>{value}</Text>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, marginBottom: 0 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  grows: { flex: 1 },
+  streak: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.warningBg,
+  },
+  box: { alignSelf: 'stretch', padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
+}));

@@ -1,0 +1,70 @@
+import type { ActivityTrendPoint } from '../../../api/activity';
+import { generateYearActivity } from '../../../utils/yearActivity';
+
+export interface WeekDay {
+  date: string;
+  pages: number;
+  /** Monday is 0. */
+  weekday: number;
+  label: string;
+  isToday: boolean;
+}
+
+export interface Figure {
+  label: string;
+  value: string;
+  unit: string;
+}
+
+const WEEKDAYS = ['Lundi', 'Mardi', 'Mercredi', 'Jeudi', 'Vendredi', 'Samedi', 'Dimanche'];
+const MINUTES_PER_PAGE = 2.5;
+
+export const initialOf = (weekday: number) => WEEKDAYS[weekday]?.charAt(0) ?? '';
+
+/** The last seven days, today last: the service's, or placeholders while there are none. */
+export function readingWeek(
+  trend?: Partial<ActivityTrendPoint>[] | null,
+  streakDays = 0,
+  now = new Date(),
+): WeekDay[] {
+  if (trend?.length) {
+    return trend.slice(-7).map(({ date, total, label }, index, points) => {
+      const day = date || now.toISOString().slice(0, 10);
+      const weekday = (new Date(`${day}T12:00:00Z`).getUTCDay() + 6) % 7;
+      return {
+        date: day,
+        pages: Number(total) || 0,
+        weekday,
+        label: label || initialOf(weekday),
+        isToday: index === points.length - 1,
+      };
+    });
+  }
+  const days = generateYearActivity(now, streakDays).weeks.flat();
+  const today = days.findIndex(({ isToday }) => isToday);
+  return days.slice(today - 6, today + 1).map(({ date, pages, isToday }, index) => {
+    const weekday = (today - 6 + index) % 7;
+    return { date, pages, weekday, label: initialOf(weekday), isToday };
+  });
+}
+
+/** The week's total, its best day and how long a day's reading takes. */
+export function weekFigures(week: WeekDay[], areActions: boolean): Figure[] {
+  const total = week.reduce((sum, { pages }) => sum + pages, 0);
+  const activeDays = week.filter(({ pages }) => pages > 0).length;
+  const most = Math.max(...week.map(({ pages }) => pages));
+  const best = week.find(({ pages }) => pages === most);
+  const minutes = activeDays && (total * MINUTES_PER_PAGE) / activeDays;
+  const bestLabel = best && (best.label.length <= 3 ? best.label : WEEKDAYS[best.weekday]?.slice(0, 3));
+  return [
+    { label: 'Cette semaine', value: String(total), unit: areActions ? 'actions' : 'pages' },
+    {
+      label: 'Meilleur jour',
+      value: bestLabel ?? '—',
+      unit: best ? `${best.pages} ${areActions ? 'act.' : 'p'}` : '',
+    },
+    minutes < 60
+      ? { label: 'Session moy.', value: String(Math.round(minutes)), unit: 'min' }
+      : { label: 'Session moy.', value: `${(Math.round(minutes / 6) / 10).toFixed(1)}h`, unit: '' },
+  ];
+}
