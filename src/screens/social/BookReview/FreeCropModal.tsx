@@ -1,3 +1,4 @@
+import type { ImageManipulator } from 'expo-image-manipulator';
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -27,10 +28,10 @@ interface Props {
 
 const WIDEST = 600;
 
-const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
 type Edits = ReturnType<typeof ImageManipulator.manipulate>;
 
 async function edited(uri: string, compress: number, edit: (edits: Edits) => void) {
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const edits = ImageManipulator.manipulate(uri);
   edit(edits);
   const image = await edits.renderAsync();
