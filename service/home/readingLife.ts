@@ -7,7 +7,8 @@ import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 
-const DAY = 24 * 3600 * 1000;
+const HOUR = 3600 * 1000;
+const DAY = 24 * HOUR;
 const TREND_DAYS = 14;
 
 /** What a member has done with one of the association's challenges. */
@@ -132,7 +133,7 @@ function challengeOf(store: Store, member: Account, { endsIn, language, ...rule 
     ...rule,
     progress,
     joined: !!joined,
-    endsAt: new Date(Date.now() + endsIn * DAY).toISOString(),
+    endsAt: new Date(Date.now() + endsIn * DAY - HOUR).toISOString(),
     justCompleted,
   };
 }

@@ -18,9 +18,11 @@ import { a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { detectMilestone } from '../../../utils/readingMilestones';
 import { composeGreeting } from '../greeting/composeGreeting';
+import { EmailCheck } from './EmailCheck';
 import { GreetingCard } from './GreetingCard';
 import { HomeHeader } from './HomeHeader';
 import { HomeSections } from './HomeSections';
+import { OrganisationSheet } from './OrganisationSheet';
 import { useHomeFeed } from './useHomeFeed';
 import { useHomeSocial } from './useHomeSocial';
 
@@ -67,6 +69,7 @@ export function HomeScreen() {
   const scroller = useRef<ScrollView>(null);
   const lastPress = useRef(0);
   const [isRefreshing, setRefreshing] = useState(false);
+  const [isOrganisationOpen, setOrganisationOpen] = useState(false);
   const isSettled = useAfter(SETTLED_AFTER);
   const isPatienceOver = useAfter(PATIENCE);
   const feed = useHomeFeed(user, isSettled);
@@ -112,7 +115,7 @@ export function HomeScreen() {
   const isWaiting = !isPatienceOver && (feed.isLoading || social.isLoading);
   return (
     <Page>
-      <HomeHeader user={user} onOpenAssociation={() => undefined} />
+      <HomeHeader user={user} onOpenAssociation={() => setOrganisationOpen(true)} />
       <ScrollView
         ref={scroller}
         {...tabBarScroll}
@@ -133,6 +136,8 @@ export function HomeScreen() {
           <HomeSections user={user} feed={feed} social={social} isSettled={isSettled} />
         )}
       </ScrollView>
+      <OrganisationSheet visible={isOrganisationOpen} onClose={() => setOrganisationOpen(false)} />
+      <EmailCheck />
     </Page>
   );
 }

@@ -2,6 +2,7 @@ import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { salons } from '../../../api/salons';
+import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -16,6 +17,7 @@ import { a11yHidden } from '../../../utils/a11y';
 import { openConversationSafely } from '../../../utils/conversations';
 import { pickDaily } from '../../../utils/pickDaily';
 import { DAILY_QUOTES, SECTION_INTROS } from '../greeting/dailyTexts';
+import { AuthorSpotlight } from './AuthorSpotlight';
 import { BookOfTheDay } from './BookOfTheDay';
 import { FriendChallengeCard } from './FriendChallengeCard';
 import { FriendsActivity } from './FriendsActivity';
@@ -26,6 +28,7 @@ import { MutualReadBanner } from './MutualReadBanner';
 import { NearbyBooksScroll } from './NearbyBooksScroll';
 import { PopularBookCard } from './PopularBookCard';
 import { ReadingBuddyCard } from './ReadingBuddyCard';
+import { ReadingChallenge } from './ReadingChallenge';
 import { RiddleCard } from './RiddleCard';
 import { SectionHead } from './SectionHead';
 import { isNewcomer, SocialOnboardingCard } from './SocialOnboardingCard';
@@ -50,6 +53,7 @@ interface Props {
 export function HomeSections({ user, feed, social, isSettled }: Props) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
+  const { isEnabled } = useFeatureFlags();
   const now = useNow();
   const year = new Date(now).getFullYear();
   const { data: ownSalons } = useRecord(
@@ -132,6 +136,8 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
           ))}
         </View>
       )}
+      {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
+      {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
       {!social.areChallengesLoading && (
         <FriendChallengeCard
           challenges={social.friendChallenges}
