@@ -18,7 +18,6 @@ import { a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { detectMilestone } from '../../../utils/readingMilestones';
 import { composeGreeting } from '../greeting/composeGreeting';
-import { EmailCheck } from './EmailCheck';
 import { GreetingCard } from './GreetingCard';
 import { HomeHeader } from './HomeHeader';
 import { HomeSections } from './HomeSections';
@@ -137,7 +136,6 @@ export function HomeScreen() {
         )}
       </ScrollView>
       <OrganisationSheet visible={isOrganisationOpen} onClose={() => setOrganisationOpen(false)} />
-      <EmailCheck />
     </Page>
   );
 }
