@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { FriendChallenge } from '../../../api/challenges';
 import { useAuth } from '../../../app/AuthProvider';
+import { AvatarStack } from '../../../components/members/AvatarStack';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -10,7 +11,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
-import { AvatarStack } from './AvatarStack';
 import { SectionHead } from './SectionHead';
 
 interface Props {

@@ -1,13 +1,13 @@
 import { ScrollView, Text, View } from 'react-native';
 
 import type { WishlistIntersection } from '../../../api/social';
+import { AvatarStack } from '../../../components/members/AvatarStack';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { AvatarStack } from './AvatarStack';
 import { SectionHead } from './SectionHead';
 
 interface Props {

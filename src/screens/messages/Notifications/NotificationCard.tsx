@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import type { Notification } from '../../../api/notifications';
+import { AvatarStack } from '../../../components/members/AvatarStack';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -12,10 +13,11 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
-import { AvatarStack } from './AvatarStack';
 import { isAnswerable } from './inPlaceAnswers';
 import { messageOf, severalIn } from './notificationFacts';
 import { lookOf } from './notificationLooks';
+
+const MOST_FACES = 3;
 
 interface Props {
   notification: Notification;
@@ -98,7 +100,12 @@ export function NotificationCard({
           >
             <View {...a11yHidden}>
               {several ? (
-                <AvatarStack {...several} />
+                <AvatarStack
+                  members={several.actors.slice(0, MOST_FACES)}
+                  size={36}
+                  overlap={14}
+                  others={several.total - Math.min(several.actors.length, MOST_FACES)}
+                />
               ) : (
                 <View style={[styles.icon, { borderColor: frame, backgroundColor: background }]}>
                   <Icon name={icon} size={18} color={ink} />
