@@ -18,6 +18,7 @@ test.each<[Partial<Book>, string, string[]]>([
     'Nour par Auteur inconnu. Disponible. À 2.5 km. Noté 4.3 sur 5.',
     ['Disponible', 'Auteur inconnu', '4.3', 'Relais · 2.5'],
   ],
+  [{ distance: '3,3 km' }, 'Nour par Rado. Disponible. À 3,3 km.', ['Disponible', '3,3 km']],
   [
     { review_count: 1, reviews_count: 9, wishlist_count: 7, distance: 0 },
     'Nour par Rado. Disponible. À 0 km.',

@@ -14,7 +14,8 @@ interface Props {
 }
 
 function spokenLabel(title: string, author: string, { status, distance, rating }: BookFacts) {
-  const where = distance === null ? '' : ` À ${distance} km.`;
+  // Some answers hold the unit already.
+  const where = distance === null ? '' : ` À ${String(distance).replace(/\s*km$/, '')} km.`;
   const rated = rating > 0 ? ` Noté ${rating.toFixed(1)} sur 5.` : '';
   return `${title} par ${author}. ${status}.${where}${rated}`;
 }

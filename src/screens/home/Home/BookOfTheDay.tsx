@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -11,12 +12,17 @@ import { a11yHidden } from '../../../utils/a11y';
 import type { Suggestion } from './homeBooks';
 import { SectionHead } from './SectionHead';
 
+/** With its heading. */
+const HEIGHT = 190;
+
 interface Props {
-  book: Suggestion;
+  /** Its place is kept while it is on its way. */
+  book: Suggestion | null;
   onPress: () => void;
 }
 
 export function BookOfTheDay({ book, onPress }: Props) {
+  if (!book) return <SkeletonBlock height={HEIGHT} borderRadius={Radius.lg} />;
   const { title, author, reason } = book;
   return (
     <View style={styles.section}>

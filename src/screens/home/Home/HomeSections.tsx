@@ -6,13 +6,14 @@ import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 import { openConversationSafely } from '../../../utils/conversations';
 import { pickDaily } from '../../../utils/pickDaily';
@@ -41,6 +42,9 @@ import type { useHomeFeed } from './useHomeFeed';
 import type { useHomeSocial } from './useHomeSocial';
 import { WishlistIntersectionCard } from './WishlistIntersectionCard';
 
+/** A popular book with its counters. */
+const POPULAR_HEIGHT = 320;
+
 interface Props {
   user: User | null;
   feed: ReturnType<typeof useHomeFeed>;
@@ -56,7 +60,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
   const { isEnabled } = useFeatureFlags();
   const now = useNow();
   const year = new Date(now).getFullYear();
-  const { data: ownSalons } = useRecord(
+  const { data: ownSalons, failure: salonsFailure } = useRecord(
     ['home', 'own salons'],
     () => salons.mine({ limit: 1, offset: 0 }),
     { enabled: isSettled && isNewcomer(user, now), shows: ['salons'] },
@@ -66,7 +70,10 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
   const openBook = (bookUuid: string) => navigation.navigate('BookDetail', { bookUuid });
   const openPolls = (uuid: string) =>
     navigation.navigate('CorvaneRoom', { uuid, initialTab: 'polls' });
-  const { bookOfTheDay, popularBooks, reviews, preferredGenres } = feed;
+  const { popularBooks, reviews, preferredGenres } = feed;
+  const bookOfTheDay = feed.isBookOfTheDayLoading ? null : feed.bookOfTheDay;
+  // No step is shown as still to do before that is known.
+  const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
 
   return (
     <>
@@ -84,26 +91,33 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
         }
       />
       <StreakCard activity={feed.activity} trend={feed.activityTrend} />
-      {isSettled && bookOfTheDay && (
-        <BookOfTheDay book={bookOfTheDay} onPress={() => openBook(bookOfTheDay.book_uuid)} />
+      {(bookOfTheDay || feed.isBookOfTheDayLoading) && (
+        <BookOfTheDay
+          book={bookOfTheDay}
+          onPress={() => bookOfTheDay && openBook(bookOfTheDay.book_uuid)}
+        />
       )}
-      <SocialOnboardingCard
-        user={user}
-        friendsCount={user?.friends_count}
-        followedCount={feed.followedUuids.size}
-        salonsCount={ownSalons?.length}
-        onAddFriends={() => navigation.navigate('Friends')}
-        onFindContributors={() => navigation.navigate('TopContributors')}
-        onFindSalons={() => navigation.navigate('Corvane')}
-        onCompleteProfile={() => navigation.navigate('Profile')}
-      />
+      {areStepsKnown && (
+        <SocialOnboardingCard
+          user={user}
+          friendsCount={user?.friends_count}
+          followedCount={feed.followedUuids.size}
+          salonsCount={ownSalons?.length}
+          onAddFriends={() => navigation.navigate('Friends')}
+          onFindContributors={() => navigation.navigate('TopContributors')}
+          onFindSalons={() => navigation.navigate('Corvane')}
+          onCompleteProfile={() => navigation.navigate('Profile')}
+        />
+      )}
       <ReadingBuddyCard
         buddy={social.readingBuddy}
         onWriteBuddy={(buddy) => writeTo(buddy.user_uuid, buddy.user_name, buddy.suggestion?.uuid)}
       />
       <View style={styles.section}>
         <SectionHead title={pickDaily(SECTION_INTROS.popular) ?? ''} />
-        {popularBooks.length === 0 ? (
+        {feed.isPopularLoading ? (
+          <SkeletonBlock height={POPULAR_HEIGHT} borderRadius={Radius.md} />
+        ) : popularBooks.length === 0 ? (
           <EmptyState
             icon="help-circle"
             title="Aucun livre disponible"

@@ -118,16 +118,21 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
 function Unknown() {
   const navigation = useAppNavigation();
   return (
-    <Card style={styles.unknown}>
-      <SectionHead icon="heart" title="Dites-nous ce que vous aimez lire" />
-      <Text style={texts.muted}>On vous proposera des livres sur mesure, rien que pour vous.</Text>
-      <Button
-        endIcon="chevron-right"
-        label="Choisir"
-        accessibilityLabel="Choisir mes genres préférés"
-        onPress={() => navigation.navigate('Profile')}
-      />
-    </Card>
+    <View
+      accessibilityRole="summary"
+      accessibilityLabel="Dites-nous ce que vous aimez lire. Choisir mes genres préférés."
+    >
+      <Card style={styles.unknown}>
+        <SectionHead icon="heart" title="Dites-nous ce que vous aimez lire" />
+        <Text style={texts.muted}>On vous proposera des livres sur mesure, rien que pour vous.</Text>
+        <Button
+          endIcon="chevron-right"
+          label="Choisir"
+          accessibilityLabel="Choisir mes genres préférés"
+          onPress={() => navigation.navigate('Profile')}
+        />
+      </Card>
+    </View>
   );
 }
 

@@ -67,6 +67,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const returnedAt = lastLoan?.returned_at ?? lastLoan?.updated_at ?? lastLoan?.due_date;
   return {
     popularBooks,
+    isPopularLoading: popular.isLoading,
     /** What stands near the top is still on its way. */
     isLoading: popular.isLoading || streak.isPending || riddle.isLoading,
     hasFailed: popular.failure !== null,
@@ -77,12 +78,15 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
       ? { title: lastLoan?.book?.title ?? lastLoan?.title ?? 'votre dernière lecture', returnedAt }
       : null,
     reviews: reviewed.data ?? [],
+    isFollowedLoading: followed.isLoading,
     followedUuids: new Set((followed.data ?? []).map(({ uuid }) => uuid)),
     notifications: news.data ?? [],
     activityTrend: trend.data ?? [],
     trendingMessages: trending.data ?? [],
     preferredGenres: genres,
     bookOfTheDay: ofTheDay,
+    // A popular book stands in only when there is no recommendation: it would change under the finger.
+    isBookOfTheDayLoading: recommendations.isPending || (!ofTheDay && popular.isLoading),
     suggestions: suggestionsFor(recommended, picked.data ?? [], ofTheDay),
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
   };

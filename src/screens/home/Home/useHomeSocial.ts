@@ -38,6 +38,7 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
   const pinned = pinnedPosition(user);
   const found = usePosition(isSettled && !!user && !pinned, POSITION_PATIENCE);
   const place = pinned ?? found;
+  const isPlaceSought = place === undefined;
   const nearby = useRecord(
     ['home', 'nearby', place?.lat, place?.lng],
     () => social.nearbyBooks(place!, NEAR, NEAR),
@@ -55,6 +56,6 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
     areChallengesLoading: !isSettled || running.isLoading,
     topContributors: ranking.data ?? [],
     nearbyBooks: nearby.data ?? [],
-    nearbyLoading: !isSettled || nearby.isLoading,
+    nearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };
 }

@@ -23,7 +23,7 @@ const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
 
 /** The relay points around the phone; all of them until it is known where that is. */
 export function DepotsScreen() {
-  const position = usePosition(true);
+  const position = usePosition(true) ?? null;
   const depots = useListAround(position, (near) => ({
     key: ['relay points', near],
     fetcher: () => places.depots(near ?? undefined),

@@ -28,7 +28,7 @@ export function RelayMembersScreen() {
   const { t } = useLanguage();
   const pinned = pinnedPosition(user);
   const found = usePosition(!pinned, LONGEST_SEARCH);
-  const members = useListAround(pinned ?? found, (near) => ({
+  const members = useListAround(pinned ?? found ?? null, (near) => ({
     key: ['relay members', near],
     fetcher: () => places.relays(near),
     keyOf,
