@@ -13,7 +13,7 @@ import type { Suggestion } from './homeBooks';
 import { SectionHead } from './SectionHead';
 
 /** With its heading. */
-const HEIGHT = 190;
+const HEIGHT = 187;
 
 interface Props {
   /** Its place is kept while it is on its way. */

@@ -43,7 +43,8 @@ import type { useHomeSocial } from './useHomeSocial';
 import { WishlistIntersectionCard } from './WishlistIntersectionCard';
 
 /** A popular book with its counters. */
-const POPULAR_HEIGHT = 320;
+const POPULAR_HEIGHT = 312;
+const STEPS_HEIGHT = 293;
 
 interface Props {
   user: User | null;
@@ -96,6 +97,9 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
           book={bookOfTheDay}
           onPress={() => bookOfTheDay && openBook(bookOfTheDay.book_uuid)}
         />
+      )}
+      {isNewcomer(user, now) && !areStepsKnown && (
+        <SkeletonBlock height={STEPS_HEIGHT} borderRadius={Radius.lg} />
       )}
       {areStepsKnown && (
         <SocialOnboardingCard
@@ -212,7 +216,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
 const styles = themedStyles(() => ({
   section: { gap: Spacing.sm },
   // Room for the badges at the cards' corners.
-  books: { flexDirection: 'row', gap: 12, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
+  books: { flexDirection: 'row', gap: Spacing.sm, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
   quote: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
   words: { flexShrink: 1, color: Colors.textFaint, textAlign: 'center' },
 }));

@@ -49,7 +49,7 @@ const Counter = ({ icon, text, color }: CounterProps) => (
 );
 
 const styles = themedStyles(() => ({
-  card: { width: 170 },
+  card: { width: 180 },
   strip: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -68,8 +68,8 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   return {
     popularBooks,
     isPopularLoading: popular.isLoading,
-    /** What stands near the top is still on its way. */
-    isLoading: popular.isLoading || streak.isPending || riddle.isLoading,
+    /** What stands near the top is still on its way, or what the greeting goes by: its length changes. */
+    isLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
     hasFailed: popular.failure !== null,
     riddle: riddle.data?.riddle,
     readingGoal: goal.data,
