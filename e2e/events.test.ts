@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { readFile } from 'node:fs/promises';
+import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
@@ -56,7 +56,7 @@ test('two members take the last place of a new event: one gets it, the other lea
 
   const download = admin.waitForEvent('download');
   await press(admin, 'Exporter la liste des inscrits en CSV');
-  const list = await readFile(await (await download).path(), 'utf8');
+  const list = await text(await (await download).createReadStream());
   assert.match(list, /"(Miora Rasolofonirina|Tahina Rakotomavo)","034/);
 
   // An event that is deleted takes its page along.

@@ -15,11 +15,12 @@ test('a request made without a connection leaves once, after the app was closed 
   await phone.route('**/api/**', (route) => route.abort());
   await page.getByRole('button', { name: "Envoyer la demande d'emprunt" }).click();
   await page.getByText(/^Demande enregistrée hors-ligne/).waitFor();
+  // Offline first: a page that closes lets go of the requests held here.
+  await phone.setOffline(true);
   await page.close();
+  await phone.unroute('**/api/**');
 
   // An installed app starts without a network: the browser is handed its files.
-  await phone.unroute('**/api/**');
-  await phone.setOffline(true);
   await phone.route(/^(?!.*\/api\/)/, (route) => {
     const { pathname } = new URL(route.request().url());
     return route.fulfill({ path: `dist/web${pathname === '/' ? '/index.html' : pathname}` });

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { getToken } from '../api/session';
 import { App } from './App';
@@ -59,6 +59,5 @@ test('guards, tabs by their own names, and routes already open', async () => {
   expect(stack()).toHaveLength(4);
   go('Community', { initialSubTab: 'events' });
   expect(stack()).toEqual(['MainTabs']);
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Community'));
-  expect(navigationRef.getCurrentRoute()?.params).toEqual({ initialSubTab: 'events' });
+  await screen.findByRole('tab', { name: 'Évènements', selected: true });
 });
