@@ -70,6 +70,12 @@ export const adminsOnly = guard(
     blockOf(member) ?? (isAdmin(member) ? null : { message: 'Réservé aux administrateurs.' }),
 );
 
+export const superAdminsOnly = guard(
+  (member) =>
+    blockOf(member) ??
+    (member.role === 'super_admin' ? null : { message: 'Réservé au super-administrateur.' }),
+);
+
 /** Administrators and relay members look after copies and add books. */
 export const isStaff = (member: Account) => isAdmin(member) || !!member.is_relay_member;
 

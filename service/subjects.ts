@@ -1,6 +1,7 @@
 import { auth } from './auth/auth';
 import { books } from './books/books';
 import { cataloguing } from './cataloguing/cataloguing';
+import { configuration } from './configuration/configuration';
 import { events } from './events/events';
 import { flags } from './flags/flags';
 import { friends } from './friends/friends';
@@ -12,8 +13,10 @@ import { map } from './map/map';
 import { members } from './members/members';
 import { messages } from './messages/messages';
 import { notifications } from './notifications/notifications';
+import { reading } from './reading/reading';
 import { relayPoints } from './relayPoints/relayPoints';
 import { reviews } from './reviews/reviews';
+import { rewards } from './rewards/rewards';
 import { salons } from './salons/salons';
 import type { Store } from './store';
 import { transfers } from './transfers/transfers';
@@ -40,8 +43,11 @@ export const SUBJECTS = [
   cataloguing,
   transfers,
   games,
+  reading,
+  rewards,
   home,
   flags,
+  configuration,
   uploads,
 ] as const;
 

@@ -1,12 +1,20 @@
 import type { Subject } from '../store';
+import { devices } from './devices';
+import { passwordChange } from './passwordChange';
 import { passwordReset } from './passwordReset';
 import { DEMO_PASSWORD, hashPassword } from './passwords';
 import { registration } from './registration';
+import { seedSessions } from './sessions';
 import { signIn } from './signIn';
 
 /** One sign-in on one device. */
 export interface Session {
+  id: number;
   accountId: number;
+  userAgent: string | null;
+  ip: string | null;
+  created_at: string;
+  expires_at: string;
   refreshToken: string;
   /** Every access token handed out in this session, with the end of its life. */
   accessTokens: Map<string, number>;
@@ -15,7 +23,7 @@ export interface Session {
 /** A code that was sent by SMS. */
 export interface Code {
   accountId: number;
-  purpose: 'phone' | 'password';
+  purpose: 'phone' | 'password' | 'change';
   code: string;
   resetToken: string;
   expiresAt: number;
@@ -39,7 +47,7 @@ const demoHash = hashPassword(DEMO_PASSWORD);
 export const auth: Subject<AuthTables> = {
   seed: ({ accounts }) => ({
     passwords: new Map(accounts.map(({ id }) => [id, demoHash])),
-    sessions: [],
+    sessions: seedSessions(),
     failedSignIns: new Map(),
     codes: [],
     visits: new Map(),
@@ -48,5 +56,7 @@ export const auth: Subject<AuthTables> = {
     ['/api/auth', signIn],
     ['/api/auth', registration],
     ['/api/auth', passwordReset],
+    ['/api/auth/change-password', passwordChange],
+    ['/api/auth/sessions', devices],
   ],
 };

@@ -1,7 +1,11 @@
 import { randomBytes } from 'node:crypto';
+import type { Context } from 'hono';
 
+import { daysAgo } from '../demoValues';
+import type { Env } from '../http';
 import type { Account } from '../members/members';
-import type { Store } from '../store';
+import type { MemberEnv } from '../signedIn';
+import { type Store, newId } from '../store';
 import type { Session } from './auth';
 
 const newToken = () => randomBytes(32).toString('base64url');
@@ -13,9 +17,17 @@ function newAccessToken(session: Session): string {
   return token;
 }
 
-export function openSession(store: Store, account: Account) {
+const LIFETIME = 90;
+
+export function openSession(c: Context<Env>, account: Account) {
+  const { store } = c.var;
   const session: Session = {
+    id: newId(store),
     accountId: account.id,
+    userAgent: c.req.header('user-agent') ?? null,
+    ip: c.env?.incoming?.socket.remoteAddress?.replace('::ffff:', '') ?? null,
+    created_at: new Date().toISOString(),
+    expires_at: daysAgo(-LIFETIME),
     refreshToken: newToken(),
     accessTokens: new Map(),
   };
@@ -42,3 +54,25 @@ export const sessionOf = (store: Store, accessToken: string) =>
 
 export const isFresh = (session: Session, accessToken: string) =>
   (session.accessTokens.get(accessToken) ?? 0) > Date.now();
+
+/** The session that a phone names as its own. */
+export const namedSession = ({ req, var: { store, member } }: Context<MemberEnv>) =>
+  store.sessions.find(
+    ({ accountId, refreshToken }) =>
+      accountId === member.id && refreshToken === req.header('x-tezi-refresh-token'),
+  );
+
+/** The first member is signed in on a tablet too. */
+export const seedSessions = (): Session[] => [
+  {
+    id: 1,
+    accountId: 1,
+    userAgent:
+      'Mozilla/5.0 (Linux; Android 13; Tablet) AppleWebKit/537.36 Chrome/128.0.0.0 Safari/537.36',
+    ip: '41.188.12.7',
+    created_at: daysAgo(12),
+    expires_at: daysAgo(12 - LIFETIME),
+    refreshToken: newToken(),
+    accessTokens: new Map(),
+  },
+];

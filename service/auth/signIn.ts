@@ -45,7 +45,7 @@ signIn.post('/login', async (c) => {
   if (account.status === 'pending_phone') {
     return refuse(c, 403, blockOf(account)?.message ?? '', { status: account.status });
   }
-  return ok<SignIn>(c, { ...openSession(store, account), user: ownRecord(store, account) });
+  return ok<SignIn>(c, { ...openSession(c, account), user: ownRecord(store, account) });
 });
 
 signIn.post('/refresh', async (c) => {

@@ -1,14 +1,8 @@
 import type { MemberSummary } from '../../src/api/members';
 import { tookPlace } from '../books/catalogue';
+import { ratingOf } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
-
-/** How a member keeps to the dates, of five: two and a half where every return was late. */
-function ratingOf(store: Store, { id }: Account): number {
-  const returned = store.loans.filter((loan) => loan.borrowerId === id && loan.status === 'returned');
-  const late = returned.filter(({ due_date: due, returned_at: back }) => due && back && back > due);
-  return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
-}
 
 /** A member as others see them in lists. */
 export function summary(store: Store, account: Account) {

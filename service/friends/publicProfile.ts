@@ -1,27 +1,17 @@
 import { Hono } from 'hono';
 
-import type { Badge, PublicProfile } from '../../src/api/members';
+import type { PublicProfile } from '../../src/api/members';
 import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
 import { ok, refuse } from '../http';
 import { accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
+import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { summary } from './memberSummary';
 
 const DAY = 24 * 3600 * 1000;
 
-/** Until members earn them: what the fourth account, who writes every week, has collected. */
-const BADGES: Badge[] = [
-  { badge_key: 'pen_gold', badge_name: 'Plume d’or', rarity: 'legendary' },
-  { badge_key: 'critic', badge_name: 'Critique assidu', rarity: 'epic' },
-  { badge_key: 'traveller', badge_name: 'Grand voyageur', rarity: 'rare' },
-  { badge_key: 'night', badge_name: 'Lecteur de nuit', rarity: 'rare' },
-  { badge_key: 'first_loan', badge_name: 'Premier emprunt', rarity: 'common' },
-  { badge_key: 'punctual', badge_name: 'Ponctuel', rarity: 'common' },
-  { badge_key: 'neighbour', badge_name: 'Bon voisin', rarity: 'common' },
-];
-const WRITER = 4;
 /** Keeps to himself what he reads. */
 const DISCREET = 16;
 
@@ -29,7 +19,9 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
   const { id, pseudo, name, bio, avatar_url } = account;
   const loans = store.loans.filter(({ borrowerId }) => borrowerId === id);
   const followers = store.follows.filter(({ memberId }) => memberId === id);
-  const badges = id === WRITER ? BADGES : [];
+  const badges = badgesOf(store, account)
+    .filter(({ since }) => since)
+    .map(({ badge: { badge_key, name: badge_name, rarity } }) => ({ badge_key, badge_name, rarity }));
   const counted = summary(store, account);
   return {
     ...counted,
@@ -47,7 +39,7 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
     is_following: followers.some(({ followerId }) => followerId === reader.id) ? 1 : 0,
     badges: badges.slice(0, 6),
     badges_count: badges.length,
-    total_xp: 10 * counted.total_borrows + 25 * counted.review_count,
+    total_xp: experienceOf(store, account).total_xp,
     privacy_show_reading_history: id === DISCREET ? 0 : 1,
   };
 }

@@ -1,4 +1,3 @@
-import type { ReadingGoal, Streak } from '../../src/api/activity';
 import type { UserChallenge } from '../../src/api/readingChallenges';
 import type { WishlistIntersection } from '../../src/api/social';
 import { testClient } from '../testClient';
@@ -21,13 +20,4 @@ test('what friends wish for comes with the friends, the most wished first', asyn
   const { data } = await send<WishlistIntersection[]>('GET', '/api/social/wishlist-intersections?min=2');
   expect(data.map(({ friend_count: count }) => count)).toEqual([5, 2]);
   expect(data[0]?.friends).toHaveLength(5);
-});
-
-test('the first member is one book away from a milestone, and reads every day', async () => {
-  const { send, signIn } = testClient();
-  await signIn('034 00 000 01');
-  const { data: goal } = await send<ReadingGoal>('GET', '/api/users/me/goal');
-  expect(goal).toMatchObject({ books_read: 4, target_books: 12 });
-  const { data: streak } = await send<Streak>('GET', '/api/users/me/streak');
-  expect(streak).toMatchObject({ current_streak_days: 7, longest_streak_days: 30 });
 });

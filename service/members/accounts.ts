@@ -1,6 +1,7 @@
 import type { User } from '../../src/api/auth';
 import type { Position } from '../../src/api/places';
 import { copiesAt, isOpen, keptCopies, tookPlace } from '../books/catalogue';
+import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import type { Store } from '../store';
 import type { Account } from './members';
 
@@ -25,6 +26,13 @@ export function pinnedPosition({ latitude, longitude }: Account): Position | nul
   return lat && lng ? { lat, lng } : null;
 }
 
+/** How a member keeps to the dates, of five: two and a half where every return was late. */
+export function ratingOf(store: Store, { id }: Account): number {
+  const returned = store.loans.filter((loan) => loan.borrowerId === id && loan.status === 'returned');
+  const late = returned.filter(({ due_date: due, returned_at: back }) => due && back && back > due);
+  return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
+}
+
 /** A member's own record, with its counters as the tables stand now. */
 export function ownRecord(store: Store, account: Account): User {
   const loans = store.loans.filter((loan) => loan.borrowerId === account.id);
@@ -39,5 +47,9 @@ export function ownRecord(store: Store, account: Account): User {
     friends_count: friends.length,
     active_borrows: loans.filter(isOpen).length,
     total_borrows: loans.filter(tookPlace).length,
+    review_count: store.reviews.filter(({ memberId }) => memberId === account.id).length,
+    badges_count: badgesOf(store, account).filter(({ since }) => since).length,
+    total_xp: experienceOf(store, account).total_xp,
+    rating: ratingOf(store, account),
   };
 }

@@ -9,7 +9,9 @@ import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http
 import { notify } from '../notifications/notify';
 import { adminsOnly, membersOnly, signedIn, staffOnly } from '../signedIn';
 import type { Subject } from '../store';
-import { accountByUuid, ownRecord } from './accounts';
+import { accountByUuid } from './accounts';
+import { leaving } from './leaving';
+import { ownProfile } from './ownProfile';
 import { seedAccounts } from './seedAccounts';
 
 /** What is worked out from other tables each time a member's record is sent: see `ownRecord`. */
@@ -20,6 +22,9 @@ type Counters =
   | 'review_count'
   | 'total_borrows'
   | 'active_borrows'
+  | 'badges_count'
+  | 'total_xp'
+  | 'rating'
   | 'corvane_messages';
 
 export type Account = Omit<User, Counters> & {
@@ -34,9 +39,6 @@ interface MemberTables {
   pushTokens: Map<string, number>;
 }
 
-const isBetween = (value: unknown, limit: number) =>
-  typeof value === 'number' && Math.abs(value) <= limit;
-
 const routes = new Hono<Env>();
 
 routes.get('/users/stats', (c) => {
@@ -46,17 +48,6 @@ routes.get('/users/stats', (c) => {
     books_count: copies.filter((copy) => !copy.withdrawal_status).length,
     exchanges_count: loans.filter((loan) => loan.status === 'returned').length,
   });
-});
-
-routes.patch('/users/me', membersOnly, async (c) => {
-  const { store, member } = c.var;
-  const { latitude, longitude, city } = await readBody(c);
-  if (!isBetween(latitude, 90) || !isBetween(longitude, 180)) {
-    return refuse(c, 400, 'Position invalide.');
-  }
-  Object.assign(member, { latitude, longitude });
-  if (typeof city === 'string' && city.trim()) member.city = city.trim();
-  return ok(c, ownRecord(store, member), { message: 'Profil mis à jour.' });
 });
 
 /** Settles the address that a member confirms or corrects. */
@@ -143,5 +134,9 @@ routes.get('/books/members-search', staffOnly, (c) => {
 
 export const members: Subject<MemberTables> = {
   seed: () => ({ accounts: seedAccounts(), pushTokens: new Map() }),
-  routes: [['/api', routes]],
+  routes: [
+    ['/api', routes],
+    ['/api/users/me', ownProfile],
+    ['/api/users/me', leaving],
+  ],
 };

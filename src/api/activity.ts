@@ -1,4 +1,5 @@
 import { api } from './client';
+import { path } from './path';
 
 /** Something a friend did, with the sentence that tells it. */
 export interface FeedItem {
@@ -12,6 +13,11 @@ export interface FeedItem {
   ref_uuid?: string | null;
   book_cover_url?: string | null;
   created_at: string;
+  /** The same in parts, where the actor's name stands apart. */
+  user_name?: string | null;
+  label?: string | null;
+  description?: string | null;
+  icon?: string | null;
 }
 
 /** On how many days in a row the member has read. */
@@ -37,10 +43,52 @@ export interface ActivityTrendPoint {
   label?: string;
 }
 
+/** What the member did within a week. */
+export interface ActivitySummary {
+  booksBorrowed?: number;
+  reviewsPublished?: number;
+  badgesUnlocked?: number;
+}
+
+/** How the member's counters changed within a month. */
+export interface StatsDelta {
+  books?: number;
+  borrows?: number;
+  reviews?: number;
+}
+
+export interface MonthlyCount {
+  /** 1 to 12. */
+  month: number;
+  count: number;
+}
+
+/** What a member read in a year. */
+export interface YearRecap {
+  year?: number;
+  total_books?: number;
+  top_genres?: { genre: string; count: number }[] | null;
+  top_author?: { name: string; count: number } | null;
+  most_active_month?: MonthlyCount | null;
+  monthly_counts?: MonthlyCount[] | null;
+  longest_streak?: number;
+  badges_unlocked?: { name: string }[] | null;
+  total_xp_earned?: number;
+  avg_rating_given?: number | null;
+  first_book?: { title: string; author?: string | null } | null;
+  last_book?: { title: string } | null;
+  goal_progress?: ReadingGoal | null;
+}
+
 export const activity = {
   feed: (limit: number) => api.get<FeedItem[]>(`/api/users/me/feed?limit=${limit}`),
   streak: () => api.get<Streak>('/api/users/me/streak'),
   goal: () => api.get<ReadingGoal>('/api/users/me/goal'),
+  saveGoal: (target_books: number, year: number) =>
+    api.post<ReadingGoal>('/api/users/me/goal', { target_books, year }, { touches: ['reading'] }),
   /** Day by day, today last. */
   trend: () => api.get<ActivityTrendPoint[]>('/api/users/me/activity-trend'),
+  summary: () => api.get<ActivitySummary>('/api/users/me/activity-summary'),
+  statsDelta: () => api.get<StatsDelta>('/api/users/me/stats-delta'),
+  recap: (year: number) => api.get<YearRecap>(path`/api/users/me/recap/${year}`),
 };

@@ -50,6 +50,10 @@ export interface User {
   review_count?: number;
   total_borrows?: number;
   corvane_messages?: number;
+  badges_count?: number;
+  total_xp?: number;
+  /** Of 5. */
+  rating?: number | string | null;
   active_borrows?: number;
   borrow_limit?: number;
   borrow_duration_default?: number;
@@ -63,6 +67,13 @@ export interface User {
   suspension_reason?: string | null;
   disabled_reason?: string | null;
   residence_doc_url?: string | null;
+  /** Who sees the whole profile. */
+  privacy_profile_visibility?: 'public' | 'friends' | 'private';
+  privacy_show_email?: Flag;
+  privacy_show_phone?: Flag;
+  /** The member's language, where the service knows it. */
+  lang?: string | null;
+  preferred_language?: string | null;
 }
 
 export interface SignIn {
@@ -112,6 +123,20 @@ export const auth = {
   /** Not repeated: the first request uses up the code, and the next would deny what it did. */
   resetPassword: (resetToken: string, code: string, newPassword: string) =>
     api.post('/api/auth/reset-password', { resetToken, code, newPassword }, { retries: 0 }),
+  /** Not repeated: each request sends a text message. */
+  requestPasswordCode: (currentPassword: string, newPassword: string) =>
+    api.post(
+      '/api/auth/change-password/request-otp',
+      { currentPassword, newPassword },
+      { retries: 0 },
+    ),
+  /** Not repeated: the first request uses up the code. This phone stays signed in, the others leave. */
+  changePassword: (newPassword: string, code: string) =>
+    api.post(
+      '/api/auth/change-password/confirm',
+      { newPassword, code },
+      { retries: 0, namesSession: true, touches: ['devices'] },
+    ),
   me: () => api.get<User>('/api/auth/me'),
   /** Not repeated: signing out must not keep the member waiting on a bad network. */
   logout: (refreshToken: string) =>

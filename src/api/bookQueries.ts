@@ -128,6 +128,7 @@ export function useHomeActivity(options: Options<Streak | null> = {}) {
   return useQuery({
     queryKey: homeKeys.activity(),
     queryFn: async () => (await served(() => activity.streak(), 'Erreur activité.')).data ?? null,
+    meta: { shows: ['reading'] },
     networkMode: 'always',
     ...options,
   });

@@ -39,10 +39,12 @@ test('the copy saved longest ago makes room; the unkeyed one stays', async () =>
 test('another member finds nothing of the previous one', async () => {
   await rememberMember('hery');
   await saveCache('messages', 'private', { key: 'soa' });
+  await AsyncStorage.setItem('tezi-reading-session', 'running');
   await rememberMember('hery');
   expect(await loadCache('messages', { key: 'soa' })).not.toBeNull();
   await rememberMember('soa');
   expect(await loadCache('messages', { key: 'soa' })).toBeNull();
+  expect(await AsyncStorage.getItem('tezi-reading-session')).toBeNull();
 });
 
 test('what is not JSON counts as nothing and is cleaned up', async () => {

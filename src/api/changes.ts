@@ -22,6 +22,9 @@ type Kind =
   | 'challenges'
   | 'livingBooks'
   | 'members'
+  /** Sessions with a book, and the goal. */
+  | 'reading'
+  | 'devices'
   | 'requests';
 
 /** All of a kind, or one record of it: "salons", or "salons" and the uuid. */
@@ -64,7 +67,7 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^corvane/, ['salons']],
   [/^event/, ['events']],
   [/^living_book/, ['livingBooks']],
-  [/^(gamification|badge|challenge)/, ['challenges']],
+  [/^(gamification|badge|challenge)/, ['challenges', 'reading']],
   [/^account/, ['member']],
   [/^admin/, ['members', 'requests']],
 ];

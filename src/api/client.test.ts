@@ -28,6 +28,12 @@ test('requests that meet a 401 together renew once and are all replayed', async 
   expect(await getToken()).toBe('new');
 });
 
+test('a phone that names its session names the renewed one after a 401', async () => {
+  const sent = renewingService({ body: renewed });
+  await api.get('/api/a', { namesSession: true });
+  expect(sent.map(({ refreshToken }) => refreshToken)).toEqual(['refresh', undefined, 'next']);
+});
+
 test.each([
   [401, 'SESSION_EXPIRED', null, 1],
   [404, 'SESSION_EXPIRED', null, 1],

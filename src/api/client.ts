@@ -10,7 +10,7 @@ import {
 } from './errors';
 import { enqueue, madeByService } from './offlineStore';
 import { renewedToken } from './renewal';
-import { currentSession, getToken } from './session';
+import { currentSession, getRefreshToken, getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
 import { upload } from './upload';
 
@@ -40,6 +40,8 @@ export interface RequestOptions {
   offline?: boolean;
   /** What it changes: lists that show it load again, whatever the answer. */
   touches?: Subject[];
+  /** Tells the service which of the member's sessions is this phone's. */
+  namesSession?: boolean;
 }
 
 /** The statuses that close an account's way into the service. */
@@ -89,7 +91,14 @@ async function readAnswer(answer: Response, session: number): Promise<unknown> {
 
 async function request<Data, Extra>(
   path: string,
-  { headers: extraHeaders, retries = 2, offline = false, touches, ...init }: RequestOptions,
+  {
+    headers: extraHeaders,
+    retries = 2,
+    offline = false,
+    touches,
+    namesSession = false,
+    ...init
+  }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -98,20 +107,26 @@ async function request<Data, Extra>(
   }
   const session = currentSession();
   const token = await getToken();
-  const headers: Record<string, string> = {
-    ...extraHeaders,
-    'Content-Type': 'application/json',
-    ...(token ? { Authorization: `Bearer ${token}` } : {}),
-  };
   const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
   const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
 
+  const sendAs = async (bearer: string | null, patience: number) => {
+    // Read at each sending: a renewal puts another one in its place.
+    const refreshToken = namesSession ? await getRefreshToken() : null;
+    const headers: Record<string, string> = {
+      ...extraHeaders,
+      'Content-Type': 'application/json',
+      ...(bearer ? { Authorization: `Bearer ${bearer}` } : {}),
+      ...(refreshToken ? { 'x-tezi-refresh-token': refreshToken } : {}),
+    };
+    return send(path, { ...init, headers }, patience);
+  };
+
   const attempt = async () => {
-    const answer = await send(path, { ...init, headers }, timeout);
+    const answer = await sendAs(token, timeout);
     if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session);
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
-    const renewed = { ...headers, Authorization: `Bearer ${await renewedToken(session, token)}` };
-    const replay = await send(path, { ...init, headers: renewed }, TIMEOUT);
+    const replay = await sendAs(await renewedToken(session, token), TIMEOUT);
     const body = await readJson(replay);
     if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });
     return body;

@@ -8,10 +8,20 @@ const KEY = 'tezi_member_uuid';
 /** The member who signed in last on this phone: the stored tokens, if any, are theirs. */
 export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
 
-/** Notes who signs in. What was kept of another member's messages, loans and wishes goes first. */
+/** What the phone keeps of a member beside the answers of the service: mood, goal, stopwatch. */
+const isPersonal = (key: string) =>
+  key.startsWith('tezi-reading-') || key === 'tezi_profile_cta_dismiss';
+
+async function forgetPersonal(): Promise<void> {
+  const keys = (await AsyncStorage.getAllKeys()).filter(isPersonal);
+  if (keys.length > 0) await AsyncStorage.multiRemove(keys);
+}
+
+/** Notes who signs in. What was kept of another member goes first. */
 export async function rememberMember(uuid: string): Promise<void> {
   if ((await lastMember()) === uuid) return;
   queryClient.clear();
   await clearCache();
+  await forgetPersonal().catch(() => undefined);
   await AsyncStorage.setItem(KEY, uuid).catch(() => undefined);
 }

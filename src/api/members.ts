@@ -46,8 +46,19 @@ export interface PublicProfile extends MemberSummary {
   privacy_show_reading_history?: Flag;
 }
 
-/** What a member changes of their own record. */
-type MemberChanges = Partial<Pick<User, 'latitude' | 'longitude' | 'city'>>;
+/** What members change of their own record. */
+export type OwnProfile = Pick<
+  User,
+  | 'name'
+  | 'pseudo'
+  | 'email'
+  | 'city'
+  | 'address'
+  | 'latitude'
+  | 'longitude'
+  | 'bio'
+  | 'facebook_profile'
+> & { preferred_genres: string[] };
 
 export const members = {
   profile: (uuid: string) => api.get<PublicProfile>(path`/api/users/${uuid}/public-profile`),
@@ -59,5 +70,6 @@ export const members = {
   /** The member confirms the own address, or corrects it. */
   verifyEmail: (email: string) =>
     api.post('/api/users/me/verify-email', { email }, { touches: ['member'] }),
-  updateMe: (changes: MemberChanges) => api.patch<User>('/api/users/me', changes, { touches: ['member'] }),
+  updateMe: (changes: Partial<OwnProfile>) =>
+    api.patch<User>('/api/users/me', changes, { touches: ['member', 'members'] }),
 };

@@ -4,6 +4,8 @@ export interface SentRequest {
   path: string;
   method: string;
   authorization?: string;
+  /** By which the phone names its own session. */
+  refreshToken?: string;
   body?: unknown;
 }
 
@@ -16,6 +18,7 @@ export function scriptedFetch(reply: (request: SentRequest) => Reply | Promise<R
       path: String(address).replace(/^https?:\/\/[^/]+/, ''),
       method: init.method ?? 'GET',
       authorization: headers.get('authorization') ?? undefined,
+      refreshToken: headers.get('x-tezi-refresh-token') ?? undefined,
       body: typeof init.body === 'string' ? JSON.parse(init.body) : undefined,
     };
     sent.push(request);

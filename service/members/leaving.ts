@@ -1,0 +1,84 @@
+import { type Context, Hono } from 'hono';
+
+import { isPassword } from '../auth/passwords';
+import { endSessions } from '../auth/sessions';
+import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
+import { ok, readTexts, refuse } from '../http';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+import type { Account } from './members';
+
+type C = Context<MemberEnv>;
+
+/** Why a member may not go yet. */
+function refusalOf({ var: { store, member } }: C, password: string): string | null {
+  if (!isPassword(password, store.passwords.get(member.id))) return 'Mot de passe incorrect.';
+  const borrowed = store.loans.filter(
+    (loan) => loan.borrowerId === member.id && isHandedOver(loan),
+  ).length;
+  if (borrowed > 0) return `Rendez d'abord vos livres empruntés (${borrowed} en cours).`;
+  const held = copiesAt(keptCopies(store), { type: 'member', id: member.id }).length;
+  return held > 0 ? `Remettez d'abord les livres que vous détenez (${held}).` : null;
+}
+
+/** What waits for the member waits no more. */
+function dropRequests(store: Store, { id }: Account): void {
+  const isAsked = ({ status }: { status: string }) =>
+    ['pending', 'accepted', 'waiting', 'confirmed'].includes(status);
+  store.loans
+    .filter((loan) => loan.borrowerId === id && isAsked(loan))
+    .forEach((loan) => Object.assign(loan, { status: 'cancelled' }));
+  store.reservations
+    .filter((row) => row.memberId === id && isAsked(row))
+    .forEach((row) => Object.assign(row, { status: 'cancelled' }));
+}
+
+/** The row stays for the reviews and loans that name it; what it said of the person goes. */
+function forget(store: Store, account: Account): void {
+  const { id } = account;
+  Object.assign(account, {
+    name: 'Compte supprimé',
+    status: 'disabled',
+    role: 'user',
+    is_relay_member: false,
+    is_contributor: false,
+    phone: '',
+  });
+  const personal = [
+    ...['pseudo', 'email', 'avatar_url', 'cover_url', 'bio', 'facebook_profile', 'city', 'address'],
+    ...['latitude', 'longitude', 'preferred_genres', 'relay_hours', 'residence_doc_url'],
+  ];
+  Object.assign(account, Object.fromEntries(personal.map((name) => [name, null])));
+  store.passwords.delete(id);
+  store.friendships = store.friendships.filter(
+    ({ requesterId, receiverId }) => requesterId !== id && receiverId !== id,
+  );
+  store.messages = store.messages.filter(
+    ({ senderId, receiverId }) => senderId !== id && receiverId !== id,
+  );
+}
+
+/** Closing one's account, for a while or for good. */
+export const leaving = new Hono<MemberEnv>();
+leaving.use(membersOnly);
+
+leaving.post('/disable', async (c) => {
+  const { store, member } = c.var;
+  const { password, reason } = await readTexts(c, 'password', 'reason');
+  const refusal = refusalOf(c, password);
+  if (refusal) return refuse(c, 409, refusal);
+  dropRequests(store, member);
+  Object.assign(member, { status: 'disabled', disabled_reason: reason || null });
+  endSessions(store, ({ accountId }) => accountId === member.id);
+  return ok(c, undefined, { message: 'Compte désactivé.' });
+});
+
+leaving.delete('/', async (c) => {
+  const { store, member } = c.var;
+  const refusal = refusalOf(c, (await readTexts(c, 'password')).password);
+  if (refusal) return refuse(c, 409, refusal);
+  dropRequests(store, member);
+  forget(store, member);
+  endSessions(store, ({ accountId }) => accountId === member.id);
+  return ok(c, undefined, { message: 'Compte supprimé.' });
+});

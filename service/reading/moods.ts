@@ -1,0 +1,21 @@
+import { Hono } from 'hono';
+
+import type { Mood } from '../../src/api/ownAccount';
+import { ok, readBody } from '../http';
+import { type MemberEnv, membersOnly } from '../signedIn';
+
+const textOf = (value: unknown) => (typeof value === 'string' && value !== '' ? value : null);
+
+export const moods = new Hono<MemberEnv>();
+moods.use(membersOnly);
+
+moods.get('/', (c) =>
+  ok<Mood>(c, c.var.store.moods.get(c.var.member.id) ?? { mood: null, quote: null }),
+);
+
+moods.patch('/', async (c) => {
+  const { mood, quote } = await readBody(c);
+  const chosen: Mood = { mood: textOf(mood), quote: textOf(quote)?.slice(0, 200) ?? null };
+  c.var.store.moods.set(c.var.member.id, chosen);
+  return ok(c, chosen);
+});

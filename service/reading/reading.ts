@@ -1,0 +1,47 @@
+import type { YearRecap } from '../../src/api/activity';
+import type { Mood } from '../../src/api/ownAccount';
+import type { Subject } from '../store';
+import { goals } from './goals';
+import { moods } from './moods';
+import { yearOf } from './readingDays';
+import { recap } from './recap';
+import { seedPastRecaps, seedReadingSessions } from './seedReading';
+import { sessions } from './sessions';
+
+export interface ReadingSession {
+  memberId: number;
+  started_at: string;
+  duration_ms: number;
+  pages: number;
+}
+
+/** How many books a member wants to read in a year. */
+interface Goal {
+  memberId: number;
+  year: number;
+  target: number;
+}
+
+interface ReadingTables {
+  readingSessions: ReadingSession[];
+  readingGoals: Goal[];
+  moods: Map<number, Mood>;
+  /** Of years that were over before the tables of loans begin. */
+  pastRecaps: { memberId: number; year: number; recap: YearRecap }[];
+}
+
+/** How much members read, and how much they would like to. */
+export const reading: Subject<ReadingTables> = {
+  seed: () => ({
+    readingSessions: seedReadingSessions(),
+    readingGoals: [{ memberId: 1, year: yearOf(Date.now()), target: 40 }],
+    moods: new Map([[2, { mood: 'nocturne', quote: null }]]),
+    pastRecaps: seedPastRecaps(),
+  }),
+  routes: [
+    ['/api/users/me', sessions],
+    ['/api/users/me/goal', goals],
+    ['/api/users/me/mood', moods],
+    ['/api/users/me/recap', recap],
+  ],
+};

@@ -1,0 +1,38 @@
+import type { Store } from '../store';
+
+const HOUR = 3600 * 1000;
+const DAY = 24 * HOUR;
+
+/** The calendar day in Madagascar, written "2026-06-15". */
+export const dayOf = (time: string | number) =>
+  new Date(new Date(time).getTime() + 3 * HOUR).toISOString().slice(0, 10);
+
+export const yearOf = (time: string | number) => Number(dayOf(time).slice(0, 4));
+
+/** The days on which a member read, in order. */
+export function readingDays(store: Store, memberId: number): string[] {
+  const own = store.readingSessions.filter((session) => session.memberId === memberId);
+  return [...new Set(own.map(({ started_at: at }) => dayOf(at)))].sort();
+}
+
+/** For each day, how many in a row there were with it. */
+export function runs(days: string[]): number[] {
+  let run = 0;
+  return days.map((day, index) => {
+    const before = days[index - 1];
+    run = before && Date.parse(day) - Date.parse(before) === DAY ? run + 1 : 1;
+    return run;
+  });
+}
+
+/** Yesterday's run still lasts today. */
+export function streakOf(store: Store, memberId: number) {
+  const days = readingDays(store, memberId);
+  const lengths = runs(days);
+  const isActive = (days.at(-1) ?? '') >= dayOf(Date.now() - DAY);
+  return {
+    current_streak_days: isActive ? (lengths.at(-1) ?? 0) : 0,
+    longest_streak_days: Math.max(0, ...lengths),
+    is_active: isActive,
+  };
+}

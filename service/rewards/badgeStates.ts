@@ -1,0 +1,81 @@
+import { isSet } from '../../src/api/auth';
+import type { BadgeCatalogEntry } from '../../src/api/badges';
+import { tookPlace } from '../books/catalogue';
+import type { Account } from '../members/members';
+import { booksOfYear } from '../reading/readBooks';
+import { readingDays, runs, yearOf } from '../reading/readingDays';
+import type { Store } from '../store';
+
+/** The times at which a member did something that counts. */
+const borrowed = (store: Store, id: number) =>
+  store.loans.filter((loan) => loan.borrowerId === id && tookPlace(loan)).map((loan) => loan.created_at);
+const reviewed = (store: Store, id: number) =>
+  store.reviews.filter(({ memberId }) => memberId === id).map((review) => review.created_at);
+const returned = (store: Store, id: number) =>
+  booksOfYear(store, id, yearOf(Date.now())).map((book) => book.returned_at);
+
+const after =
+  (count: number, timesOf: (store: Store, id: number) => string[]) =>
+  (store: Store, id: number): string | null =>
+    timesOf(store, id).sort()[count - 1] ?? null;
+
+const runOf = (length: number) => (store: Store, id: number) => {
+  const days = readingDays(store, id);
+  return days[runs(days).indexOf(length)] ?? null;
+};
+
+/** Badges that members reach by counting: since when a member has it. */
+const REACHED: Record<string, (store: Store, id: number) => string | null> = {
+  first_borrow: after(1, borrowed),
+  reader_10: after(10, borrowed),
+  reader_50: after(50, borrowed),
+  streak_7: runOf(7),
+  streak_30: runOf(30),
+  streak_100: runOf(100),
+  reviewer_5: after(5, reviewed),
+  reader_of_year_100: after(100, returned),
+};
+
+interface BadgeState {
+  badge: BadgeCatalogEntry;
+  /** Null while the member does not have it. */
+  since: string | null;
+}
+
+/** All badges, as a member stands to them. */
+export function badgesOf(store: Store, { id }: Account): BadgeState[] {
+  const won = store.joinedChallenges
+    .filter(({ memberId, completed_at: at }) => memberId === id && at)
+    .flatMap(({ code, completed_at: at }) =>
+      (store.gameRewards.get(code) ?? []).map(({ badge_key: key }) => [key, at] as const),
+    );
+  const given = store.badgeAwards
+    .filter(({ memberId }) => memberId === id)
+    .map(({ badge_key: key, awarded_at: at }) => [key, at] as const);
+  const since = new Map<string | null, string | null>([...won, ...given]);
+  return store.badges.map((badge) => ({
+    badge,
+    since: since.get(badge.badge_key) ?? REACHED[badge.badge_key]?.(store, id) ?? null,
+  }));
+}
+
+/** A member's experience, by where it comes from. */
+export function experienceOf(store: Store, account: Account) {
+  const { id } = account;
+  const ofBadges = badgesOf(store, account)
+    .filter(({ since }) => since)
+    .reduce((sum, { badge }) => sum + (badge.xp_reward ?? 0), 0);
+  const counts: Record<string, number> = {
+    borrow: borrowed(store, id).length,
+    review: reviewed(store, id).length,
+  };
+  const ofActions = store.xpRules
+    .filter((rule) => isSet(rule.is_active))
+    .reduce((sum, rule) => sum + rule.xp_points * (counts[rule.source_type ?? ''] ?? 0), 0);
+  const ofChallenges = store.joinedChallenges
+    .filter(({ memberId, completed_at: at }) => memberId === id && at)
+    .flatMap(({ code }) => store.gameRewards.get(code) ?? [])
+    .reduce((sum, { xp_points: points }) => sum + points, 0);
+  const direct = ofActions + ofChallenges + store.xpPerReview * (counts.review ?? 0);
+  return { badge_xp: ofBadges, direct_xp: direct, total_xp: ofBadges + direct };
+}

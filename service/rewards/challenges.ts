@@ -1,0 +1,99 @@
+import { Hono } from 'hono';
+
+import { isSet } from '../../src/api/auth';
+import type { GameDefinition } from '../../src/api/games';
+import type { UserChallenge } from '../../src/api/readingChallenges';
+import { tookPlace } from '../books/catalogue';
+import { ok, refuse } from '../http';
+import { readBooks } from '../reading/readBooks';
+import { streakOf } from '../reading/readingDays';
+import { type MemberEnv, membersOnly } from '../signedIn';
+import type { Store } from '../store';
+
+/** How far a member has come since joining, by the way in which the challenge counts. */
+const PROGRESS: Record<string, (store: Store, memberId: number, since: string) => number> = {
+  summer: (store, id, since) => readSince(store, id, since).length,
+  malagasy: (store, id, since) =>
+    readSince(store, id, since).filter(({ title }) => title.language === 'Malgache').length,
+  streak: (store, id) => streakOf(store, id).current_streak_days,
+  count_borrows: (store, id, since) =>
+    store.loans.filter(
+      (loan) => loan.borrowerId === id && tookPlace(loan) && loan.created_at >= since,
+    ).length,
+  count_reviews: (store, id, since) =>
+    store.reviews.filter(({ memberId, created_at: at }) => memberId === id && at >= since).length,
+};
+
+const readSince = (store: Store, id: number, since: string) =>
+  readBooks(store, id).filter(({ returned_at: at }) => at >= since);
+
+const endOfMonth = (now = new Date()) =>
+  // The last second in Madagascar.
+  new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1, 1) - 3 * 3600 * 1000 - 1000);
+
+function challengeOf(store: Store, memberId: number, game: GameDefinition): UserChallenge {
+  const joined = store.joinedChallenges.find(
+    (row) => row.memberId === memberId && row.code === game.code,
+  );
+  const target = game.target ?? 1;
+  const count = PROGRESS[game.progress_type ?? ''];
+  const progress = (joined && count?.(store, memberId, joined.joined_at)) ?? 0;
+  if (joined && progress >= target) joined.completed_at ??= new Date().toISOString();
+  const justCompleted = !!joined?.completed_at && !joined.isCelebrated;
+  if (justCompleted) joined.isCelebrated = true;
+  const rewards = store.gameRewards.get(game.code) ?? [];
+  const badges = rewards.flatMap(({ badge_key: key }) =>
+    store.badges.filter(({ badge_key: known }) => known === key?.toLowerCase()),
+  );
+  return {
+    id: game.code,
+    title: game.title,
+    description: game.description ?? undefined,
+    iconName: game.icon_name ?? undefined,
+    progress,
+    target,
+    unit: game.unit ?? '',
+    joined: !!joined,
+    endsAt: endOfMonth().toISOString(),
+    reward: game.reward_label ?? undefined,
+    rewards: badges.map(({ badge_key, name, icon, rarity }) => ({
+      badgeKey: badge_key,
+      badgeName: name,
+      badgeIcon: icon ?? undefined,
+      rarity: rarity ?? undefined,
+    })),
+    totalXp:
+      rewards.reduce((sum, { xp_points: points }) => sum + points, 0) +
+      badges.reduce((sum, { xp_reward: points }) => sum + (points ?? 0), 0),
+    justCompleted,
+  };
+}
+
+const published = (store: Store) => store.games.filter((game) => isSet(game.is_published));
+
+/** The association's challenges, for one member. */
+export const challenges = new Hono<MemberEnv>();
+challenges.use(membersOnly);
+
+challenges.get('/', (c) => {
+  const { store, member } = c.var;
+  return ok(c, published(store).map((game) => challengeOf(store, member.id, game)));
+});
+
+challenges.post('/:code/join', (c) => {
+  const { store, member } = c.var;
+  const game = published(store).find(({ code }) => code === c.req.param('code'));
+  if (!game) return refuse(c, 404, "Ce défi n'existe plus.");
+  const isJoined = store.joinedChallenges.some(
+    ({ memberId, code }) => memberId === member.id && code === game.code,
+  );
+  if (isJoined) return refuse(c, 409, 'Vous participez déjà à ce défi.');
+  store.joinedChallenges.push({
+    memberId: member.id,
+    code: game.code,
+    joined_at: new Date().toISOString(),
+    completed_at: null,
+    isCelebrated: false,
+  });
+  return ok(c);
+});

@@ -1,0 +1,73 @@
+import type { BadgeCatalogEntry } from '../../src/api/badges';
+import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
+import { daysAgo } from '../demoValues';
+import type { Subject } from '../store';
+import { badges } from './badges';
+import { challenges } from './challenges';
+import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
+
+/** A badge that a member got otherwise than by counting up to it. */
+interface BadgeAward {
+  memberId: number;
+  badge_key: string;
+  awarded_at: string;
+}
+
+/** What a member has done with one of the association's challenges. */
+interface JoinedChallenge {
+  memberId: number;
+  /** The game's code. */
+  code: string;
+  joined_at: string;
+  completed_at: string | null;
+  /** The end was told to the member once. */
+  isCelebrated: boolean;
+}
+
+interface RewardTables {
+  badges: BadgeCatalogEntry[];
+  badgeAwards: BadgeAward[];
+  xpRules: XpRule[];
+  /** For each review. */
+  xpPerReview: number;
+  games: GameDefinition[];
+  /** By the game's code. */
+  gameRewards: Map<string, GameReward[]>;
+  joinedChallenges: JoinedChallenge[];
+}
+
+/** The fourth account, who writes every week, has a collection; the first one some of each kind. */
+const AWARDS: Record<number, string[]> = {
+  1: ['founder', 'pen_gold', 'critic'],
+  4: ['pen_gold', 'critic', 'traveller', 'night', 'first_loan', 'punctual', 'neighbour'],
+};
+
+/** The first member has completed one challenge without having heard of it, and is at another. */
+const seedJoined = (): JoinedChallenge[] =>
+  [
+    { code: 'summer-10', completed_at: null },
+    { code: 'first-book', completed_at: daysAgo(40) },
+  ].map((row) => ({ ...row, memberId: 1, joined_at: daysAgo(90), isCelebrated: false }));
+
+/** Badges, experience, and the challenges that earn them. */
+export const rewards: Subject<RewardTables> = {
+  seed: () => ({
+    badges: seedBadges(),
+    badgeAwards: Object.entries(AWARDS).flatMap(([id, keys]) =>
+      keys.map((badge_key, index) => ({
+        memberId: Number(id),
+        badge_key,
+        awarded_at: daysAgo(300 - 30 * index),
+      })),
+    ),
+    xpRules: seedXpRules(),
+    xpPerReview: 5,
+    games: seedGames(),
+    gameRewards: seedGameRewards(),
+    joinedChallenges: seedJoined(),
+  }),
+  routes: [
+    ['/api/users/me/badges', badges],
+    ['/api/users/me/challenges', challenges],
+  ],
+};

@@ -1,0 +1,22 @@
+import { api } from './client';
+import { path } from './path';
+
+/** A device on which the member is signed in. */
+export interface AuthSession {
+  id: number;
+  user_agent?: string | null;
+  device_label?: string | null;
+  created_at: string;
+  expires_at: string;
+  ip?: string | null;
+  is_current: boolean;
+}
+
+const SESSIONS = '/api/auth/sessions';
+
+export const devices = {
+  list: () => api.get<AuthSession[]>(SESSIONS, { namesSession: true }),
+  signOut: (id: number) => api.delete(path`/api/auth/sessions/${id}`, { touches: ['devices'] }),
+  /** All but this one. */
+  signOutOthers: () => api.delete(SESSIONS, { namesSession: true, touches: ['devices'] }),
+};

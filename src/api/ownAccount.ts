@@ -1,0 +1,21 @@
+import { api } from './client';
+
+/** What the member feels like reading, with a few words of their own. */
+export interface Mood {
+  mood: string | null;
+  quote: string | null;
+}
+
+/** What members decide about their own account. Their profile's fields: `members.updateMe`. */
+export const ownAccount = {
+  /** Weekly hours or "Sur rendez-vous", as relay members give them; null for none. */
+  saveRelayHours: (hours: string | null) =>
+    api.put('/api/users/me/relay-hours', { hours }, { touches: ['member', 'members'] }),
+  mood: () => api.get<Mood>('/api/users/me/mood'),
+  saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
+  /** An administrator can open it again. */
+  disable: (password: string, reason?: string) =>
+    api.post('/api/users/me/disable', { password, reason }, { retries: 0 }),
+  remove: (password: string) =>
+    api.delete('/api/users/me', { body: JSON.stringify({ password }), retries: 0 }),
+};

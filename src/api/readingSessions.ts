@@ -1,0 +1,30 @@
+import { api } from './client';
+
+interface ReadingSession {
+  duration_ms: number;
+  started_at: string;
+  ended_at: string;
+  pages: number;
+}
+
+export interface ServiceWeek {
+  /** Its Monday. */
+  week_start?: string;
+  total_ms?: number | string;
+  sessions_count?: number | string;
+}
+
+/** "2026-06-15", with what was read that day. */
+export interface ReadingHeatmapDay {
+  date: string;
+  pages?: number | string | null;
+  duration_ms?: number | string | null;
+}
+
+export const readingSessions = {
+  /** Not repeated: the second request would count the session twice. */
+  add: (session: ReadingSession) =>
+    api.post('/api/users/me/reading-session', session, { retries: 0, touches: ['reading'] }),
+  week: () => api.get<ServiceWeek>('/api/users/me/reading-sessions/week'),
+  heatmap: () => api.get<{ days?: ReadingHeatmapDay[] }>('/api/users/me/reading-sessions/heatmap'),
+};
