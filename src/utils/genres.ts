@@ -1,3 +1,4 @@
+import { parseJson } from '../api/transport';
 import type { IconName } from '../components/icons/Icon';
 
 /** The catalogue's genres, as the service stores them, each with its icon. */
@@ -28,4 +29,10 @@ export const GENRES_FILTER = ['Tous', ...GENRES_ALL];
 
 export function genreIcon(genre?: string | null): IconName {
   return GENRE_ICON.get(genre ?? '') ?? 'book';
+}
+
+/** A member's genres: a list, or the JSON text of one. */
+export function parseGenres(value: unknown): string[] {
+  const list: unknown = typeof value === 'string' ? parseJson(value) : value;
+  return Array.isArray(list) ? list.filter((genre): genre is string => !!genre) : [];
 }

@@ -11,7 +11,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, a11yHidden, minTapStyle } from '../../../utils/a11y';
 import { hasPosition } from '../../../utils/hasPosition';
-import { parsePreferredGenres } from './homeBooks';
+import { parseGenres } from '../../../utils/genres';
 
 const isBlank = (text?: string | null) => !text?.trim();
 
@@ -20,7 +20,7 @@ export const isProfileIncomplete = (user: User | null): boolean =>
   (!user.avatar_url ||
     isBlank(user.bio) ||
     isBlank(user.city) ||
-    parsePreferredGenres(user.preferred_genres).length === 0 ||
+    parseGenres(user.preferred_genres).length === 0 ||
     !hasPosition(user));
 
 interface Props {

@@ -1,6 +1,7 @@
 import type { Book } from '../../../api/books';
 import type { Recommendation } from '../../../api/recommendations';
-import { booksOfTheDay, genresOf, mergeGenres, parsePreferredGenres, suggestionsFor } from './homeBooks';
+import { parseGenres } from '../../../utils/genres';
+import { booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 
 const books = (...uuids: (string | number)[]) =>
   uuids.map((uuid) => ({ uuid: String(uuid), title: `Livre ${uuid}` }) as Book);
@@ -19,7 +20,7 @@ test.each([
   ['{"genre":1}', []],
   ['pas de liste', []],
   [null, []],
-])('preferred genres in %j: %j', (value, genres) => expect(parsePreferredGenres(value)).toEqual(genres));
+])('preferred genres in %j: %j', (value, genres) => expect(parseGenres(value)).toEqual(genres));
 
 test('chosen genres come before those read most, each once', () => {
   const top = ['Roman', 'Art', 'Droit', 'Voyage', 'Santé'].map((genre) => ({ genre }));

@@ -1,7 +1,7 @@
 import type { User } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import type { Recommendation } from '../../../api/recommendations';
-import { parseJson } from '../../../api/transport';
+import { parseGenres } from '../../../utils/genres';
 import { daySeed } from '../../../utils/pickDaily';
 
 const SHOWN = 5;
@@ -16,16 +16,10 @@ export function booksOfTheDay(books: Book[], date = new Date()): Book[] {
   return books.slice(offset, offset + SHOWN);
 }
 
-/** A list, or the JSON text of one. */
-export function parsePreferredGenres(value: unknown): string[] {
-  const list: unknown = typeof value === 'string' ? parseJson(value) : value;
-  return Array.isArray(list) ? list.filter((genre): genre is string => !!genre) : [];
-}
-
 /** What the member likes to read: chosen genres first, then those read most. */
 export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> | null): string[] {
   const read = Array.isArray(member?.top_genres) ? member.top_genres : [];
-  const all = [...parsePreferredGenres(member?.preferred_genres), ...read.map(({ genre }) => genre)];
+  const all = [...parseGenres(member?.preferred_genres), ...read.map(({ genre }) => genre)];
   return [...new Set(all.filter(Boolean))].slice(0, MOST_GENRES);
 }
 

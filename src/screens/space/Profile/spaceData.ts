@@ -1,0 +1,79 @@
+import { activity } from '../../../api/activity';
+import { badges } from '../../../api/badges';
+import type { CacheName } from '../../../api/cache';
+import type { Subject } from '../../../api/changes';
+import type { ApiResponse } from '../../../api/client';
+import { events } from '../../../api/events';
+import { queryClient } from '../../../api/queryClient';
+import { useRecord } from '../../../hooks/useRecord';
+
+/** A return to the tab within this time asks nothing, unless something has changed. */
+const FRESH_FOR = 30_000;
+const KEPT_FOR = 300_000;
+const UPCOMING = 50;
+const FRIENDS_SHOWN = 3;
+
+interface Options {
+  /** Where a copy stays on the phone: it shows at once at the next opening. */
+  copy?: [name: CacheName, key?: string];
+  enabled?: boolean;
+}
+
+const useSpace = <Data>(
+  name: string,
+  ask: () => Promise<ApiResponse<Data>>,
+  shows: Subject[],
+  { copy, enabled }: Options = {},
+) =>
+  useRecord(['space', name], ask, {
+    freshFor: FRESH_FOR,
+    shows,
+    enabled,
+    keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR },
+  });
+
+export const useStreak = () =>
+  useSpace('streak', activity.streak, ['reading'], { copy: ['espace_gamification', 'streak'] });
+export const useBadges = () =>
+  useSpace('badges', badges.mine, ['reading', 'loans', 'reviews', 'challenges'], {
+    copy: ['espace_gamification', 'badges'],
+  });
+export const useGoal = () =>
+  useSpace('goal', activity.goal, ['reading', 'loans'], { copy: ['espace_gamification', 'goal'] });
+
+export const useActivitySummary = () =>
+  useSpace('summary', activity.summary, ['reading', 'loans', 'reviews'], {
+    copy: ['espace_activity_summary'],
+  });
+export const useActivityTrend = () =>
+  useSpace('trend', activity.trend, ['reading', 'loans', 'reviews'], {
+    copy: ['espace_activity_trend'],
+  });
+
+/** How many books were read in each month of this year. */
+export function useMonthlyActivity() {
+  const year = new Date().getFullYear();
+  const ask = async () => {
+    const { data, ...answer } = await activity.recap(year);
+    return { ...answer, data: data?.monthly_counts ?? undefined };
+  };
+  return useSpace(`months of ${year}`, ask, ['loans'], { copy: ['monthly_activity'] });
+}
+
+/** The events to come for which the member is registered. */
+export function useMyEvents() {
+  const ask = async () => {
+    const { data, ...answer } = await events.list({ status: 'upcoming', limit: UPCOMING });
+    return { ...answer, data: data?.filter((event) => event.my_registration === 'confirmed') };
+  };
+  return useSpace('events', ask, ['events'], { copy: ['espace_my_events'] });
+}
+
+/** Asked for only once the member has pulled the page. */
+export const useStatsDelta = (hasPulled: boolean) =>
+  useSpace('delta', activity.statsDelta, ['loans', 'reviews'], { enabled: hasPulled });
+export const useFriendFeedPreview = (hasPulled: boolean) =>
+  useSpace('friends', () => activity.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled });
+
+/** Asks again for all that the space shows. */
+export const reloadSpace = () => queryClient.refetchQueries({ queryKey: ['space'] });
