@@ -1,0 +1,84 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import type { IconName } from '../../../components/icons/Icon';
+import { Colors } from '../../../theme/tokens';
+
+/** What members feel like reading. */
+export interface ReadingMoodChoice {
+  id: string;
+  label: string;
+  description: string;
+  icon: IconName;
+  color: string;
+  /** The colour seen through, for what lies behind a text. */
+  bg: string;
+  /** Stands beside the mood until the member writes something else. */
+  quote: string;
+}
+
+/** In the order in which they are offered, in the colours of the palette in force. */
+export const getMoods = (): ReadingMoodChoice[] => [
+  {
+    id: 'romantique',
+    label: 'Romantique',
+    description: "Envie de tendresse et d'émotions",
+    icon: 'heart',
+    color: Colors.red,
+    bg: Colors.redBg,
+    quote: "L'amour et les livres font bon ménage.",
+  },
+  {
+    id: 'reflechi',
+    label: 'Réfléchi',
+    description: "Envie de profondeur et d'idées",
+    icon: 'feather',
+    color: Colors.gold,
+    bg: Colors.goldBg,
+    quote: 'Les idées sont des graines — un bon livre les arrose.',
+  },
+  {
+    id: 'detente',
+    label: 'Détente',
+    description: 'Envie de douceur et de confort',
+    icon: 'coffee',
+    color: Colors.warning,
+    bg: Colors.warningBg,
+    quote: 'Un thé, un plaid, un livre — voilà le trio du bonheur.',
+  },
+  {
+    id: 'nocturne',
+    label: 'Nocturne',
+    description: "Envie d'atmosphère et de mystère",
+    icon: 'moon',
+    color: '#6B5B95',
+    bg: 'rgba(107, 91, 149, 0.18)',
+    quote: 'La nuit est faite pour les livres qui murmurent.',
+  },
+  {
+    id: 'aventure',
+    label: 'Aventure',
+    description: "Envie de découvertes et d'ailleurs",
+    icon: 'compass',
+    color: Colors.green,
+    bg: Colors.greenBg,
+    quote: 'Le prochain livre est votre billet pour ailleurs.',
+  },
+];
+
+/** Undefined for none, and for an id that the app does not know. */
+export const moodOf = (id?: string | null) => getMoods().find((mood) => mood.id === id);
+
+const MOOD_KEY = 'tezi-reading-mood';
+const QUOTE_KEY = 'tezi-reading-mood-quote';
+
+/** The mood's id as this phone last knew it, for the time before the service has answered. */
+export const storedMood = () => AsyncStorage.getItem(MOOD_KEY).catch(() => null);
+export const storedQuote = () => AsyncStorage.getItem(QUOTE_KEY).catch(() => null);
+
+const store = (key: string) => (text: string | null) =>
+  (text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text)).catch(
+    () => undefined,
+  );
+
+export const storeMood = store(MOOD_KEY);
+export const storeQuote = store(QUOTE_KEY);
