@@ -1,4 +1,3 @@
-import { isSet } from '../../src/api/auth';
 import type { BadgeCatalogEntry } from '../../src/api/badges';
 import { tookPlace } from '../books/catalogue';
 import type { Account } from '../members/members';
@@ -70,7 +69,7 @@ export function experienceOf(store: Store, account: Account) {
     review: reviewed(store, id).length,
   };
   const ofActions = store.xpRules
-    .filter((rule) => isSet(rule.is_active))
+    .filter((rule) => !!rule.is_active)
     .reduce((sum, rule) => sum + rule.xp_points * (counts[rule.source_type ?? ''] ?? 0), 0);
   const ofChallenges = store.joinedChallenges
     .filter(({ memberId, completed_at: at }) => memberId === id && at)

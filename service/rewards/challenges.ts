@@ -1,6 +1,5 @@
 import { Hono } from 'hono';
 
-import { isSet } from '../../src/api/auth';
 import type { GameDefinition } from '../../src/api/games';
 import type { UserChallenge } from '../../src/api/readingChallenges';
 import { tookPlace } from '../books/catalogue';
@@ -69,7 +68,7 @@ function challengeOf(store: Store, memberId: number, game: GameDefinition): User
   };
 }
 
-const published = (store: Store) => store.games.filter((game) => isSet(game.is_published));
+const published = (store: Store) => store.games.filter((game) => !!game.is_published);
 
 /** The association's challenges, for one member. */
 export const challenges = new Hono<MemberEnv>();
