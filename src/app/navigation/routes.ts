@@ -72,7 +72,10 @@ export const tabRoutes = {
   Community: page<
     { initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined
   >(() => import('../../screens/community/CommunityScreen'), { path: 'community', isList: true }),
-  Profile: soon<({ initialTab?: string } & Picked) | undefined>({ path: 'espace' }),
+  Profile: page<({ initialTab?: string } & Picked) | undefined>(
+    () => import('../../screens/space/Profile/ProfileScreen'),
+    { path: 'espace' },
+  ),
 };
 
 /** Above the tabs. */

@@ -9,6 +9,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useAfter } from '../../../hooks/useAfter';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { useReturn } from '../../../hooks/useReturn';
 import { RefreshControl } from '../../../platform/RefreshControl';
@@ -32,15 +33,6 @@ const SETTLED_AFTER = 500;
 /** The first sections show together, or after this long whatever has come. */
 const PATIENCE = 3000;
 const DOUBLE_PRESS = 400;
-
-function useAfter(delay: number): boolean {
-  const [isOver, setOver] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setOver(true), delay);
-    return () => clearTimeout(timer);
-  }, [delay]);
-  return isOver;
-}
 
 /** Congratulates a member whose count of books read has passed a mark since it was last seen. */
 function useMilestones(booksRead?: number) {
