@@ -11,6 +11,7 @@ import { lending } from './lending/lending';
 import { livingBooks } from './livingBooks/livingBooks';
 import { map } from './map/map';
 import { members } from './members/members';
+import { membership } from './membership/membership';
 import { messages } from './messages/messages';
 import { notifications } from './notifications/notifications';
 import { reading } from './reading/reading';
@@ -19,6 +20,7 @@ import { reviews } from './reviews/reviews';
 import { rewards } from './rewards/rewards';
 import { salons } from './salons/salons';
 import type { Store } from './store';
+import { testers } from './testers/testers';
 import { transfers } from './transfers/transfers';
 import { uploads } from './uploads/uploads';
 
@@ -48,6 +50,8 @@ export const SUBJECTS = [
   home,
   flags,
   configuration,
+  membership,
+  testers,
   uploads,
 ] as const;
 

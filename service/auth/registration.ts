@@ -160,6 +160,8 @@ for (const [path, part, field] of PICTURES) {
     if (!member && authorization) return refuse(c, 401, SESSION_OVER);
     const url = await receiveFile(c, part);
     if (member) member[field] = url;
+    // Nobody has looked at the new one yet.
+    if (member && field === 'residence_doc_url') member.residence_doc_verified = null;
     return ok(c, { [field]: url });
   });
 }

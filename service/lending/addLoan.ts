@@ -1,10 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Copy, Title } from '../books/books';
-import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type Store, newId } from '../store';
-import { LOAN_DAYS } from './bookQueue';
 import type { Loan, Reservation } from './lending';
 
 type Request = Pick<Loan, 'borrowerId' | 'due_days'> & Partial<Loan>;
@@ -30,7 +28,7 @@ export function addLoan(store: Store, copy: Copy, request: Request): Loan {
 export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';
-  const { borrow_duration_default: days = LOAN_DAYS } = accountById(store, memberId) ?? {};
+  const { borrow_duration_default: days } = store.settings;
   return addLoan(store, copy, { borrowerId: memberId, due_days: days, created_at });
 }
 

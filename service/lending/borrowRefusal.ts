@@ -1,4 +1,5 @@
 import { type CatalogueEntry, type KeptCopy, inCirculation, isOpen } from '../books/catalogue';
+import { limitsOf } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
@@ -26,7 +27,7 @@ export function quotaRefusal(store: Store, member: Account) {
   const isPaused = store.flags.some((flag) => flag.flagKey === 'borrows_paused' && flag.isEnabled);
   const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
   if (isPaused) return 'BORROWS_PAUSED';
-  return open.length >= (member.borrow_limit ?? 3) ? 'QUOTA_REACHED' : null;
+  return open.length >= limitsOf(store, member).borrow_limit ? 'QUOTA_REACHED' : null;
 }
 
 /** Why a member cannot ask for a title, or for the one copy that was named. */

@@ -4,7 +4,7 @@ import type { QueuePlace } from '../../src/api/borrows';
 import { kilometresTo } from '../books/bookRecords';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
 import { ok, okPage, readBody, readTexts, refuse } from '../http';
-import { pinnedPosition } from '../members/accounts';
+import { limitsOf, pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { addLoan } from './addLoan';
@@ -42,13 +42,16 @@ borrows.post('/', async (c) => {
   const { bookUuid, dueDays, copyUuid } = await readBody(c);
   const entry = catalogue(store).find(({ title }) => title.uuid === bookUuid);
   if (!entry) return refuse(c, 404, 'Livre introuvable.');
-  const { borrow_duration_min: least = 3, borrow_duration_max: most = 30 } = member;
+  const { borrow_duration_min: least, borrow_duration_max: most } = limitsOf(store, member);
   const days = Number(dueDays);
   if (!Number.isInteger(days) || days < least || days > most) {
     return refuse(c, 400, `Durée entre ${least} et ${most} jours`);
   }
   const code = borrowRefusal(store, entry, member, copyUuid ? String(copyUuid) : '');
-  if (code) return refuse(c, 409, BORROW_REFUSALS[code], { code });
+  if (code) {
+    const reason = code === 'BORROWS_PAUSED' && store.pause.reason;
+    return refuse(c, 409, reason || BORROW_REFUSALS[code], { code });
+  }
   const copy = chooseCopy(entry, member, copyUuid);
   if (!copy) return refuse(c, 409, 'Vous détenez déjà ce livre.');
 

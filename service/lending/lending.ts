@@ -61,20 +61,10 @@ export interface Reservation {
   created_at: string;
 }
 
-/** What the association has decided for everyone. */
-interface LendingSettings {
-  /** How long a late borrower may still bring a book that others wait for to a relay point. */
-  relay_grace_days: number;
-  reservation_confirm_hours: number;
-  qr_handover_hours: number;
-  qr_return_hours: number;
-}
-
 interface LendingTables {
   loans: Loan[];
   reservations: Reservation[];
   handoverCodes: HandoverCode[];
-  settings: LendingSettings;
 }
 
 export const lending: Subject<LendingTables> = {
@@ -83,12 +73,6 @@ export const lending: Subject<LendingTables> = {
     return {
       ...circulation,
       loans: [...seedPastLoans(titles, known), ...open],
-      settings: {
-        relay_grace_days: 3,
-        reservation_confirm_hours: 48,
-        qr_handover_hours: 24,
-        qr_return_hours: 24,
-      },
     };
   },
   routes: [

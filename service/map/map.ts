@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
-import type { MapData, Organization, TileConfig } from '../../src/api/places';
-import { type KeptCopy, copiesAt, inCirculation, keptCopies, tookPlace } from '../books/catalogue';
+import type { MapData, TileConfig } from '../../src/api/places';
+import { type KeptCopy, inCirculation, keptCopies } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import { ok, originOf } from '../http';
 import { pinnedPosition } from '../members/accounts';
@@ -81,22 +81,6 @@ routes.get('/config/map', (c) =>
     attribution: 'Plan de démonstration',
   }),
 );
-
-routes.get('/organization', membersOnly, (c) => {
-  const { store } = c.var;
-  const copies = keptCopies(store);
-  const members = store.accounts.filter(({ status }) => status === 'active');
-  return ok<Organization>(c, {
-    ...store.organization,
-    books_count: copiesAt(copies, { type: 'unknown' }).length,
-    total_books: inCirculation(copies).length,
-    total_members: members.length,
-    total_reviews: store.reviews.length,
-    total_borrows: store.loans.filter(tookPlace).length,
-    total_relays: store.relayPoints.filter((point) => point.is_active).length,
-    total_contributors: members.filter((member) => !!member.is_contributor).length,
-  });
-});
 
 export const map: Subject = {
   routes: [

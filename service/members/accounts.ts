@@ -33,6 +33,16 @@ export function ratingOf(store: Store, { id }: Account): number {
   return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
 }
 
+/** How much a member may borrow, and for how long: as decided for everyone, unless said for them. */
+export function limitsOf({ settings }: Store, { borrow_limit }: Account) {
+  return {
+    borrow_limit: borrow_limit ?? settings.borrow_limit,
+    borrow_duration_default: settings.borrow_duration_default,
+    borrow_duration_min: settings.borrow_duration_min,
+    borrow_duration_max: settings.borrow_duration_max,
+  };
+}
+
 /** A member's own record, with its counters as the tables stand now. */
 export function ownRecord(store: Store, account: Account): User {
   const loans = store.loans.filter((loan) => loan.borrowerId === account.id);
@@ -42,6 +52,7 @@ export function ownRecord(store: Store, account: Account): User {
   );
   return {
     ...account,
+    ...limitsOf(store, account),
     relay_depot_name: store.relayPoints.find(({ id }) => id === account.relay_depot_id)?.name,
     books_count: copiesAt(keptCopies(store), { type: 'member', id: account.id }).length,
     friends_count: friends.length,

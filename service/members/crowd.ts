@@ -11,11 +11,18 @@ const LAST = [
 ];
 const CITIES = ['Antananarivo', 'Antsirabe', 'Fianarantsoa', 'Mahajanga', 'Toamasina'];
 
+/** Made-up names; another `step` makes others. */
+export const manyNames = (count: number, step: number): string[] =>
+  Array.from(
+    { length: count },
+    (_, index) => `${FIRST[index % FIRST.length]} ${LAST[(step * index) % LAST.length]}`,
+  );
+
 const SIZE = 50;
 
 /** Members without a place on the map or books of their own: friends to find, long lists to scroll. */
 export const crowd = (): (Partial<Account> & { name: string })[] =>
-  Array.from({ length: SIZE }, (_, index) => ({
-    name: `${FIRST[index % FIRST.length]} ${LAST[(3 * index) % LAST.length]}`,
+  manyNames(SIZE, 3).map((name, index) => ({
+    name,
     city: pick(CITIES, index, 61),
   }));

@@ -6,8 +6,7 @@ import { copyRecord } from '../books/bookRecords';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
 import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http';
-import { notify } from '../notifications/notify';
-import { adminsOnly, membersOnly, signedIn, staffOnly } from '../signedIn';
+import { membersOnly, signedIn, staffOnly } from '../signedIn';
 import type { Subject } from '../store';
 import { accountByUuid } from './accounts';
 import { leaving } from './leaving';
@@ -31,6 +30,8 @@ export type Account = Omit<User, Counters> & {
   created_at: string;
   /** When a relay member can be met. */
   relay_hours?: string | null;
+  /** 1 once an administrator has accepted the document, 0 once refused. */
+  residence_doc_verified?: 0 | 1 | null;
 };
 
 interface MemberTables {
@@ -89,22 +90,6 @@ routes.post('/presence/query', signedIn, async (c) => {
   const { uuids } = await readBody(c);
   const asked = Array.isArray(uuids) ? uuids.slice(0, 200).map(String) : [];
   return ok(c, { online: asked.filter((uuid) => c.var.store.channel.isOnline(uuid)) });
-});
-
-routes.patch('/admin/members/:uuid/approve', adminsOnly, (c) => {
-  const { store } = c.var;
-  const account = accountByUuid(store, c.req.param('uuid'));
-  if (!account) return refuse(c, 404, 'Membre introuvable.');
-  if (account.status !== 'pending_admin') {
-    return refuse(c, 409, "Cette inscription n'est pas en attente.");
-  }
-  account.status = 'active';
-  notify(store, account, {
-    type: 'account_update',
-    title: 'Bienvenue',
-    body: 'Votre inscription est validée. Bonnes lectures !',
-  });
-  return ok(c, undefined, { message: `L'inscription de ${account.name} est validée.` });
 });
 
 /** Whom the staff may give a copy to. */

@@ -1,5 +1,7 @@
 import { daysAgo, uuidOf } from '../demoValues';
+import { applicants } from './applicants';
 import { crowd } from './crowd';
+import { SAMPLE_DOCUMENT } from '../uploads/sampleDocument';
 import type { Account } from './members';
 import { neighbours } from './neighbours';
 
@@ -75,6 +77,7 @@ const people = (): Person[] => [
     longitude: 47.4719,
     status: 'pending_admin',
     created_at: daysAgo(1.25),
+    residence_doc_url: SAMPLE_DOCUMENT,
   },
   {
     name: 'Kanto Ratsimihetry',
@@ -113,8 +116,12 @@ const newcomers = (): Person[] => [
   },
 ];
 
+/** 034 00 000 07, and after the first hundred 034 00 001 07. */
+const phoneOf = (id: number) =>
+  `034 00 ${String(id).padStart(5, '0').replace(/(..)$/, ' $1')}`;
+
 export const seedAccounts = (): Account[] =>
-  [...people(), ...neighbours(), ...crowd(), ...newcomers()].map((person, index) => {
+  [...people(), ...neighbours(), ...crowd(), ...newcomers(), ...applicants()].map((person, index) => {
     const id = index + 1;
     const joinedAt = daysAgo(Math.max(10, 400 - 15 * id));
     return {
@@ -124,12 +131,8 @@ export const seedAccounts = (): Account[] =>
       status: 'active',
       is_relay_member: false,
       is_contributor: false,
-      phone: `034 00 000 ${String(id).padStart(2, '0')}`,
+      phone: phoneOf(id),
       email: `membre${id}@tezi-varandel.example`,
-      borrow_limit: 3,
-      borrow_duration_default: 14,
-      borrow_duration_min: 3,
-      borrow_duration_max: 30,
       created_at: joinedAt,
       email_verified_at: joinedAt,
       last_seen: daysAgo(0.8),

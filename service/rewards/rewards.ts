@@ -2,6 +2,7 @@ import type { BadgeCatalogEntry } from '../../src/api/badges';
 import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
 import { daysAgo } from '../demoValues';
 import type { Subject } from '../store';
+import { administration } from './administration';
 import { badges } from './badges';
 import { challenges } from './challenges';
 import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
@@ -69,5 +70,6 @@ export const rewards: Subject<RewardTables> = {
   routes: [
     ['/api/users/me/badges', badges],
     ['/api/users/me/challenges', challenges],
+    ['/api/games/admin', administration],
   ],
 };

@@ -4,8 +4,9 @@ import { HTTPException } from 'hono/http-exception';
 
 import { type Env, refuse } from '../http';
 import type { Subject } from '../store';
+import { sampleDocument } from './sampleDocument';
 
-interface Upload {
+export interface Upload {
   bytes: Uint8Array<ArrayBuffer>;
   type: string;
 }
@@ -80,6 +81,6 @@ routes.get('/:name', (c) => {
 });
 
 export const uploads: Subject<{ uploads: Map<string, Upload> }> = {
-  seed: () => ({ uploads: new Map() }),
+  seed: () => ({ uploads: new Map([sampleDocument()]) }),
   routes: [['/uploads', routes]],
 };

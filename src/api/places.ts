@@ -158,6 +158,8 @@ export interface Organization {
   total_borrows?: number;
   total_relays?: number;
   total_contributors?: number;
+  /** Who owns the association's copies. */
+  default_owner_id?: number | null;
 }
 
 export const places = {

@@ -22,6 +22,8 @@ const EVERY_WITHOUT_CHANNEL = 30000;
 const BETWEEN_RETURNS = 5000;
 const START_TIME = 5000;
 
+const ABOUT_ACCOUNT = /^(account|relay_(promotion|removal))/;
+
 interface UnreadNotifications {
   unreadCount: number;
   /** Whether the service has been asked yet; until then the count is 0. */
@@ -40,7 +42,7 @@ const NotificationsContext = createContext<UnreadNotifications>({
 export const useNotifications = () => useContext(NotificationsContext);
 
 export function NotificationsProvider({ children }: { children: ReactNode }) {
-  const { user } = useAuth();
+  const { user, refreshUser } = useAuth();
   const { isConnected, onNotification } = useSocket();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
@@ -90,11 +92,15 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     void refreshUnread();
   }, user !== null);
 
+  /** A role or a suspension changes what the whole app shows. */
+  const readAccount = useEffectEvent(() => void refreshUser().catch(() => undefined));
   useEffect(
     () =>
       onNotification((news) => {
+        const { type } = (news ?? {}) as { type?: unknown };
         setCount((count) => count + 1);
-        tellNews((news as { type?: unknown } | null)?.type);
+        tellNews(type);
+        if (ABOUT_ACCOUNT.test(String(type))) readAccount();
       }),
     [onNotification],
   );

@@ -1,0 +1,118 @@
+import { Hono } from 'hono';
+
+import type { AdminSetting } from '../../src/api/configuration';
+import { ok, readTexts, refuse } from '../http';
+import { accountById } from '../members/accounts';
+import { type MemberEnv, superAdminsOnly } from '../signedIn';
+import type { Store } from '../store';
+import { logAction } from './adminLog';
+
+interface Rule {
+  label: string;
+  description?: string;
+  value: number;
+  min: number | null;
+  max: number | null;
+}
+
+const rule = (value: number, label: string, min: number | null, max: number | null, description?: string): Rule =>
+  ({ value, label, min, max, description });
+
+/** The association's rules as they are at first. */
+const RULES = {
+  borrow_limit: rule(3, 'Emprunts simultanés', 1, 20, 'Combien de livres un membre peut avoir à la fois.'),
+  borrow_duration_default: rule(14, 'Durée habituelle (jours)', 1, 90),
+  borrow_duration_min: rule(3, 'Durée la plus courte (jours)', 1, 30),
+  borrow_duration_max: rule(30, 'Durée la plus longue (jours)', 1, 180),
+  max_extensions_borrower: rule(1, 'Prolongations par le membre', 0, 5),
+  max_extensions_admin: rule(2, "Prolongations par l'administration", 0, 10),
+  relay_grace_days: rule(3, 'Délai de grâce au relais (jours)', 0, 30, 'Un livre attendu peut encore être déposé à un relais.'),
+  reservation_confirm_hours: rule(48, 'Confirmation des réservations (heures)', 1, null),
+  qr_handover_hours: rule(24, 'QR de remise (heures)', 1, 168),
+  qr_return_hours: rule(24, 'QR de retour (heures)', 1, 168),
+  qr_relay_hours: rule(48, 'QR de relais (heures)', 1, 168),
+  transfer_delay_urbain: rule(2, 'Transfert urbain (jours)', 0, 60),
+  transfer_delay_regional: rule(5, 'Transfert régional (jours)', 0, 60),
+  transfer_delay_interregional: rule(10, 'Transfert interrégional (jours)', 0, 60),
+};
+type Key = keyof typeof RULES;
+
+/** What the association has decided for everyone. */
+export type Settings = Record<Key, number> & {
+  /** How many days before the due date members are reminded: "3,1". */
+  reminder_days_before: string;
+};
+
+export interface SettingChange {
+  updated_at: string;
+  adminId: number;
+}
+
+const isKey = (key: string): key is Key => key in RULES;
+const REMINDERS = '3,1';
+
+export const seedSettings = (): Settings => ({
+  ...(Object.fromEntries(
+    Object.entries(RULES).map(([key, { value }]) => [key, value]),
+  ) as Record<Key, number>),
+  reminder_days_before: REMINDERS,
+});
+
+function settingRecord(store: Store, key: keyof Settings): AdminSetting {
+  const change = store.settingChanges.get(key);
+  const shared = {
+    key_name: key,
+    value: store.settings[key],
+    updated_at: change?.updated_at ?? null,
+    updated_by_name: (change && accountById(store, change.adminId)?.name) ?? null,
+  };
+  if (!isKey(key)) {
+    const description = 'Séparés par des virgules.';
+    return { ...shared, label: 'Rappels avant la date de retour (jours)', description, type: 'csv' };
+  }
+  const { label, description, min, max } = RULES[key];
+  return { ...shared, label, description, type: 'number', min_value: min, max_value: max };
+}
+
+/** The value that a text stands for, or why it can be none. */
+function valueOf(key: keyof Settings, text: string): number | string {
+  if (!isKey(key)) {
+    const days = text.split(',').map((day) => day.trim());
+    return days.every((day) => /^\d{1,2}$/.test(day)) ? days.join(',') : '';
+  }
+  const { min, max } = RULES[key];
+  const value = text.trim() === '' ? NaN : Number(text);
+  return Number.isInteger(value) && value >= (min ?? value) && value <= (max ?? value) ? value : '';
+}
+
+/** Read and changed by the super-administrators. */
+export const settings = new Hono<MemberEnv>();
+settings.use(superAdminsOnly);
+
+settings.get('/', (c) => {
+  const { store } = c.var;
+  const keys = Object.keys(store.settings) as (keyof Settings)[];
+  return ok(c, keys.map((key) => settingRecord(store, key)));
+});
+
+settings.patch('/:key', async (c) => {
+  const { store, member } = c.var;
+  const key = c.req.param('key') as keyof Settings;
+  if (!(key in store.settings)) return refuse(c, 404, 'Paramètre inconnu.');
+  const value = valueOf(key, (await readTexts(c, 'value')).value);
+  if (value === '') return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
+  Object.assign(store.settings, { [key]: value });
+  store.settingChanges.set(key, { updated_at: new Date().toISOString(), adminId: member.id });
+  logAction(c, 'update_setting', key);
+  return ok(c, undefined, { message: 'Paramètre enregistré.' });
+});
+
+settings.post('/reset/:key', (c) => {
+  const { store, member } = c.var;
+  const key = c.req.param('key') as keyof Settings;
+  if (!(key in store.settings)) return refuse(c, 404, 'Paramètre inconnu.');
+  Object.assign(store.settings, { [key]: isKey(key) ? RULES[key].value : REMINDERS });
+  store.settingChanges.set(key, { updated_at: new Date().toISOString(), adminId: member.id });
+  logAction(c, 'reset_setting', key);
+  return ok(c, undefined, { message: 'Valeur par défaut rétablie.' });
+});

@@ -1,0 +1,73 @@
+import { daysAgo } from '../demoValues';
+import { SAMPLE_DOCUMENT } from '../uploads/sampleDocument';
+import { manyNames } from './crowd';
+import type { Account } from './members';
+
+type Person = Partial<Account> & { name: string };
+
+/** Registrations that wait for an administrator, each with something to look at. */
+const waiting = (): Person[] => [
+  {
+    name: 'Hery Rakotonirina',
+    city: 'Ambohimanarina',
+    bio: 'Instituteur, je cherche surtout des livres pour mes élèves.',
+    preferred_genres: ['Jeunesse', 'Scolaire', 'Histoire', 'Poésie', 'Roman', 'Science'],
+    residence_doc_url: SAMPLE_DOCUMENT,
+    residence_doc_verified: 1,
+  },
+  {
+    name: 'Nomena Razafindrakoto',
+    city: 'Toamasina',
+    residence_doc_url: SAMPLE_DOCUMENT,
+    residence_doc_verified: 0,
+  },
+  // By phone alone: the service makes up an address.
+  { name: 'Lanto Ravelomanana', city: 'Antsirabe', email: '0340000079@sans-email.example' },
+  { name: 'Zo Andriamanalina', residence_doc_url: SAMPLE_DOCUMENT },
+  // A member who comes a second time?
+  { name: 'Tahina Rakotomavao', city: 'Isoraka - Antananarivo', residence_doc_url: SAMPLE_DOCUMENT },
+  { name: 'Ratsimihetry Kanto', city: 'Mahamasina - Antananarivo' },
+  { name: 'Fenitra Rabemanana Andry', city: 'Itaosy', residence_doc_url: SAMPLE_DOCUMENT },
+];
+
+const shutOut = (): Person[] => [
+  {
+    name: 'Rija Andriantsoa',
+    city: 'Mahajanga',
+    status: 'suspended',
+    suspension_reason: 'Comportement irrespectueux envers un membre',
+  },
+  {
+    // Over since yesterday: it ends when the member next signs in.
+    name: 'Voary Rasolonjatovo',
+    city: 'Fianarantsoa',
+    status: 'suspended',
+    suspension_reason: 'Livre abîmé non déclaré',
+    suspended_until: daysAgo(1),
+  },
+];
+
+const inCharge = (): Person[] => [
+  { name: 'Mialy Randriamampionona', city: 'Antananarivo', role: 'super_admin' },
+  {
+    name: 'Dera Rakotozafy',
+    city: 'Antsirabe',
+    pseudo: 'La liseuse des hauts plateaux',
+    role: 'contributor',
+    is_contributor: true,
+  },
+  // Volunteers of the other towns.
+  ...manyNames(VOLUNTEERS, 29).map((name) => ({ name, city: 'Toliara', role: 'admin' as const })),
+];
+const VOLUNTEERS = 27;
+
+/** People whom administrators deal with. Nobody has borrowed anything from them yet. */
+export const applicants = (): Person[] => [
+  ...waiting().map((person, index) => ({
+    ...person,
+    status: 'pending_admin' as const,
+    created_at: daysAgo(0.3 + 0.9 * index),
+  })),
+  ...shutOut(),
+  ...inCharge(),
+];

@@ -1,0 +1,84 @@
+import { type Context, Hono } from 'hono';
+
+import type { AdminMember } from '../../src/api/adminMembers';
+import { logAction } from '../configuration/adminLog';
+import { folded, wordsOf } from '../folded';
+import { ok, okPage, readBody, readTexts, refuse } from '../http';
+import { isAdmin } from '../members/accounts';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, adminsOnly } from '../signedIn';
+import { adminRecord } from './adminRecord';
+import { memberOf } from './memberOf';
+import { similarNames } from './similarNames';
+
+const isInCharge = (account: Account) => isAdmin(account) || !!account.is_relay_member;
+
+/** Who wants to get in, and the lists of those who are. */
+export const admission = new Hono<MemberEnv>();
+admission.use(adminsOnly);
+
+admission.get('/', (c) => {
+  const { store } = c.var;
+  const { status, search = '', role_filter: filter } = c.req.query();
+  const words = wordsOf(search);
+  const found = store.accounts
+    .filter((account) => !status || account.status === status)
+    .filter((account) => filter !== 'responsable' || isInCharge(account))
+    .filter(({ name, pseudo, phone, email, city }) => {
+      const known = folded(`${name} ${pseudo} ${phone} ${phone.replace(/\s/g, '')} ${email} ${city}`);
+      return words.every((word) => known.includes(word));
+    });
+  // Whoever has waited longest is the first to be let in.
+  if (status === 'pending_admin') found.sort((a, b) => a.created_at.localeCompare(b.created_at));
+  else found.sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+  return okPage<AdminMember>(
+    c,
+    found.map((account) => adminRecord(store, account)),
+  );
+});
+
+admission.get('/:uuid', (c) => ok(c, adminRecord(c.var.store, memberOf(c))));
+
+admission.get('/:uuid/similar-names', (c) => {
+  const most = Number(c.req.query('limit')) || 20;
+  return ok(c, { items: similarNames(c.var.store.accounts, memberOf(c)).slice(0, most) });
+});
+
+const DECIDED = 'Une décision a déjà été prise pour cette inscription.';
+
+function decide(c: Context<MemberEnv>, isAdmitted: boolean, reason = '') {
+  const account = memberOf(c);
+  if (account.status !== 'pending_admin') return refuse(c, 409, DECIDED);
+  account.status = isAdmitted ? 'active' : 'rejected';
+  notify(
+    c.var.store,
+    account,
+    isAdmitted
+      ? {
+          type: 'account_update',
+          title: 'Bienvenue',
+          body: 'Votre inscription est validée. Bonnes lectures !',
+        }
+      : { type: 'account_update', title: 'Inscription non validée', body: reason },
+  );
+  logAction(c, isAdmitted ? 'approve_member' : 'reject_member', account.name);
+  const verdict = isAdmitted ? 'validée' : 'rejetée';
+  return ok(c, undefined, { message: `L'inscription de ${account.name} est ${verdict}.` });
+}
+
+admission.patch('/:uuid/approve', (c) => decide(c, true));
+
+admission.patch('/:uuid/reject', async (c) => {
+  const { reason } = await readTexts(c, 'reason');
+  return reason.trim() ? decide(c, false, reason.trim()) : refuse(c, 400, 'Indiquez un motif.');
+});
+
+admission.patch('/:uuid/verify-residence-doc', async (c) => {
+  const account = memberOf(c);
+  const { verified } = await readBody(c);
+  if (!account.residence_doc_url) return refuse(c, 409, "Ce membre n'a pas fourni de certificat.");
+  account.residence_doc_verified = Number(verified) === 1 ? 1 : 0;
+  const message = account.residence_doc_verified ? 'Certificat validé' : 'Certificat rejeté';
+  return ok(c, undefined, { message });
+});

@@ -1,0 +1,104 @@
+import { type Context, Hono } from 'hono';
+
+import { logAction } from '../configuration/adminLog';
+import { ok, refuse } from '../http';
+import { isAdmin } from '../members/accounts';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import { type MemberEnv, superAdminsOnly } from '../signedIn';
+import { memberOf } from './memberOf';
+import { protectedFrom } from './sanctions';
+
+interface Change {
+  /** Why it changes nothing. */
+  isSo: (target: Account) => boolean;
+  apply: (target: Account) => void;
+  action: string;
+  news: { type: string; title: string; body: string };
+}
+
+const account = (title: string, body: string) => ({ type: 'account_update', title, body });
+
+const CHANGES: Record<string, Change> = {
+  promote: {
+    isSo: isAdmin,
+    apply: (target) => Object.assign(target, { role: 'admin' }),
+    action: 'promote_admin',
+    news: account('Vous êtes administrateur', "L'espace d'administration vous est ouvert."),
+  },
+  demote: {
+    isSo: (target) => !isAdmin(target),
+    apply: (target) =>
+      Object.assign(target, { role: target.is_contributor ? 'contributor' : 'user' }),
+    action: 'demote_admin',
+    news: account('Vos droits ont changé', "Vous n'êtes plus administrateur."),
+  },
+  'promote-relay': {
+    isSo: (target) => !!target.is_relay_member,
+    apply: (target) => Object.assign(target, { is_relay_member: true }),
+    action: 'promote_relay',
+    news: {
+      type: 'relay_promotion',
+      title: 'Vous êtes membre relais',
+      body: 'Indiquez vos horaires dans votre espace : les membres peuvent vous apporter des livres.',
+    },
+  },
+  'demote-relay': {
+    isSo: (target) => !target.is_relay_member,
+    apply: (target) =>
+      Object.assign(target, { is_relay_member: false, relay_depot_id: null, relay_hours: null }),
+    action: 'demote_relay',
+    news: {
+      type: 'relay_removal',
+      title: 'Vos droits ont changé',
+      body: "Vous n'êtes plus membre relais. Merci pour votre aide.",
+    },
+  },
+};
+
+/** An administrator who also writes stays an administrator. */
+const CONTRIBUTOR: Record<string, Change> = {
+  promote: {
+    isSo: (target) => !!target.is_contributor,
+    apply: (target) =>
+      Object.assign(target, {
+        is_contributor: true,
+        role: isAdmin(target) ? target.role : 'contributor',
+      }),
+    action: 'promote_contributor',
+    news: account('Vous êtes contributeur', 'Vous pouvez publier des revues de tous les livres.'),
+  },
+  demote: {
+    isSo: (target) => !target.is_contributor,
+    apply: (target) =>
+      Object.assign(target, {
+        is_contributor: false,
+        role: isAdmin(target) ? target.role : 'user',
+      }),
+    action: 'demote_contributor',
+    news: account('Vos droits ont changé', "Vous n'êtes plus contributeur."),
+  },
+};
+
+function change(c: Context<MemberEnv>, { isSo, apply, action, news }: Change) {
+  const target = memberOf(c);
+  const refusal = protectedFrom(c.var.member, target);
+  if (refusal) return refuse(c, 409, refusal);
+  if (target.status !== 'active') return refuse(c, 409, "Ce membre n'est pas actif.");
+  if (isSo(target)) return refuse(c, 409, 'Le rôle de ce membre a déjà été changé.');
+  apply(target);
+  notify(c.var.store, target, news);
+  logAction(c, action, target.name);
+  return ok(c);
+}
+
+/** Who may do what. */
+export const roles = new Hono<MemberEnv>();
+for (const [name, one] of Object.entries(CHANGES)) {
+  roles.patch(`/:uuid/${name}`, superAdminsOnly, (c) => change(c, one));
+}
+
+export const contributors = new Hono<MemberEnv>();
+for (const [name, one] of Object.entries(CONTRIBUTOR)) {
+  contributors.post(`/:uuid/${name}`, superAdminsOnly, (c) => change(c, one));
+}

@@ -1,0 +1,127 @@
+import type { AccountStatus, Flag } from './auth';
+import { api, type RequestOptions } from './client';
+import type { MemberSummary } from './members';
+import { path, withQuery } from './path';
+
+/** A member as administrators see them. */
+export interface AdminMember extends MemberSummary {
+  email?: string | null;
+  phone?: string | null;
+  address?: string | null;
+  bio?: string | null;
+  preferred_genres?: string[] | null;
+  created_at?: string;
+  status?: AccountStatus;
+  /** The role under another name, where `role` is missing. */
+  user_role?: string | null;
+  is_admin?: Flag;
+  is_super_admin?: Flag;
+  is_online?: Flag | null;
+  /** How often the log names them. */
+  actions_count?: number;
+  residence_doc_url?: string | null;
+  /** 1: accepted; 0: refused; anything else: nobody has looked yet. */
+  residence_doc_verified?: number | null;
+}
+
+/** Somebody whose name resembles that of a newcomer. */
+export interface SimilarNameMatch {
+  uuid: string;
+  name: string;
+  status: AccountStatus;
+  phone?: string | null;
+  email?: string | null;
+  /** From 0 to 1. */
+  similarity_score?: number;
+  match_type?: 'exact_normalized' | 'levenshtein' | 'substring' | (string & {});
+}
+
+export interface SuspendedMember {
+  uuid: string;
+  name: string;
+  email?: string | null;
+  phone?: string | null;
+  suspended_at?: string | null;
+  /** Missing where there is no end. */
+  suspended_until?: string | null;
+  days_remaining?: number | null;
+  suspension_reason?: string | null;
+  suspended_by_name?: string | null;
+}
+
+export interface SanctionHistory {
+  user: { name: string };
+  sanctions: {
+    id: number;
+    type: 'suspension' | 'reactivation' | (string & {});
+    reason?: string | null;
+    duration_days?: number | null;
+    admin_name?: string | null;
+    created_at: string;
+  }[];
+}
+
+export interface AdminDashboardSummary {
+  users?: { active?: number; suspended?: number };
+  books?: { total?: number };
+  borrows?: { active?: number; overdue?: number };
+  pending_borrow_requests?: number;
+  /** Stand in for those above. */
+  suspended_members?: number;
+  overdue_borrows?: number;
+}
+
+interface MemberQuery {
+  status?: 'active' | 'pending_admin';
+  role_filter?: 'responsable';
+  page?: number;
+  limit?: number;
+  search?: string;
+}
+
+interface Suspension {
+  reason: string;
+  adminNote?: string;
+  /** Null for no end. */
+  durationDays: number | null;
+}
+
+/** Each of the three roles is given and taken on its own. */
+export type GivenRole = 'admin' | 'relay' | 'contributor';
+
+/** Decisions are not repeated: a second one would be refused, though the first was taken. */
+const DECISION: RequestOptions = { retries: 0, touches: ['members'] };
+
+export const adminMembers = {
+  dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
+  list: (query: MemberQuery) =>
+    api.get<AdminMember[]>(withQuery('/api/admin/members', { ...query })),
+  get: (uuid: string) => api.get<AdminMember>(path`/api/admin/members/${uuid}`),
+  similarNames: (uuid: string) =>
+    api.get<{ items?: SimilarNameMatch[] }>(
+      path`/api/admin/members/${uuid}/similar-names` + '?limit=20',
+    ),
+  approve: (uuid: string) => api.patch(path`/api/admin/members/${uuid}/approve`, {}, DECISION),
+  reject: (uuid: string, reason: string) =>
+    api.patch(path`/api/admin/members/${uuid}/reject`, { reason }, DECISION),
+  judgeDocument: (uuid: string, verified: 0 | 1) =>
+    api.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }, {
+      touches: ['members'],
+    }),
+
+  suspended: () => api.get<SuspendedMember[]>('/api/admin/sanctions'),
+  sanctionsOf: (uuid: string) =>
+    api.get<SanctionHistory>(path`/api/admin/members/${uuid}/sanctions`),
+  suspend: (uuid: string, suspension: Suspension) =>
+    api.patch(path`/api/admin/members/${uuid}/suspend`, suspension, DECISION),
+  reactivate: (uuid: string) => api.patch(path`/api/admin/members/${uuid}/reactivate`, {}, DECISION),
+
+  giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
+    const action = isGiven ? 'promote' : 'demote';
+    if (role === 'contributor') {
+      return api.post(path`/api/contributors/${uuid}/${action}`, {}, DECISION);
+    }
+    const step = role === 'relay' ? `${action}-relay` : action;
+    return api.patch(path`/api/admin/members/${uuid}/${step}`, {}, DECISION);
+  },
+};

@@ -1,0 +1,44 @@
+import type { Flag } from './auth';
+import { api } from './client';
+import type { AuditLogEntry } from './configuration';
+import { path, withQuery } from './path';
+
+/** A key to an outside service. Its value never comes with it. */
+export interface AdminSecret {
+  key_name: string;
+  label: string;
+  description?: string | null;
+  category: string;
+  is_required?: Flag;
+  /** Can be revealed for a moment, and is typed unseen. */
+  is_secret?: Flag;
+  has_value?: Flag;
+  updated_at?: string | null;
+}
+
+export interface SecretsMeta {
+  /** The service has the key by which it encrypts the others. */
+  master_key_configured?: Flag;
+  required_missing?: number;
+}
+
+export interface SecretTest {
+  success: boolean;
+  message?: string;
+  details?: unknown;
+}
+
+const SECRETS = '/api/admin/secrets';
+
+export const secrets = {
+  list: () => api.get<AdminSecret[], { meta: SecretsMeta }>(SECRETS),
+  /** Asked once, and never kept: see the page that shows it. */
+  reveal: (key: string) =>
+    api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
+  save: (key: string, value: string) =>
+    api.patch(path`/api/admin/secrets/${key}`, { value }, { retries: 0 }),
+  clear: (key: string) => api.delete(path`/api/admin/secrets/${key}`, { retries: 0 }),
+  test: (key: string) =>
+    api.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, { retries: 0 }),
+  log: (limit: number) => api.get<AuditLogEntry[]>(withQuery(`${SECRETS}/audit`, { limit })),
+};
