@@ -1,6 +1,143 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { Chip } from '../../../components/inputs/Chip';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { GrowingField } from '../../../components/inputs/GrowingField';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { getMoods } from './moods';
+import { useReadingMood } from './useReadingMood';
+
 interface Props {
   /** Told the mood's id, or null, once it is known and at each choice. */
   onMoodChange?: (mood: string | null) => void;
 }
 
-export const ReadingMood: (props: Props) => null = () => null;
+/** What the member feels like reading, and a few words of their own beside it. */
+export function ReadingMood({ onMoodChange }: Props) {
+  const { mood, quote, isLoaded, choose, setQuote, saveQuote } = useReadingMood(onMoodChange);
+  return (
+    <View style={[styles.card, mood && { borderColor: mood.color, backgroundColor: mood.bg }]}>
+      <View style={styles.header}>
+        <View style={styles.square}>
+          <Icon name="sparkles" size={16} />
+        </View>
+        <View style={styles.titles}>
+          <Text {...a11yHdr(2)} style={texts.heading}>
+            Votre humeur
+          </Text>
+          <Text style={texts.small}>
+            {(isLoaded && mood?.description) || "Comment vous sentez-vous aujourd'hui ?"}
+          </Text>
+        </View>
+        {mood && (
+          <Pressable
+            {...a11yBtn("Effacer l'humeur")}
+            hitSlop={minHitSlop}
+            onPress={() => choose(mood.id)}
+            style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
+          >
+            <Text style={[texts.small, styles.clear]}>Effacer</Text>
+          </Pressable>
+        )}
+      </View>
+      <ChipGroup title="Votre humeur" isTitleHidden>
+        {getMoods().map(({ id, label, icon, color }) => (
+          <Chip
+            key={id}
+            label={label}
+            accessibilityLabel={`Humeur ${label}`}
+            icon={icon}
+            color={color}
+            look="filled"
+            active={id === mood?.id}
+            onPress={() => choose(id)}
+            style={id === mood?.id && styles.chosen}
+          />
+        ))}
+      </ChipGroup>
+      {isLoaded && mood && <Quote text={quote} onChange={setQuote} onLeave={saveQuote} />}
+    </View>
+  );
+}
+
+const LONGEST_QUOTE = 200;
+
+interface QuoteProps {
+  text: string;
+  onChange: (text: string) => void;
+  onLeave: () => void;
+}
+
+function Quote({ text, onChange, onLeave }: QuoteProps) {
+  const [isEditing, setEditing] = useState(false);
+  const start = () => {
+    void haptic('light');
+    setEditing(true);
+  };
+  const end = () => {
+    void haptic('light');
+    setEditing(false);
+    onLeave();
+  };
+  return (
+    <View style={styles.quote}>
+      <Text style={texts.label}>
+        {isEditing ? 'Votre citation (éditable)' : 'Votre citation du moment'}
+      </Text>
+      <GrowingField
+        value={text}
+        onChangeText={onChange}
+        onFocus={start}
+        onBlur={end}
+        placeholder="Tapez votre citation ou pensée du moment…"
+        maxLength={LONGEST_QUOTE}
+        returnKeyType="done"
+        blurOnSubmit
+        style={styles.words}
+      />
+      <Text style={texts.fine}>
+        {isEditing
+          ? `Appuyez ailleurs pour enregistrer · ${text.length}/${LONGEST_QUOTE}`
+          : 'Touchez le texte pour modifier'}
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: 12,
+    padding: Spacing.md,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  square: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 32,
+    height: 32,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.goldBg,
+  },
+  titles: { flex: 1 },
+  pressed: { opacity: 0.7 },
+  clear: { textDecorationLine: 'underline' },
+  chosen: { boxShadow: '0 2px 4px rgba(0,0,0,0.15)' },
+  quote: { gap: Spacing.xs },
+  words: {
+    fontFamily: Typography.serifRegular,
+    fontStyle: 'italic',
+    borderColor: 'transparent',
+    backgroundColor: 'transparent',
+    paddingHorizontal: 0,
+  },
+}));

@@ -75,10 +75,8 @@ const QUOTE_KEY = 'tezi-reading-mood-quote';
 export const storedMood = () => AsyncStorage.getItem(MOOD_KEY).catch(() => null);
 export const storedQuote = () => AsyncStorage.getItem(QUOTE_KEY).catch(() => null);
 
-const store = (key: string) => (text: string | null) =>
-  (text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text)).catch(
-    () => undefined,
-  );
+const write = (key: string, text: string | null) =>
+  text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
-export const storeMood = store(MOOD_KEY);
-export const storeQuote = store(QUOTE_KEY);
+export const storeMood = (id: string | null) => write(MOOD_KEY, id);
+export const storeQuote = (text: string | null) => write(QUOTE_KEY, text);

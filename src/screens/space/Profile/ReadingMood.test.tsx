@@ -1,0 +1,94 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ReadingMood } from './ReadingMood';
+
+const onMoodChange = jest.fn();
+const Page = () => <ReadingMood onMoodChange={onMoodChange} />;
+/** Has chosen "Nocturne", without words of their own. */
+const NOCTURNAL = '034 00 000 02';
+const open = (phone?: string) => openScreen('Profile', Page, { phone });
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const words = () => screen.findByPlaceholderText('Tapez votre citation ou pensée du moment…');
+const onPhone = async () => [
+  await AsyncStorage.getItem('tezi-reading-mood'),
+  await AsyncStorage.getItem('tezi-reading-mood-quote'),
+];
+
+beforeEach(async () => {
+  onMoodChange.mockClear();
+  await AsyncStorage.clear();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test("the service's mood shows, and the member's words stay when it changes", async () => {
+  interrupt();
+  await open(NOCTURNAL);
+  expect((await words()).props.value).toBe('La nuit est faite pour les livres qui murmurent.');
+  screen.getByText("Envie d'atmosphère et de mystère");
+  expect(onMoodChange.mock.calls).toEqual([['nocturne']]);
+
+  fireEvent(await words(), 'focus');
+  fireEvent.changeText(await words(), 'Un livre, la pluie.');
+  screen.getByText('Appuyez ailleurs pour enregistrer · 19/200');
+  fireEvent(await words(), 'blur');
+  await press('Humeur Aventure');
+  expect((await words()).props.value).toBe('Un livre, la pluie.');
+  expect(await onPhone()).toEqual(['aventure', 'Un livre, la pluie.']);
+
+  await press("Effacer l'humeur");
+  screen.getByText("Comment vous sentez-vous aujourd'hui ?");
+  expect(onMoodChange).toHaveBeenLastCalledWith(null);
+  await waitFor(() =>
+    expect(bodiesOf('PATCH').at(-1)).toEqual({ mood: null, quote: null }),
+  );
+  expect(await onPhone()).toEqual([null, 'Un livre, la pluie.']);
+});
+
+test("without an answer the phone's copy shows", async () => {
+  await open(NOCTURNAL);
+  await words();
+  screen.unmount();
+  onMoodChange.mockClear();
+  interrupt((request) => (request.includes('mood') ? Response.json({ success: true }) : undefined));
+  await open(NOCTURNAL);
+  expect((await words()).props.value).toBe('La nuit est faite pour les livres qui murmurent.');
+  expect(onMoodChange.mock.calls).toEqual([['nocturne']]);
+});
+
+test('what is chosen before the service has answered stays', async () => {
+  let answerNow = () => {};
+  interrupt((request, answer) =>
+    request === 'GET /api/users/me/mood'
+      ? new Promise((resolve) => (answerNow = () => resolve(answer())))
+      : undefined,
+  );
+  await open(NOCTURNAL);
+  await press('Humeur Romantique');
+  await act(async () => answerNow());
+  screen.getByText("Envie de tendresse et d'émotions");
+  expect(onMoodChange.mock.calls).toEqual([['romantique']]);
+  expect((await onPhone())[0]).toBe('romantique');
+});
+
+test('quick choices reach the service one at a time, the latest last', async () => {
+  const waiting: (() => void)[] = [];
+  interrupt((request, answer) =>
+    request.startsWith('PATCH')
+      ? new Promise((resolve) => waiting.push(() => resolve(answer())))
+      : undefined,
+  );
+  await open(NOCTURNAL);
+  await words();
+  await press('Humeur Romantique');
+  await press('Humeur Détente');
+  await press('Humeur Aventure');
+  await waitFor(() => expect(waiting).toHaveLength(1));
+  await act(async () => waiting[0]?.());
+  await waitFor(() => expect(waiting).toHaveLength(2));
+  await act(async () => waiting[1]?.());
+  expect(bodiesOf('PATCH')).toMatchObject([{ mood: 'romantique' }, { mood: 'aventure' }]);
+});

@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { ownAccount, type Mood } from '../../../api/ownAccount';
+import { currentSession } from '../../../api/session';
+import { attempt } from '../../../utils/attempt';
+import { haptic } from '../../../utils/haptic';
+import { moodOf, storedMood, storedQuote, storeMood, storeQuote } from './moods';
+
+const ignore = () => undefined;
+
+let latest: Mood | null = null;
+let sending: Promise<unknown> = Promise.resolve();
+
+/** One after the other: sent side by side, an earlier choice could arrive last, and stay. */
+function save(mood: Mood): void {
+  const session = currentSession();
+  latest = mood;
+  sending = sending.then(() =>
+    mood === latest && session === currentSession()
+      ? ownAccount.saveMood(mood).catch(ignore)
+      : undefined,
+  );
+}
+
+/** What the service knows; undefined when it does not tell. */
+async function askMood(): Promise<Mood | undefined> {
+  await sending;
+  const answer = await attempt(ownAccount.mood);
+  if (!answer?.success || !answer.data) return undefined;
+  const { mood, quote } = answer.data;
+  return { mood: moodOf(mood)?.id ?? null, quote: quote || null };
+}
+
+/** The member's mood and the words beside it. The phone's own copy serves without the service. */
+export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
+  const [mood, setMood] = useState<string | null>(null);
+  const [quote, setQuote] = useState('');
+  const [isLoaded, setLoaded] = useState(false);
+  /** What is on its way no longer counts once the member has chosen, or left. */
+  const isAwaited = useRef(false);
+
+  const show = useEffectEvent((known: Mood) => {
+    setMood(known.mood);
+    setQuote(known.quote || (moodOf(known.mood)?.quote ?? ''));
+    onMoodChange?.(known.mood);
+  });
+
+  useEffect(() => {
+    const load = async () => {
+      const words = await storedQuote();
+      // Whoever chooses before the service has answered keeps their own words.
+      setQuote(words ?? '');
+      const known = await askMood();
+      if (!isAwaited.current) return;
+      if (known) {
+        await storeMood(known.mood);
+        await storeQuote(known.quote);
+      }
+      const own = known ?? { mood: moodOf(await storedMood())?.id ?? null, quote: words };
+      if (isAwaited.current) show(own);
+    };
+    isAwaited.current = true;
+    load()
+      .catch(ignore)
+      .finally(() => setLoaded(true));
+    return () => {
+      isAwaited.current = false;
+    };
+  }, []);
+
+  /** The chosen one again is none. */
+  const choose = (id: string) => {
+    void haptic('medium');
+    isAwaited.current = false;
+    setLoaded(true);
+    const next = moodOf(id === mood ? null : id);
+    const words = quote || (next?.quote ?? '');
+    setMood(next?.id ?? null);
+    setQuote(words);
+    storeMood(next?.id ?? null).catch(ignore);
+    if (words !== quote) storeQuote(words).catch(ignore);
+    onMoodChange?.(next?.id ?? null);
+    save({ mood: next?.id ?? null, quote: next ? words : null });
+  };
+
+  const saveQuote = () => {
+    storeQuote(quote).catch(ignore);
+    save({ mood, quote });
+  };
+
+  return { mood: moodOf(mood), quote, isLoaded, choose, setQuote, saveQuote };
+}
