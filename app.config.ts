@@ -18,7 +18,15 @@ const settings = {
   emailExample: 'nom@exemple.mg',
   tagline: 'Les livres passent de main en main',
   subtitle: 'Bibliothèque communautaire',
+  /** Who makes the app, and what with. */
+  maker: 'Association Tezi Varandel',
+  technologies: ['React Native 0.86', 'Node.js + Hono', 'Socket.IO (temps réel)', 'Base de données SQL'],
+  /** What this build or update brings, for the update diagnostics. */
+  commitMessage: process.env.COMMIT_MESSAGE ?? '',
 };
+
+/** Higher for each build that goes to the stores. */
+const build = process.env.BUILD_NUMBER ?? '1';
 
 export type Settings = typeof settings;
 
@@ -41,6 +49,7 @@ const config: ExpoConfig = {
   icon: './assets/icon.png',
   ios: {
     bundleIdentifier: applicationId,
+    buildNumber: build,
     associatedDomains: [`applinks:${new URL(settings.webOrigin).host}`],
     infoPlist: {
       CFBundleDevelopmentRegion: 'fr',
@@ -56,6 +65,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: applicationId,
+    versionCode: Number(build),
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',

@@ -1,10 +1,24 @@
-import { api } from './client';
+import { api, type ApiResponse } from './client';
+import { isSessionExpired } from './errors';
+import { makeOnce } from './makeOnce';
 
 /** What the member feels like reading, with a few words of their own. */
 export interface Mood {
   mood: string | null;
   quote: string | null;
 }
+
+/**
+ * Its sessions end with an account: where the answer was lost, they tell whether it was closed. The
+ * session's end also brings the app back to its sign-in page.
+ */
+const closeOnce = (close: () => Promise<ApiResponse>) =>
+  makeOnce(close, () =>
+    api.get('/api/auth/sessions', { retries: 0 }).then(
+      () => false as const,
+      (error: unknown) => isSessionExpired(error) && { success: true },
+    ),
+  );
 
 /** What members decide about their own account. Their profile's fields: `members.updateMe`. */
 export const ownAccount = {
@@ -15,7 +29,9 @@ export const ownAccount = {
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open it again. */
   disable: (password: string, reason?: string) =>
-    api.post('/api/users/me/disable', { password, reason }, { retries: 0 }),
+    closeOnce(() => api.post('/api/users/me/disable', { password, reason }, { retries: 0 })),
   remove: (password: string) =>
-    api.delete('/api/users/me', { body: JSON.stringify({ password }), retries: 0 }),
+    closeOnce(() =>
+      api.delete('/api/users/me', { body: JSON.stringify({ password }), retries: 0 }),
+    ),
 };

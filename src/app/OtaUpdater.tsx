@@ -57,7 +57,7 @@ export function OtaUpdater() {
     if (state.isChecking || Date.now() - state.lastCheck < BETWEEN_CHECKS) return;
     state.isChecking = true;
     state.lastCheck = Date.now();
-    if (await updates.isAvailable().catch(() => false)) void download();
+    if ((await updates.check().catch(() => null))?.isAvailable) void download();
     state.isChecking = false;
   };
 

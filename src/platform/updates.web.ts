@@ -1,7 +1,15 @@
+import { appVersion } from '../settings';
+import type { Release } from './updateRelease';
+
+const nothing: Release | null = null;
+
 /** A browser gets the newest app each time it loads the page. */
 export const updates = {
   isEnabled: false,
-  isAvailable: async () => false,
+  runtimeVersion: appVersion,
+  channel: '',
+  running: nothing,
+  check: async () => ({ isAvailable: false, release: nothing }),
   download: async () => false,
   restart: async () => window.location.reload(),
   onAvailable: (): (() => void) => () => undefined,

@@ -54,6 +54,16 @@ export function shortMoment(moment: Moment): string {
   return day && `${day} ${formatTime(moment)}`;
 }
 
+/** "03 mars 2025, 14:05": since when a device is signed in, and until when. */
+export const deviceTime = (moment: Moment) =>
+  format(moment, {
+    day: '2-digit',
+    month: 'short',
+    year: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+
 /** "lundi 3 mars" */
 export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });

@@ -1,4 +1,4 @@
-import { formatDate, type Moment } from './dates';
+import { deviceTime, formatDate, type Moment } from './dates';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
@@ -77,6 +77,15 @@ const SPELLINGS = {
       [DAY, '{n}h', HOUR],
       [Infinity, '{n}j', DAY],
     ],
+  },
+  device: {
+    now: "à l'instant",
+    steps: [
+      [HOUR, 'il y a {n} min', 1],
+      [DAY, 'il y a {n} h', HOUR],
+      [WEEK, 'il y a {n} j', DAY],
+    ],
+    later: deviceTime,
   },
   notification: {
     now: "À l'instant",

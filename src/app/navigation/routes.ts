@@ -303,11 +303,13 @@ export const pageRoutes = {
   // The member's own space
   AnnualRecap: soon<{ year?: number | string } | undefined>({ path: 'recap/:year' }),
   Privacy: soon(),
-  Sessions: soon(),
+  Sessions: page(() => import('../../screens/settings/Sessions/SessionsScreen'), { isList: true }),
   HelpCenter: soon(),
-  About: soon(),
-  DevSettings: soon({ guard: 'super_admin' }),
-  OtaDiagnostics: soon(),
+  About: page(() => import('../../screens/settings/About/AboutScreen')),
+  DevSettings: page(() => import('../../screens/settings/DevSettings/DevSettingsScreen'), {
+    guard: 'super_admin',
+  }),
+  OtaDiagnostics: page(() => import('../../screens/settings/OtaDiagnostics/OtaDiagnosticsScreen')),
 
   // Administration
   AdminDashboard: soon({ guard: 'admin' }),

@@ -88,8 +88,8 @@ function ButtonFace({
   const color = inkOf(look);
   const isFilled = color === Colors.textInverse;
   const iconSize = size === 'page' ? 16 : 14;
-  // "Envoi en cours…" says it already.
-  const isWaitUntold = loading && !accessibilityLabel.endsWith('…');
+  // "Envoi en cours" says it already.
+  const isWaitUntold = loading && !/(…| en cours)$/.test(accessibilityLabel);
   const state =
     (isCutOff && ' (indisponible hors connexion)') || (isWaitUntold && ' — chargement') || '';
   const spinner = <ActivityIndicator size="small" color={color} />;

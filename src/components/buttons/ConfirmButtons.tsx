@@ -7,6 +7,7 @@ import { Button, type ButtonProps } from './Button';
 interface Props extends Omit<ButtonProps, 'style'> {
   onCancel: () => void;
   cancelLabel?: string;
+  cancelAccessibilityLabel?: string;
   cannotCancel?: boolean;
   /** How many times as wide as the button that cancels. */
   width?: number;
@@ -16,6 +17,7 @@ interface Props extends Omit<ButtonProps, 'style'> {
 export const ConfirmButtons = ({
   onCancel,
   cancelLabel = 'Annuler',
+  cancelAccessibilityLabel,
   cannotCancel = false,
   width = 1,
   ...confirm
@@ -24,6 +26,7 @@ export const ConfirmButtons = ({
     <Button
       look="outline"
       label={cancelLabel}
+      accessibilityLabel={cancelAccessibilityLabel}
       disabled={cannotCancel}
       onPress={onCancel}
       style={styles.cancel}

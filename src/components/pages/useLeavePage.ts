@@ -1,12 +1,12 @@
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 
-/** Goes back, or to the first tab when a link or a reload left nothing to go back to. */
-export function useLeavePage() {
+/** Goes back, or to a tab when a link or a reload left nothing to go back to. */
+export function useLeavePage(otherwise: 'Home' | 'Profile' = 'Home') {
   const navigation = useAppNavigation();
   return () => {
     // The second tap of a double tap would close the page beneath as well.
     if (!navigation.isFocused()) return;
     if (navigation.canGoBack()) navigation.goBack();
-    else navigation.navigate('Home');
+    else navigation.navigate(otherwise);
   };
 }

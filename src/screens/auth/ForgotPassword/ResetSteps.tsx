@@ -4,6 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
+import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -11,7 +12,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { CodeRow } from '../shared/CodeRow';
-import { PasswordInput } from '../shared/PasswordInput';
 import { StrengthBar } from '../shared/StrengthBar';
 import type { PasswordReset } from './usePasswordReset';
 

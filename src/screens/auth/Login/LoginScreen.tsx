@@ -6,6 +6,7 @@ import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Input } from '../../../components/inputs/Input';
+import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
@@ -19,7 +20,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden, a11yLink, minHitSlop } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { PHONE_EXAMPLE, isValidPhone } from '../../../utils/phone';
-import { PasswordInput } from '../shared/PasswordInput';
 import { WordDivider } from '../shared/WordDivider';
 import { PendingRegistrationBlock } from './PendingRegistrationBlock';
 

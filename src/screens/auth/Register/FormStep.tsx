@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { BackButton } from '../../../components/pages/BackButton';
 import { Input } from '../../../components/inputs/Input';
+import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { a11yHdr } from '../../../utils/a11y';
@@ -10,7 +11,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
-import { PasswordInput } from '../shared/PasswordInput';
 import { AgeRangeField } from './AgeRangeField';
 import { NewPasswordField } from './NewPasswordField';
 import { PictureField } from './PictureField';

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 
-import { PasswordInput } from '../shared/PasswordInput';
+import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { StrengthBar } from '../shared/StrengthBar';
 
 const SIGNS = [/.{8}/s, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];

@@ -1,6 +1,21 @@
-import type { Ref } from 'react';
-import type { View } from 'react-native';
+import { useRef, type Ref } from 'react';
+import { Pressable, Text, View } from 'react-native';
 
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { SectionCard } from '../../../components/lists/SectionCard';
+import { useToast } from '../../../feedback/ToastProvider';
+import { longPress } from '../../../platform/longPress';
+import { appVersion, settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { LanguageChoice, ThemeChoice } from './AppearanceChoices';
+import { SecuritySection } from './SecuritySection';
 import type { useAccountActions } from './useAccountActions';
 
 /** The parts of the settings that the search jumps to. */
@@ -12,4 +27,126 @@ interface Props {
   refOf: (part: SettingsPart) => Ref<View>;
 }
 
-export const AccountTab: (props: Props) => null = () => null;
+/** The member's settings, and the ways out. */
+export function AccountTab({ account, onOpenPreview, refOf }: Props) {
+  const navigation = useAppNavigation();
+  const { isLeaving } = useAuth();
+  const { showToast } = useToast();
+  return (
+    <View style={styles.page}>
+      <ChoiceRow
+        icon="bell"
+        iconColor={Colors.gold}
+        title="Notifications & Vie privée"
+        onPress={() => navigation.navigate('Privacy')}
+      />
+      <SectionCard icon="palette" title="Apparence" ref={refOf('appearance')}>
+        <ThemeChoice />
+      </SectionCard>
+      <SectionCard icon="globe" title="Langue / Fiteny" ref={refOf('language')}>
+        <LanguageChoice />
+      </SectionCard>
+      <ChoiceRow
+        icon="eye"
+        iconColor={Colors.gold}
+        title="Voir mon profil public"
+        detail="Aperçu de ce que voient les autres utilisateurs"
+        onPress={onOpenPreview}
+      />
+      <View ref={refOf('security')} collapsable={false}>
+        <SecuritySection
+          onPasswordChanged={() =>
+            showToast('Mot de passe modifié — vous avez été déconnecté(e) des autres appareils.')
+          }
+        />
+      </View>
+      <ChoiceRow
+        icon="help-circle"
+        iconColor={Colors.gold}
+        title="Aide & FAQ"
+        onPress={() => navigation.navigate('HelpCenter')}
+      />
+      <SectionCard icon="info" title="À propos" ref={refOf('about')}>
+        <Text style={[texts.title, styles.centred]}>Tezi Varandel</Text>
+        <Text style={[texts.muted, styles.centred]}>
+          Plateforme communautaire malgache de partage de livres.
+        </Text>
+        <Text style={[texts.fine, styles.centred]}>
+          {`© ${new Date().getFullYear()} ${settings.maker}. Tous droits réservés.`}
+        </Text>
+        <VersionLine />
+      </SectionCard>
+      <SectionCard icon="log-out" title="Déconnexion">
+        <Text style={texts.muted}>
+          Vous pouvez vous déconnecter à tout moment. Vous reconnecter restaure l&apos;accès à votre
+          profil, vos livres et votre activité.
+        </Text>
+        <OutlineButton
+          label="Se déconnecter"
+          accessibilityLabel="Se déconnecter de l'application"
+          loading={isLeaving}
+          onPress={account.signOut}
+        />
+      </SectionCard>
+      <SectionCard icon="alert-triangle" title="Zone de danger" color={Colors.danger}>
+        <Text style={texts.muted}>
+          La désactivation est réversible : vos données sont conservées, vous ne pouvez plus vous
+          connecter, un admin peut vous réactiver. La suppression est IRRÉVERSIBLE : vos données
+          personnelles seront effacées (RGPD), vos avis resteront attribués à « Compte supprimé ».
+        </Text>
+        <Button
+          look="tinted"
+          icon="pause"
+          label="Désactiver mon compte"
+          accessibilityLabel="Désactiver temporairement mon compte — réversible via admin"
+          onPress={account.disable}
+        />
+        <Text style={[texts.fine, styles.centred]}>
+          — ou, si vous souhaitez effacer définitivement vos données —
+        </Text>
+        <Button
+          look="danger"
+          icon="alert-triangle"
+          label="Supprimer mon compte"
+          accessibilityLabel="Supprimer définitivement mon compte — action irréversible"
+          onPress={account.remove}
+        />
+      </SectionCard>
+    </View>
+  );
+}
+
+const TAPS = 5;
+const BETWEEN_TAPS = 1500;
+
+/** The way in for those who look after the app: nobody else comes upon it. */
+function VersionLine() {
+  const navigation = useAppNavigation();
+  const taps = useRef({ count: 0, last: 0 });
+  const tap = () => {
+    const now = Date.now();
+    const count = now - taps.current.last < BETWEEN_TAPS ? taps.current.count + 1 : 1;
+    const isOpen = count === TAPS;
+    taps.current = isOpen ? { count: 0, last: 0 } : { count, last: now };
+    if (isOpen) navigation.navigate('OtaDiagnostics');
+  };
+  return (
+    <Pressable
+      {...a11yBtn("Version de l'application", {
+        hint: 'Appui long pour ouvrir les réglages développeur, ou 5 taps rapides pour le diagnostic OTA',
+      })}
+      {...longPress('Réglages développeur', () => navigation.navigate('DevSettings'))}
+      onPress={tap}
+      style={styles.version}
+    >
+      <Text style={[texts.fine, styles.faint]}>{`Tezi Varandel v${appVersion}`}</Text>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { gap: Spacing.md },
+  centred: { textAlign: 'center' },
+  version: { alignItems: 'center', justifyContent: 'center', minHeight: MIN_TAP_SIZE },
+  faint: { color: Colors.textFaint },
+}));

@@ -1,14 +1,17 @@
 import { useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 
-import { Input } from '../../../components/inputs/Input';
-import { IconTouchable } from '../../../components/icons/Icon';
-import { themedStyles } from '../../../theme/themedStyles';
+import { themedStyles } from '../../theme/themedStyles';
+import { IconTouchable } from '../icons/Icon';
+import { Input } from './Input';
 
-type Props = Omit<ComponentProps<typeof Input>, 'secureTextEntry'>;
+interface Props extends Omit<ComponentProps<typeof Input>, 'secureTextEntry'> {
+  /** What the eye shows and hides, where a form has several. */
+  eyeLabel?: string;
+}
 
 /** A password field whose text can be shown. */
-export function PasswordInput({ inputStyle, ...props }: Props) {
+export function PasswordInput({ inputStyle, eyeLabel = 'mot de passe', ...props }: Props) {
   const [isShown, setShown] = useState(false);
   return (
     <View>
@@ -26,7 +29,7 @@ export function PasswordInput({ inputStyle, ...props }: Props) {
         size={20}
         onPress={() => setShown(!isShown)}
         style={[styles.eye, props.label ? styles.belowLabel : null]}
-        accessibilityLabel={isShown ? 'Masquer le mot de passe' : 'Afficher le mot de passe'}
+        accessibilityLabel={`${isShown ? 'Masquer' : 'Afficher'} le ${eyeLabel}`}
       />
     </View>
   );

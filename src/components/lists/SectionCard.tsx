@@ -1,0 +1,40 @@
+import type { ReactNode, Ref } from 'react';
+import { Text, View } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { a11yHdr } from '../../utils/a11y';
+import { Icon, type IconName } from '../icons/Icon';
+import { Card } from './Card';
+
+interface Props {
+  icon?: IconName;
+  title: string;
+  /** Of the icon; a warning's colour is the title's too. */
+  color?: string;
+  /** To find the section in its page. */
+  ref?: Ref<View>;
+  children?: ReactNode;
+}
+
+/** One subject of a page of settings or facts. */
+export const SectionCard = ({ icon, title, color = Colors.gold, ref, children }: Props) => (
+  <View ref={ref} collapsable={false}>
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        {icon && <Icon name={icon} size={18} color={color} />}
+        <Text {...a11yHdr(2)} style={[texts.heading, styles.title, color === Colors.danger && { color }]}>
+          {title}
+        </Text>
+      </View>
+      {children}
+    </Card>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  title: { flex: 1 },
+}));

@@ -1,0 +1,231 @@
+import { ActivityIndicator, Image, Linking, Pressable, ScrollView, Text, View } from 'react-native';
+
+import { places } from '../../../api/places';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { SectionCard } from '../../../components/lists/SectionCard';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { longPress } from '../../../platform/longPress';
+import { appVersion, buildNumber, settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop, MIN_TAP_SIZE, minTapStyle } from '../../../utils/a11y';
+import { mailLink } from '../../../utils/outsideLinks';
+import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
+
+const VERSION = appVersion || '2.0.0';
+const BUILD = buildNumber || '1';
+
+/** What the app is, who makes it, and how to reach them. */
+export function AboutScreen() {
+  const leave = useLeavePage('Profile');
+  const navigation = useAppNavigation();
+  return (
+    <Page title="À propos" right={false} onBack={leave}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        <View style={styles.hero}>
+          <View style={styles.logoFrame}>
+            <Image
+              source={require('../../../../assets/logo.png')}
+              style={styles.logo}
+              accessibilityRole="image"
+              accessibilityLabel="Logo Tezi Varandel"
+            />
+          </View>
+          <Text {...a11yHdr()} style={texts.pageTitle}>
+            Tezi Varandel
+          </Text>
+          <Text style={[texts.muted, styles.centred]}>
+            {`${settings.tagline} — Bibliothèque communautaire`}
+          </Text>
+          <StatusBadge
+            variant="gold"
+            size="md"
+            label={`Version ${VERSION} (build ${BUILD})`}
+            style={styles.version}
+          />
+        </View>
+
+        <SectionCard icon="building-2" title="Mentions légales">
+          <LegalNotice />
+        </SectionCard>
+
+        <SectionCard icon="lock" title="Politique de confidentialité">
+          <Text style={texts.muted}>
+            Tezi Varandel collecte les données nécessaires à la gestion de votre compte (nom,
+            téléphone, email, ville), au suivi des emprunts de livres et à la modération de la
+            communauté. Vos informations de localisation ne sont utilisées que pour afficher les
+            livres et dépôts près de vous. Vous pouvez à tout moment ajuster la visibilité de votre
+            profil, de votre email et de votre téléphone dans Réglages → Vie privée. Vous pouvez
+            également exporter ou demander la suppression de vos données en contactant le support.
+          </Text>
+          <Button
+            look="tinted"
+            icon="settings"
+            endIcon="chevron-right"
+            label="Gérer ma vie privée"
+            accessibilityLabel="Ouvrir les réglages de confidentialité"
+            accessibilityHint="Ouvre l'écran Notifications & Vie privée"
+            onPress={() => navigation.navigate('Privacy')}
+          />
+        </SectionCard>
+
+        <SectionCard icon="feather" title="Crédits">
+          <Text style={texts.muted}>
+            Développé par l&apos;équipe Tezi Varandel avec ❤️ pour la communauté malgache de lecteurs.
+          </Text>
+          <Text style={texts.label}>Technologies</Text>
+          <View style={styles.chips}>
+            {settings.technologies.map((name) => (
+              <StatusBadge key={name} label={name} size="md" style={styles.chip} />
+            ))}
+          </View>
+        </SectionCard>
+
+        <SectionCard icon="life-buoy" title="Contact support">
+          <Text style={texts.muted}>
+            Une question, un bug, une suggestion ? L&apos;équipe support vous répond sur WhatsApp ou par
+            e-mail.
+          </Text>
+          <ContactRow
+            icon="message-circle"
+            label="WhatsApp"
+            value={SUPPORT_WHATSAPP.replace('https://', '')}
+            link={SUPPORT_WHATSAPP}
+            missing="WhatsApp indisponible sur cet appareil."
+            failure="Impossible d'ouvrir WhatsApp."
+          />
+          <ContactRow
+            icon="mail"
+            label="E-mail"
+            value={SUPPORT_EMAIL}
+            link={mailLink(SUPPORT_EMAIL)}
+            missing="Aucune application e-mail configurée."
+            failure="Impossible d'ouvrir l'e-mail."
+          />
+        </SectionCard>
+
+        <Pressable
+          {...a11yBtn(`Version ${VERSION} build ${BUILD}`, {
+            hint: 'Appui long pour ouvrir les réglages développeur',
+          })}
+          {...longPress('Réglages développeur', () => navigation.navigate('DevSettings'))}
+          style={styles.footer}
+        >
+          <Text style={[texts.fine, styles.faint]}>{`Tezi Varandel v${VERSION} · build ${BUILD}`}</Text>
+          <Text style={[texts.fine, styles.faint]}>
+            {`© ${new Date().getFullYear()} ${settings.maker}`}
+          </Text>
+        </Pressable>
+      </ScrollView>
+    </Page>
+  );
+}
+
+function LegalNotice() {
+  const { data, isLoading } = useRecord(['organization'], places.organization);
+  if (isLoading) return <ActivityIndicator size="small" color={Colors.gold} />;
+  if (!data) {
+    return (
+      <Text style={[texts.muted, styles.unknown]}>
+        Informations indisponibles pour le moment. Vérifiez votre connexion.
+      </Text>
+    );
+  }
+  const facts: [label: string, value?: string | null][] = [
+    ['Organisation', data.name],
+    ['Description', data.description],
+    ['Email', data.email],
+    ['Téléphone', data.phone],
+    ['WhatsApp', data.whatsapp],
+    ['Adresse', data.address],
+  ];
+  return facts
+    .filter(([, value]) => value)
+    .map(([label, value]) => (
+      <View key={label} style={styles.fact}>
+        <Text style={texts.small}>{label}</Text>
+        <Text numberOfLines={3} style={[texts.medium, styles.value]}>
+          {value}
+        </Text>
+      </View>
+    ));
+}
+
+interface ContactRowProps {
+  icon: IconName;
+  label: string;
+  value: string;
+  link: string;
+  /** Said where no app opens such a link. */
+  missing: string;
+  failure: string;
+}
+
+function ContactRow({ icon, label, value, link, missing, failure }: ContactRowProps) {
+  const { showToast } = useToast();
+  // Android keeps apps from knowing what others are there: it is asked only after a failure.
+  const open = () =>
+    Linking.openURL(link).catch(async () => {
+      const isKnown = await Linking.canOpenURL(link).catch(() => true);
+      showToast(isKnown ? failure : missing, 'error');
+    });
+  return (
+    <View style={styles.contact}>
+      <Icon name={icon} size={20} color={Colors.gold} />
+      <View style={styles.names}>
+        <Text style={texts.small}>{label}</Text>
+        <Text numberOfLines={1} style={texts.medium}>
+          {value}
+        </Text>
+      </View>
+      <Pressable
+        {...a11yBtn(`Ouvrir ${label}`, { hint: `Ouvre ${value} dans l'application externe` })}
+        hitSlop={minHitSlop}
+        onPress={() => void open()}
+        style={({ pressed }) => [minTapStyle(styles.open), pressed && styles.pressed]}
+      >
+        <Icon name="arrow-right" size={18} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.xl },
+  hero: { alignItems: 'center', gap: Spacing.sm, marginVertical: Spacing.sm },
+  logoFrame: {
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.xl,
+    backgroundColor: Colors.bgCard,
+  },
+  logo: { width: 72, height: 72 },
+  centred: { textAlign: 'center' },
+  version: { alignSelf: 'center', borderRadius: Radius.full, paddingHorizontal: 12 },
+  names: { flex: 1 },
+  unknown: { fontStyle: 'italic' },
+  fact: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: Spacing.md,
+    paddingBottom: Spacing.sm,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.borderFaint,
+  },
+  value: { flexShrink: 1, textAlign: 'right' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  chip: { borderRadius: Radius.full, paddingHorizontal: 12 },
+  contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  open: { borderRadius: Radius.full, backgroundColor: Colors.goldBg },
+  pressed: { opacity: 0.6 },
+  footer: { alignItems: 'center', justifyContent: 'center', minHeight: MIN_TAP_SIZE },
+  faint: { color: Colors.textFaint },
+}));

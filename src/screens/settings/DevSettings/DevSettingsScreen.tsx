@@ -1,0 +1,214 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { getApiBase } from '../../../api/transport';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Input } from '../../../components/inputs/Input';
+import { SectionCard } from '../../../components/lists/SectionCard';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useBusy } from '../../../hooks/useBusy';
+import { alert } from '../../../platform/alert';
+import { updates } from '../../../platform/updates';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { testServer, type ServerTest } from './testServer';
+
+/** Nothing can be tried on members' phones: the address is fixed when the app is built. */
+const isProduction = !__DEV__;
+
+const refuse = (message: string) => alert('Non disponible', message, [{ text: 'OK' }]);
+
+const askToRestart = () =>
+  alert(
+    "Redémarrer l'app ?",
+    "L'app va se fermer puis se rouvrir par le système de mises à jour. Les images déjà chargées avec l'ancienne URL seront purgées.",
+    [
+      { text: 'Annuler', style: 'cancel' },
+      {
+        text: 'Redémarrer',
+        style: 'destructive',
+        onPress: () => void updates.restart().catch(() => undefined),
+      },
+    ],
+  );
+
+/** Which service the app talks to, for those who look after it. */
+export function DevSettingsScreen() {
+  const navigation = useAppNavigation();
+  const address = getApiBase();
+  const [typed, setTyped] = useState('');
+  const [result, setResult] = useState<ServerTest | null>(null);
+  const [isTesting, run] = useBusy();
+
+  const detect = () => {
+    setResult(null);
+    refuse(
+      "L'auto-détection n'est plus supportée. L'adresse se règle par API_BASE, dans le fichier .env.local.",
+    );
+  };
+  const test = () => {
+    const tested = (typed || address).trim();
+    if (!tested) {
+      alert('Aucune URL à tester', 'Saisissez une URL ou cliquez sur "Détecter".');
+      return;
+    }
+    setResult(null);
+    void run(async () => setResult(await testServer(tested)));
+  };
+
+  return (
+    <FormScreen
+      title="Réglages Dev"
+      subtitle="Configuration de l'URL d'API (dev only)"
+      right={false}
+      contentContainerStyle={styles.content}
+    >
+      {isProduction && (
+        <InfoBanner
+          variant="warning"
+          message="Build de production : la surcharge d'URL est désactivée. La variable API_BASE fixe l'adresse de l'API à la construction, dans app.config.ts."
+        />
+      )}
+
+      <SectionCard title="État actuel">
+        <Fact label="URL résolue" value={address || '(non résolue)'} />
+        <Fact label="Surcharge dev" value="(aucune)" />
+        <Fact label="Mode" value={isProduction ? 'Production' : 'Développement'} />
+      </SectionCard>
+
+      <SectionCard title="URL du serveur dev">
+        <Text style={texts.muted}>
+          Saisissez l&apos;URL complète (scheme + IP + port). Ex : http://192.168.1.20:3000
+        </Text>
+        <Input
+          accessibilityLabel="URL du serveur dev"
+          placeholder="http://192.168.x.x:3000"
+          autoCapitalize="none"
+          autoCorrect={false}
+          keyboardType="url"
+          value={typed}
+          onChangeText={setTyped}
+          style={styles.field}
+        />
+        <View style={styles.row}>
+          <Button
+            look="outline"
+            icon="navigation"
+            label="Détecter"
+            accessibilityLabel="Détecter automatiquement le serveur sur le sous-réseau local"
+            disabled={isProduction}
+            onPress={detect}
+            style={styles.half}
+          />
+          <Button
+            look="outline"
+            icon="activity"
+            label="Tester"
+            accessibilityLabel="Tester la connexion au serveur"
+            loading={isTesting}
+            disabled={isProduction}
+            onPress={test}
+            style={styles.half}
+          />
+        </View>
+        {result && (
+          <IconLine
+            icon={result.ok ? 'check-circle' : 'x-circle'}
+            color={result.ok ? Colors.success : Colors.danger}
+            text={textOf(result)}
+          />
+        )}
+        <View style={styles.row}>
+          <Button
+            label="Enregistrer"
+            accessibilityLabel="Enregistrer l'URL"
+            disabled={isProduction}
+            onPress={() =>
+              refuse(
+                "L'adresse de l'API est désormais fixée à la construction, par app.config.ts et .env.local. Pour en changer, modifiez .env.local et relancez le serveur de développement, ou construisez un nouvel APK.",
+              )
+            }
+            style={styles.half}
+          />
+          <Button
+            look="dangerOutline"
+            icon="trash-2"
+            label="Effacer"
+            accessibilityLabel="Effacer la surcharge et revenir à l'URL d'env"
+            disabled
+            style={styles.half}
+          />
+        </View>
+      </SectionCard>
+
+      <SectionCard title="Appliquer">
+        <Text style={texts.muted}>
+          Après avoir changé l&apos;URL, les nouvelles requêtes utiliseront la nouvelle valeur. Les images
+          déjà chargées avec l&apos;ancienne URL restent en cache jusqu&apos;au redémarrage de l&apos;app.
+        </Text>
+        <Button
+          look="outline"
+          icon="refresh-cw"
+          label="Redémarrer l'app"
+          accessibilityLabel="Redémarrer l'app pour appliquer complètement"
+          onPress={askToRestart}
+        />
+      </SectionCard>
+
+      <SectionCard title="Diagnostic OTA">
+        <Text style={texts.muted}>
+          L&apos;écran de diagnostic montre les mises à jour sur cet appareil : canal, version du runtime,
+          manifest du bundle chargé, et un bouton qui force une vérification. Utile quand le compteur de
+          téléchargements reste à 0 ou que les mises à jour ne s&apos;appliquent pas.
+        </Text>
+        <Button
+          look="outline"
+          icon="refresh-cw"
+          label="Diagnostic OTA"
+          accessibilityLabel="Ouvrir l'écran de diagnostic OTA"
+          onPress={() => navigation.navigate('OtaDiagnostics')}
+        />
+      </SectionCard>
+
+      <SectionCard title="Aide mémoire">
+        {REMINDERS.map((line) => (
+          <Text key={line} style={texts.small}>
+            {line}
+          </Text>
+        ))}
+      </SectionCard>
+    </FormScreen>
+  );
+}
+
+const REMINDERS = [
+  "• Le serveur de développement doit écouter sur toutes les interfaces (0.0.0.0:3000), pas seulement sur 127.0.0.1, pour que le téléphone l'atteigne.",
+  "• Le mobile et l'ordinateur doivent être sur le même réseau WiFi.",
+  "• En partage de connexion, l'adresse du serveur est en général celle de la passerelle (ex : 192.168.43.1).",
+  "• L'auto-détection essaie /health sur le port 3000 de la passerelle, de 192.168.0.1 à 192.168.9.1.",
+];
+
+const textOf = ({ ok, status, ms }: ServerTest) =>
+  `${ok ? 'Serveur OK' : 'Échec'} (${status ? `HTTP ${status}` : 'réseau'}) — ${ms} ms`;
+
+const Fact = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.fact}>
+    <Text style={texts.small}>{label}</Text>
+    <Text selectable style={[texts.medium, styles.value]}>
+      {value}
+    </Text>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  content: { gap: Spacing.md, padding: Spacing.md },
+  field: { marginBottom: 0 },
+  row: { flexDirection: 'row', gap: Spacing.sm },
+  half: { flex: 1 },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.md },
+  value: { flexShrink: 1, textAlign: 'right' },
+}));

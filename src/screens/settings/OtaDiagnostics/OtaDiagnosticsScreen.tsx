@@ -1,0 +1,275 @@
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, Platform, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { API_BASE } from '../../../api/transport';
+import { Page } from '../../../components/pages/Page';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import type { Release } from '../../../platform/updateRelease';
+import { updates } from '../../../platform/updates';
+import { appVersion, settings } from '../../../settings';
+import { Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+
+const UNKNOWN = '(non défini)';
+const EXPECTED_CHANNEL = 'preview';
+const BEFORE_RESTART = 1000;
+
+const VERSION = appVersion || UNKNOWN;
+const RUNTIME = updates.runtimeVersion || UNKNOWN;
+
+type Result = { isAvailable: boolean; release: Release | null } | string;
+
+/** The failure's own words. */
+const wordsOf = (error: unknown) => (error instanceof Error && error.message) || String(error);
+
+/** The state of the app's updates on this phone, whatever its theme. */
+export function OtaDiagnosticsScreen() {
+  const leave = useLeavePage('Profile');
+  const [isChecking, setChecking] = useState(false);
+  const [isDownloading, setDownloading] = useState(false);
+  const [result, setResult] = useState<Result | null>(null);
+  const [error, setError] = useState<string | null>(null);
+
+  const start = () => {
+    setError(null);
+    setResult(null);
+  };
+  const restart = () =>
+    updates.restart().catch((reason) => setError(`Reload échoué : ${wordsOf(reason)}`));
+
+  const check = async () => {
+    setChecking(true);
+    start();
+    await updates
+      .check()
+      .then(setResult, (reason) => setError(`Check échoué : ${wordsOf(reason)}`));
+    setChecking(false);
+  };
+  const fetchNewest = async () => {
+    const { isAvailable } = await updates.check();
+    if (!isAvailable) return 'Aucune mise à jour disponible.';
+    await updates.download();
+    setTimeout(() => void restart(), BEFORE_RESTART);
+    return 'Téléchargée. Redémarrage…';
+  };
+  const download = async () => {
+    setDownloading(true);
+    start();
+    await fetchNewest().then(setResult, (reason) =>
+      setError(`Téléchargement échoué : ${wordsOf(reason)}`),
+    );
+    setDownloading(false);
+  };
+
+  return (
+    <Page style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Pressable {...a11yBtn('Retour')} onPress={leave} style={styles.back}>
+          <Text style={styles.link}>‹ Retour</Text>
+        </Pressable>
+        <Text {...a11yHdr()} style={styles.title}>
+          Diagnostic OTA
+        </Text>
+
+        <Section title="APK installé">
+          <InfoRow label="App version" value={VERSION} />
+          <InfoRow label="Runtime version" value={RUNTIME} good={RUNTIME === VERSION} />
+          <InfoRow
+            label="Channel"
+            value={updates.channel || UNKNOWN}
+            good={updates.channel === EXPECTED_CHANNEL}
+          />
+          <InfoRow label="API_BASE (runtime)" value={API_BASE || '(null — BUG!)'} good={!!API_BASE} />
+          <InfoRow
+            label="apiBase (Constants)"
+            value={settings.apiBase || UNKNOWN}
+            good={!!settings.apiBase}
+          />
+        </Section>
+
+        <Section title="Bundle chargé">
+          {updates.running ? (
+            <>
+              <InfoRow label="Commit" value={updates.running.commitMessage} />
+              <InfoRow label="Créé le" value={localTime(updates.running.publishedTime)} />
+              <InfoRow label="Runtime" value={updates.running.runtimeVersion} />
+            </>
+          ) : (
+            <Text style={styles.text}>Aucun manifest (embedded bundle).</Text>
+          )}
+        </Section>
+
+        {VERSION !== UNKNOWN && RUNTIME !== VERSION && (
+          <Section title="Mismatch détecté" isBad>
+            <Text style={styles.text}>
+              {`Runtime APK = "${RUNTIME}" mais app version = "${VERSION}". L'OTA sera ignoré tant que les versions ne matchent pas.`}
+            </Text>
+          </Section>
+        )}
+        {!API_BASE && (
+          <Section title="API_BASE manquant" isBad>
+            <Text style={styles.text}>
+              {
+                "Le bundle a été construit sans la variable API_BASE et sans apiBase de secours dans app.config.ts. L'app passera donc en mode hors-ligne à la connexion. Vérifiez le secret API_BASE du workflow de construction et apiBase dans app.config.ts."
+              }
+            </Text>
+          </Section>
+        )}
+
+        <Section title="Actions">
+          <Action label="Vérifier les mises à jour" isBusy={isChecking} onPress={check} />
+          <Action label="Télécharger + redémarrer" isBusy={isDownloading} onPress={download} />
+          <Action label="Redémarrer l'app" isOutlined onPress={restart} />
+        </Section>
+
+        {result && (
+          <Section title="Résultat">
+            {typeof result === 'string' ? (
+              <Text style={styles.text}>{result}</Text>
+            ) : (
+              <>
+                <InfoRow
+                  label="MAJ disponible"
+                  value={result.isAvailable ? 'OUI ✅' : 'Non'}
+                  good={result.isAvailable}
+                />
+                {result.release && (
+                  <>
+                    <InfoRow label="Commit" value={result.release.commitMessage} />
+                    <InfoRow label="Runtime" value={result.release.runtimeVersion} />
+                  </>
+                )}
+              </>
+            )}
+          </Section>
+        )}
+        {error && (
+          <Section title="Erreur" isBad>
+            <Text selectable style={[styles.text, styles.code]}>
+              {error}
+            </Text>
+          </Section>
+        )}
+
+        <Section title="Aide">
+          {HELP.map((line) => (
+            <Text key={line} style={styles.text}>
+              {line}
+            </Text>
+          ))}
+        </Section>
+      </ScrollView>
+    </Page>
+  );
+}
+
+const HELP = [
+  'Si tu vois cet écran, le nouveau bundle est bien chargé (pas de rollback).',
+  'Runtime doit matcher app version et Channel doit être "preview".',
+  "API_BASE (runtime) DOIT être une URL (pas null) — sinon l'app se met en mode hors-ligne.",
+  'Utilise "Vérifier" pour forcer un check, puis "Télécharger + redémarrer" pour appliquer.',
+];
+
+/** In the phone's own time zone. */
+const localTime = (moment?: string) => moment && new Date(moment).toLocaleString('fr-FR');
+
+interface SectionProps {
+  title: string;
+  isBad?: boolean;
+  children: ReactNode;
+}
+
+const Section = ({ title, isBad = false, children }: SectionProps) => (
+  <View style={[styles.card, isBad && styles.badCard]}>
+    <Text {...a11yHdr(2)} style={[styles.heading, isBad && styles.bad]}>
+      {title}
+    </Text>
+    {children}
+  </View>
+);
+
+interface InfoRowProps {
+  label: string;
+  value?: string;
+  /** It is as expected. */
+  good?: boolean;
+}
+
+const InfoRow = ({ label, value, good = false }: InfoRowProps) => (
+  <View style={styles.row}>
+    <Text style={styles.text}>{label}</Text>
+    <Text selectable style={[styles.text, styles.value, good && styles.good]}>
+      {value || '(n/a)'}
+    </Text>
+  </View>
+);
+
+interface ActionProps {
+  label: string;
+  isBusy?: boolean;
+  isOutlined?: boolean;
+  onPress: () => Promise<void>;
+}
+
+const Action = ({ label, isBusy = false, isOutlined = false, onPress }: ActionProps) => (
+  <Pressable
+    {...a11yBtn(label, { disabled: isBusy })}
+    aria-busy={isBusy}
+    disabled={isBusy}
+    onPress={() => void onPress()}
+    style={({ pressed }) => [
+      styles.button,
+      isOutlined && styles.outlined,
+      (pressed || isBusy) && styles.faded,
+    ]}
+  >
+    {isBusy ? (
+      <ActivityIndicator size="small" color={PAPER} />
+    ) : (
+      <Text style={[styles.buttonText, isOutlined && styles.link]}>{label}</Text>
+    )}
+  </Pressable>
+);
+
+const PAPER = '#FFFFFF';
+const INK = '#1F2933';
+const ACCENT = '#1D4ED8';
+const GREEN = '#15803D';
+const RED = '#B91C1C';
+
+// The same in every theme: what does not work may be the theme.
+const styles = StyleSheet.create({
+  page: { backgroundColor: '#F3F4F6' },
+  content: { gap: 12, padding: 16, paddingBottom: 32 },
+  back: { alignSelf: 'flex-start', minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
+  link: { color: ACCENT, fontFamily: Typography.sansMedium, fontSize: 15 },
+  title: { color: INK, fontFamily: Typography.sansBold, fontSize: 22 },
+  card: {
+    gap: 8,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: '#D1D5DB',
+    borderRadius: 12,
+    backgroundColor: PAPER,
+  },
+  badCard: { borderColor: RED, backgroundColor: '#FEF2F2' },
+  heading: { color: INK, fontFamily: Typography.sansBold, fontSize: 15 },
+  bad: { color: RED },
+  text: { color: INK, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
+  code: { color: RED, fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }) },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  value: { flexShrink: 1, textAlign: 'right' },
+  good: { color: GREEN, fontFamily: Typography.sansBold },
+  button: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: ACCENT,
+    borderRadius: 12,
+    backgroundColor: ACCENT,
+  },
+  outlined: { backgroundColor: 'transparent' },
+  faded: { opacity: 0.6 },
+  buttonText: { color: PAPER, fontFamily: Typography.sansMedium, fontSize: 15 },
+});

@@ -1,0 +1,99 @@
+import { Text } from 'react-native';
+
+import { devices, type AuthSession } from '../../../api/devices';
+import type { ApiResponse } from '../../../api/client';
+import { Button } from '../../../components/buttons/Button';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { ListPage } from '../../../components/pages/ListPage';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { Spacing } from '../../../theme/tokens';
+import { DeviceCard } from './DeviceCard';
+
+const OTHERS = 'others';
+
+/** Where the member is signed in. Whoever fears an intruder looks here: only what the service says counts. */
+export function SessionsScreen() {
+  const leave = useLeavePage('Profile');
+  const { send, isBusy } = useSend();
+  const record = useRecord(['devices'], devices.list, { shows: ['devices'], onlyNew: true });
+  const { data = [], answer, failure } = record;
+
+  const signOut = (key: string, request: () => Promise<ApiResponse>, done: string) =>
+    send(request, { key, done, failure: { cut: 'Erreur réseau.', unsent: 'Erreur réseau.' } });
+
+  const askToSignOut = ({ id, device_label: label }: AuthSession) =>
+    TeziAlert.show(
+      'Révoquer cette session ?',
+      `La session ${label ? `« ${label} » ` : ''}sera immédiatement déconnectée. Elle devra se reconnecter.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        {
+          text: 'Révoquer',
+          style: 'destructive',
+          onPress: () => signOut(String(id), () => devices.signOut(id), 'Session révoquée.'),
+        },
+      ],
+    );
+  const askToSignOutOthers = () =>
+    TeziAlert.show(
+      'Révoquer toutes les autres sessions ?',
+      'Toutes les sessions sauf celle-ci seront immédiatement déconnectées.',
+      [
+        { text: 'Annuler', style: 'cancel' },
+        {
+          text: 'Tout révoquer',
+          style: 'destructive',
+          onPress: () => signOut(OTHERS, devices.signOutOthers, 'Autres sessions révoquées.'),
+        },
+      ],
+    );
+
+  return (
+    <ListPage
+      title="Mes sessions"
+      right={false}
+      onBack={leave}
+      list={listOfRecord({ ...record, data: answer }, data)}
+      renderItem={({ item }) => (
+        <DeviceCard
+          session={item}
+          isEnding={isBusy(String(item.id))}
+          isClosed={isBusy()}
+          onSignOut={() => askToSignOut(item)}
+        />
+      )}
+      header={
+        <Text style={texts.muted}>
+          Ces appareils sont connectés à votre compte Tezi Varandel. Révoquez ceux que vous ne
+          reconnaissez pas.
+        </Text>
+      }
+      empty={{
+        icon: 'shield',
+        title: 'Aucune autre session active',
+        subtitle:
+          'Vous êtes connecté uniquement sur cet appareil. Si vous vous connectez ailleurs (autre téléphone, navigateur…), la session apparaîtra ici et vous pourrez la révoquer à tout moment.',
+      }}
+      end={
+        data.length > 1 ? (
+          <Button
+            look="dangerOutline"
+            icon="shield-off"
+            label="Révoquer toutes les autres sessions"
+            accessibilityHint="Déconnecte tous les autres appareils immédiatement."
+            loading={isBusy(OTHERS)}
+            onPress={askToSignOutOthers}
+          />
+        ) : null
+      }
+    >
+      {/* What was there still shows, but nobody knows whether it holds. */}
+      {answer && <InfoBanner variant="danger" message={failure} style={{ margin: Spacing.md }} />}
+    </ListPage>
+  );
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { devices } from '../../../api/devices';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useRecord } from '../../../hooks/useRecord';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
+import { ChangePasswordModal } from './ChangePasswordModal';
+
+interface Props {
+  onPasswordChanged: () => void;
+}
+
+/** Where the member is signed in, and the password. */
+export function SecuritySection({ onPasswordChanged }: Props) {
+  const navigation = useAppNavigation();
+  const [isChanging, setChanging] = useState(false);
+  return (
+    <View style={styles.section}>
+      <SectionTitle look="capitals">Sécurité</SectionTitle>
+      <Card style={styles.card}>
+        <ChoiceRow
+          look="plain"
+          icon="smartphone"
+          iconColor={Colors.gold}
+          title="Sessions appareils"
+          detail={DEVICES}
+          accessibilityHint={DEVICES}
+          end={<DeviceCount />}
+          onPress={() => navigation.navigate('Sessions')}
+        />
+        <ChoiceRow
+          look="plain"
+          icon="key"
+          iconColor={Colors.gold}
+          title="Changer mon mot de passe"
+          detail={PASSWORD}
+          accessibilityHint={PASSWORD}
+          onPress={() => setChanging(true)}
+        />
+      </Card>
+      <ChangePasswordModal
+        visible={isChanging}
+        onClose={() => setChanging(false)}
+        onSuccess={onPasswordChanged}
+      />
+    </View>
+  );
+}
+
+const DEVICES = 'Voir et révoquer les appareils connectés à votre compte';
+const PASSWORD = 'Mettez à jour votre mot de passe régulièrement';
+
+/** Nothing where the service did not say. The page of the devices keeps the same answer current. */
+function DeviceCount() {
+  const { data, isLoading } = useRecord(['devices'], devices.list, { shows: ['devices'] });
+  return (
+    <View style={styles.end}>
+      {isLoading && <ActivityIndicator size="small" color={Colors.textMuted} />}
+      {data && data.length > 0 && (
+        <StatusBadge icon="smartphone" variant="gold" label={counted(data.length, 'appareil')} />
+      )}
+      <Icon name="chevron-right" size={16} color={Colors.textFaint} />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  section: { gap: Spacing.sm },
+  card: { padding: Spacing.xs },
+  end: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+}));
