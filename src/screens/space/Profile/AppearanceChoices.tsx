@@ -11,6 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yChoice } from '../../../utils/a11y';
+import { useBeforeLeaving } from './beforeLeaving';
 
 const THEMES = [
   { mode: 'sapin', label: 'Sapin', name: 'Vert Sapin', icon: 'tree' },
@@ -21,7 +22,11 @@ const THEMES = [
 
 export function ThemeChoice() {
   const { mode, setMode } = useTheme();
+  const beforeLeaving = useBeforeLeaving();
   const current = THEMES.find((theme) => theme.mode === mode);
+  const choose = (next: typeof mode) => {
+    if (next !== mode) beforeLeaving(() => void setMode(next));
+  };
   return (
     <>
       {current && (
@@ -34,7 +39,7 @@ export function ThemeChoice() {
             label={theme.label}
             accessibilityLabel={`Thème ${theme.label}`}
             isChosen={theme.mode === mode}
-            onPress={() => void setMode(theme.mode)}
+            onPress={() => choose(theme.mode)}
           >
             {theme.mode === 'system' ? (
               <Icon
