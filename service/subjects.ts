@@ -14,6 +14,7 @@ import { members } from './members/members';
 import { membership } from './membership/membership';
 import { messages } from './messages/messages';
 import { notifications } from './notifications/notifications';
+import { preferences } from './preferences/preferences';
 import { reading } from './reading/reading';
 import { relayPoints } from './relayPoints/relayPoints';
 import { reviews } from './reviews/reviews';
@@ -31,6 +32,7 @@ import { uploads } from './uploads/uploads';
 export const SUBJECTS = [
   members,
   auth,
+  preferences,
   relayPoints,
   map,
   books,

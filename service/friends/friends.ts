@@ -6,10 +6,11 @@ import { folded, wordsOf } from '../folded';
 import { ok, okPage, readTexts, refuse } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import { notify } from '../notifications/notify';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Subject } from '../store';
 import { type Follow, follows } from './follows';
-import { friendshipOf, mayWriteTo, statusBetween } from './friendship';
+import { friendshipOf, mayWriteTo, showsProfileTo, statusBetween } from './friendship';
 import { summary } from './memberSummary';
 import { publicProfile } from './publicProfile';
 
@@ -31,7 +32,7 @@ routes.get('/', (c) => {
     .flatMap(({ requesterId: one, receiverId: other }) =>
       accountById(store, one === member.id ? other : one) ?? [])
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'))
-    .map((friend) => summary(store, friend));
+    .map((friend) => summary(store, friend, member));
   return c.req.query('page') ? okPage(c, friends) : ok(c, friends);
 });
 
@@ -51,12 +52,13 @@ routes.get('/requests', (c) => {
   );
 });
 
-/** Members whose profile is public, by name, pseudonym or town. */
+/** Members whose profile is open to whoever searches, by name, pseudonym or town. */
 routes.get('/search-public', (c) => {
   const { store, member } = c.var;
   const words = wordsOf(c.req.query('q') ?? '');
   const found = store.accounts
     .filter((account) => account.status === 'active' && account !== member)
+    .filter((account) => showsProfileTo(store, account, member))
     .filter(({ name, pseudo, city }) => {
       const known = folded(`${name} ${pseudo ?? ''} ${city ?? ''}`);
       return words.every((word) => known.includes(word));
@@ -65,7 +67,7 @@ routes.get('/search-public', (c) => {
   return okPage(
     c,
     found.map((account) => ({
-      ...summary(store, account),
+      ...summary(store, account, member),
       friendship_status: statusBetween(store, member, account),
     })),
   );
@@ -99,6 +101,9 @@ routes.post('/:uuid', (c) => {
       });
       return ok(c, undefined, { message: 'Vous êtes maintenant amis.' });
     default:
+      if (!preferencesOf(store, other).privacy_allow_friend_requests) {
+        return refuse(c, 409, `${other.name} ne reçoit pas de demandes d'ami.`);
+      }
       store.friendships.push({
         requesterId: member.id,
         receiverId: other.id,

@@ -3,11 +3,12 @@ import { isOver } from '../../src/utils/eventRules';
 import { isHandedOver, isOpen } from '../books/catalogue';
 import { lendersTo } from '../lending/lendersAt';
 import type { Account } from '../members/members';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { isStaff } from '../signedIn';
 import type { Store } from '../store';
 
 /** Two members have a book to hand over, so they may write to each other without being friends. */
-function meetForBook(store: Store, one: Account, other: Account): boolean {
+export function meetForBook(store: Store, one: Account, other: Account): boolean {
   const places = new Map(store.copies.map(({ id, place }) => [id, place]));
   const readers = new Map(
     store.loans.filter(isHandedOver).map(({ copyId, borrowerId }) => [copyId, borrowerId]),
@@ -41,20 +42,28 @@ export function statusBetween(
   return friendship.requesterId === member.id ? 'pending_sent' : 'pending_received';
 }
 
-/** Anyone may ask who organises an event about it, and gets an answer. */
-function meetForEvent(store: Store, member: Account, other: Account): boolean {
-  const organises = ({ id }: Account) =>
-    store.events.some((event) => event.organizerId === id && !isOver(event));
-  const hasAsked = ({ senderId, receiverId }: Store['messages'][number]) =>
-    senderId === other.id && receiverId === member.id;
-  return organises(other) || (organises(member) && store.messages.some(hasAsked));
+/** Whether a member shows the other one more than a name and a picture. */
+export function showsProfileTo(store: Store, member: Account, reader: Account): boolean {
+  const { privacy_profile_visibility: shownTo } = preferencesOf(store, member);
+  const isFriend = () => statusBetween(store, reader, member) === 'accepted';
+  return member === reader || shownTo === 'public' || (shownTo === 'friends' && isFriend());
 }
 
+/** Who organises an event answers whoever has asked about it. */
+const mayAnswer = (store: Store, organizer: Account, other: Account): boolean =>
+  store.events.some((event) => event.organizerId === organizer.id && !isOver(event)) &&
+  store.messages.some(
+    ({ senderId, receiverId }) => senderId === other.id && receiverId === organizer.id,
+  );
+
 /**
- * Friends write to each other; so do those who meet for a book or an event, and anyone to the team.
+ * Members who hear from friends alone are still written to by the team, by those who meet them for a
+ * book, and in answer to what they asked an organiser. Anyone may write to the team.
  */
 export const mayWriteTo = (store: Store, member: Account, other: Account): boolean =>
+  !!preferencesOf(store, other).privacy_allow_messages ||
   statusBetween(store, member, other) === 'accepted' ||
   isStaff(other) ||
+  isStaff(member) ||
   meetForBook(store, member, other) ||
-  meetForEvent(store, member, other);
+  mayAnswer(store, member, other);

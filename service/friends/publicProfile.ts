@@ -3,31 +3,35 @@ import { Hono } from 'hono';
 import type { PublicProfile } from '../../src/api/members';
 import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
 import { ok, refuse } from '../http';
-import { accountByUuid } from '../members/accounts';
+import { accountByUuid, isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
+import { showsProfileTo } from './friendship';
 import { summary } from './memberSummary';
 
 const DAY = 24 * 3600 * 1000;
 
-/** Keeps to himself what he reads. */
-const DISCREET = 16;
-
 function profileOf(store: Store, account: Account, reader: Account): PublicProfile {
-  const { id, pseudo, name, bio, avatar_url } = account;
+  const { id, pseudo, bio, email, phone } = account;
+  const shown = preferencesOf(store, account);
+  // A contributor's pseudonym takes the place of the name, but for the administrators.
+  const isNameKept = account.is_contributor && pseudo && account !== reader && !isAdmin(reader);
+  const name = isNameKept ? pseudo : account.name;
+  const known = { ...summary(store, account, reader), name, display_name: pseudo || name };
+  if (!showsProfileTo(store, account, reader)) return { ...known, privacy_show_reading_history: 0 };
   const loans = store.loans.filter(({ borrowerId }) => borrowerId === id);
   const followers = store.follows.filter(({ memberId }) => memberId === id);
   const badges = badgesOf(store, account)
     .filter(({ since }) => since)
     .map(({ badge: { badge_key, name: badge_name, rarity } }) => ({ badge_key, badge_name, rarity }));
-  const counted = summary(store, account);
   return {
-    ...counted,
-    avatar_url,
-    display_name: pseudo || name,
+    ...known,
     bio,
+    ...(shown.privacy_show_email && { email }),
+    ...(shown.privacy_show_phone && { phone }),
     friends_count: store.friendships.filter(
       ({ status, requesterId, receiverId }) =>
         status === 'accepted' && [requesterId, receiverId].includes(id),
@@ -40,7 +44,7 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
     badges: badges.slice(0, 6),
     badges_count: badges.length,
     total_xp: experienceOf(store, account).total_xp,
-    privacy_show_reading_history: id === DISCREET ? 0 : 1,
+    privacy_show_reading_history: shown.privacy_show_reading_history,
   };
 }
 
@@ -63,7 +67,7 @@ publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
 
 /** Whoever has written the most reviews: of the last thirty days, or of all time. */
 publicProfile.get('/social/top-contributors', membersOnly, (c) => {
-  const { store } = c.var;
+  const { store, member } = c.var;
   const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';
   const recent = store.reviews.filter(({ created_at }) => created_at > since);
   const ranked = store.accounts
@@ -72,7 +76,7 @@ publicProfile.get('/social/top-contributors', membersOnly, (c) => {
       const own = recent.filter(({ memberId }) => memberId === account.id);
       const likes = own.reduce((sum, { likedBy }) => sum + likedBy.length, 0);
       return {
-        ...summary(store, account),
+        ...summary(store, account, member),
         review_count: own.length,
         contribution_score: 10 * own.length + likes,
       };

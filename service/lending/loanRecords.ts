@@ -2,6 +2,7 @@ import type { Borrow, BorrowStatus } from '../../src/api/borrows';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked, isOpen } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
+import { addressOf } from '../preferences/preferencesOf';
 import type { Store } from '../store';
 import { liveCode } from './handoverCodes';
 import { keeperAt, lendersTo } from './lendersAt';
@@ -128,7 +129,7 @@ function lentRecord(store: Store, lending: Lending): Borrow {
     borrower_user_uuid: borrower?.uuid ?? null,
     borrower_name: borrower?.name ?? null,
     borrower_phone: borrower?.phone ?? null,
-    borrower_address: borrower?.address ?? null,
+    borrower_address: borrower ? addressOf(store, borrower) : null,
     borrower_city: borrower?.city ?? null,
     borrower_avatar_url: borrower?.avatar_url ?? null,
   };

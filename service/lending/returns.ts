@@ -3,6 +3,7 @@ import type { Copy, Place } from '../books/books';
 import { HEAD_OFFICE } from '../books/catalogue';
 import { accountById, pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
+import { addressOf, preferencesOf } from '../preferences/preferencesOf';
 import { distanceKm } from '../relayPoints/depotRecord';
 import type { Store } from '../store';
 import { codePayload, issueCode, liveCode } from './handoverCodes';
@@ -66,11 +67,12 @@ function receiverContact(store: Store, { member, place }: Receiver): ReceiverCon
   const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
   const office = { ...store.organization, name: HEAD_OFFICE };
   const at = point ?? (place.type === 'unknown' ? office : member);
+  const showsEmail = preferencesOf(store, member).privacy_show_email;
   return {
     depotName: at === member ? null : at.name,
     phone: at.phone || member.phone,
-    email: ('email' in at && at.email) || member.email,
-    address: at.address,
+    email: (at !== member && 'email' in at && at.email) || (showsEmail ? member.email : null),
+    address: at === member ? addressOf(store, member) : at.address,
     city: 'city' in at ? at.city : null,
     latitude: at.latitude,
     longitude: at.longitude,

@@ -1,6 +1,7 @@
 import type { User } from '../../src/api/auth';
 import type { Position } from '../../src/api/places';
 import { copiesAt, isOpen, keptCopies, tookPlace } from '../books/catalogue';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import type { Store } from '../store';
 import type { Account } from './members';
@@ -50,9 +51,13 @@ export function ownRecord(store: Store, account: Account): User {
     ({ requesterId, receiverId, status }) =>
       status === 'accepted' && [requesterId, receiverId].includes(account.id),
   );
+  const shown = preferencesOf(store, account);
   return {
     ...account,
     ...limitsOf(store, account),
+    privacy_profile_visibility: shown.privacy_profile_visibility,
+    privacy_show_email: shown.privacy_show_email,
+    privacy_show_phone: shown.privacy_show_phone,
     relay_depot_name: store.relayPoints.find(({ id }) => id === account.relay_depot_id)?.name,
     books_count: copiesAt(keptCopies(store), { type: 'member', id: account.id }).length,
     friends_count: friends.length,

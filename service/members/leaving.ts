@@ -50,6 +50,7 @@ function forget(store: Store, account: Account): void {
   ];
   Object.assign(account, Object.fromEntries(personal.map((name) => [name, null])));
   store.passwords.delete(id);
+  store.preferences.delete(id);
   store.friendships = store.friendships.filter(
     ({ requesterId, receiverId }) => requesterId !== id && receiverId !== id,
   );

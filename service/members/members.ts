@@ -6,6 +6,7 @@ import { copyRecord } from '../books/bookRecords';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
 import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { membersOnly, signedIn, staffOnly } from '../signedIn';
 import type { Subject } from '../store';
 import { accountByUuid } from './accounts';
@@ -24,7 +25,10 @@ type Counters =
   | 'badges_count'
   | 'total_xp'
   | 'rating'
-  | 'corvane_messages';
+  | 'corvane_messages'
+  | 'privacy_profile_visibility'
+  | 'privacy_show_email'
+  | 'privacy_show_phone';
 
 export type Account = Omit<User, Counters> & {
   created_at: string;
@@ -87,9 +91,14 @@ routes.get('/users/:uuid/books', membersOnly, (c) => {
 });
 
 routes.post('/presence/query', signedIn, async (c) => {
+  const { store, member } = c.var;
   const { uuids } = await readBody(c);
   const asked = Array.isArray(uuids) ? uuids.slice(0, 200).map(String) : [];
-  return ok(c, { online: asked.filter((uuid) => c.var.store.channel.isOnline(uuid)) });
+  const online = asked.filter((uuid) => {
+    const account = store.channel.isOnline(uuid) && accountByUuid(store, uuid);
+    return account && (account === member || preferencesOf(store, account).privacy_show_online);
+  });
+  return ok(c, { online });
 });
 
 /** Whom the staff may give a copy to. */

@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Notification, NotificationData } from '../../src/api/notifications';
+import type { NotificationSwitch } from '../../src/api/preferences';
 import type { Account } from '../members/members';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { type Store, newId } from '../store';
 import type { StoredNotification } from './notifications';
 
@@ -16,8 +18,20 @@ interface NewNotification {
 export const sentNotification = ({ accountId: _, ...sent }: StoredNotification): Notification =>
   sent;
 
-/** Adds to a member's notification list and tells the member's phone. */
+/** The beginnings of notification types, and the switch that each goes by. Others have none. */
+const SWITCHES: [beginning: RegExp, name: NotificationSwitch][] = [
+  [/^borrow_request(_reminder)?$/, 'notif_borrow_requests'],
+  [/^borrow_(reminder|due)/, 'notif_reminders'],
+  [/^(borrow|return|reservation)/, 'notif_borrow_updates'],
+  [/^message/, 'notif_messages'],
+  [/^friend/, 'notif_friends'],
+  [/^(admin|account|catalog)/, 'notif_admin'],
+];
+
+/** Adds to a member's notification list and tells the member's phone, unless it is not wanted. */
 export function notify(store: Store, account: Account, notification: NewNotification): void {
+  const [, name] = SWITCHES.find(([beginning]) => beginning.test(notification.type)) ?? [];
+  if (name && !preferencesOf(store, account)[name]) return;
   const row: StoredNotification = {
     data: {},
     ...notification,

@@ -10,9 +10,11 @@ import type {
 } from '../../src/api/places';
 import { copyRecord } from '../books/bookRecords';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
+import { meetForBook } from '../friends/friendship';
 import { ok, positionOf, refuse } from '../http';
 import { pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
+import { addressOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { promisedCopies } from '../transfers/copiesUnderWay';
@@ -129,7 +131,7 @@ routes.get('/directory', (c) => {
 
 /** The members to whom a book can be brought. */
 routes.get('/relays', (c) => {
-  const { store } = c.var;
+  const { store, member } = c.var;
   const from = positionOf(c);
   const copies = keptCopies(store);
   const rows = relayMembers(store).map((account) => {
@@ -142,7 +144,7 @@ routes.get('/relays', (c) => {
       name: account.name,
       member_name: account.name,
       city: account.city ?? null,
-      address: account.address ?? null,
+      address: meetForBook(store, member, account) ? addressOf(store, account) : null,
       description: account.bio ?? null,
       latitude: pinnedPosition(account)?.lat ?? null,
       longitude: pinnedPosition(account)?.lng ?? null,

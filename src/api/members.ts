@@ -32,6 +32,9 @@ export interface Badge {
 export interface PublicProfile extends MemberSummary {
   display_name?: string | null;
   bio?: string | null;
+  /** There when the member shows it. */
+  email?: string | null;
+  phone?: string | null;
   friends_count?: number;
   friend_count?: number;
   book_count?: number;

@@ -18,6 +18,8 @@ export function ProfileCounters({ profile }: { profile: PublicProfile }) {
     ['revues', profile.review_count],
   ];
   if (isSet(profile.is_contributor)) counters.push(['followers', profile.followers_count]);
+  // A profile that is closed to the reader comes without any: no count is not a count of 0.
+  if (counters.every(([, count]) => count === undefined)) return null;
   return (
     <View style={styles.counters}>
       {counters.map(([label, count = 0]) => (

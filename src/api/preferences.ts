@@ -1,0 +1,44 @@
+import type { Flag } from './auth';
+import { api, type RequestOptions } from './client';
+
+export type NotificationSwitch =
+  | 'notif_push_enabled'
+  | 'notif_email_enabled'
+  | 'notif_sms_enabled'
+  | 'notif_borrow_requests'
+  | 'notif_borrow_updates'
+  | 'notif_reminders'
+  | 'notif_messages'
+  | 'notif_friends'
+  | 'notif_admin';
+
+export type PrivacySwitch =
+  | 'privacy_show_email'
+  | 'privacy_show_phone'
+  | 'privacy_show_address'
+  | 'privacy_show_location'
+  | 'privacy_show_reading_history'
+  | 'privacy_allow_friend_requests'
+  | 'privacy_allow_messages'
+  | 'privacy_show_online';
+
+export type Visibility = 'public' | 'friends' | 'private';
+
+/** What a member wants to be told, and what others may see and do. */
+export interface Preferences extends Record<NotificationSwitch | PrivacySwitch, Flag> {
+  /** "HH:MM", as typed. */
+  notif_quiet_hours_start: string | null;
+  notif_quiet_hours_end: string | null;
+  privacy_profile_visibility: Visibility;
+}
+
+/** Each of the two saves takes the keys that have changed. */
+export const preferences = {
+  get: (options?: RequestOptions) => api.get<Preferences>('/api/preferences', options),
+  saveNotifications: (changes: Partial<Preferences>) =>
+    api.patch('/api/preferences/notif', changes),
+  savePrivacy: (changes: Partial<Preferences>) =>
+    api.patch('/api/preferences/privacy', changes, { touches: ['member'] }),
+  /** All that the association knows of the member. */
+  exportData: () => api.get('/api/preferences/export'),
+};
