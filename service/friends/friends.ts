@@ -11,7 +11,7 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Subject } from '../store';
 import { type Follow, follows } from './follows';
 import { friendshipOf, mayWriteTo, showsProfileTo, statusBetween } from './friendship';
-import { summary } from './memberSummary';
+import { summaryFor } from './memberSummary';
 import { publicProfile } from './publicProfile';
 
 interface Friendship {
@@ -32,7 +32,7 @@ routes.get('/', (c) => {
     .flatMap(({ requesterId: one, receiverId: other }) =>
       accountById(store, one === member.id ? other : one) ?? [])
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'))
-    .map((friend) => summary(store, friend, member));
+    .map((friend) => summaryFor(member, store, friend));
   return c.req.query('page') ? okPage(c, friends) : ok(c, friends);
 });
 
@@ -67,7 +67,7 @@ routes.get('/search-public', (c) => {
   return okPage(
     c,
     found.map((account) => ({
-      ...summary(store, account, member),
+      ...summaryFor(member, store, account),
       friendship_status: statusBetween(store, member, account),
     })),
   );

@@ -5,10 +5,9 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { showsProfileTo } from './friendship';
 
-/** A member as another one sees them in lists. */
-export function summary(store: Store, account: Account, reader: Account): MemberSummary {
+/** A member with what the tables count of them. */
+export function summary(store: Store, account: Account) {
   const { id, uuid, name, pseudo, avatar_url, city, role } = account;
-  if (!showsProfileTo(store, account, reader)) return { id, uuid, name, pseudo, avatar_url };
   return {
     id,
     uuid,
@@ -22,5 +21,13 @@ export function summary(store: Store, account: Account, reader: Account): Member
     total_borrows: store.loans.filter((loan) => loan.borrowerId === id && tookPlace(loan)).length,
     review_count: store.reviews.filter(({ memberId }) => memberId === id).length,
     rating: ratingOf(store, account),
-  };
+  } satisfies MemberSummary;
+}
+
+/** A member as another one sees them in lists. */
+export function summaryFor(reader: Account, store: Store, account: Account): MemberSummary {
+  const { id, uuid, name, pseudo, avatar_url } = account;
+  return showsProfileTo(store, account, reader)
+    ? summary(store, account)
+    : { id, uuid, name, pseudo, avatar_url };
 }

@@ -10,7 +10,7 @@ import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { showsProfileTo } from './friendship';
-import { summary } from './memberSummary';
+import { summaryFor } from './memberSummary';
 
 const DAY = 24 * 3600 * 1000;
 
@@ -20,7 +20,7 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
   // A contributor's pseudonym takes the place of the name, but for the administrators.
   const isNameKept = account.is_contributor && pseudo && account !== reader && !isAdmin(reader);
   const name = isNameKept ? pseudo : account.name;
-  const known = { ...summary(store, account, reader), name, display_name: pseudo || name };
+  const known = { ...summaryFor(reader, store, account), name, display_name: pseudo || name };
   if (!showsProfileTo(store, account, reader)) return { ...known, privacy_show_reading_history: 0 };
   const loans = store.loans.filter(({ borrowerId }) => borrowerId === id);
   const followers = store.follows.filter(({ memberId }) => memberId === id);
@@ -76,7 +76,7 @@ publicProfile.get('/social/top-contributors', membersOnly, (c) => {
       const own = recent.filter(({ memberId }) => memberId === account.id);
       const likes = own.reduce((sum, { likedBy }) => sum + likedBy.length, 0);
       return {
-        ...summary(store, account, member),
+        ...summaryFor(member, store, account),
         review_count: own.length,
         contribution_score: 10 * own.length + likes,
       };
