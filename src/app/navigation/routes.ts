@@ -312,7 +312,11 @@ export const pageRoutes = {
   OtaDiagnostics: page(() => import('../../screens/settings/OtaDiagnostics/OtaDiagnosticsScreen')),
 
   // Administration
-  AdminDashboard: soon({ guard: 'admin' }),
+  AdminDashboard: page(
+    () => import('../../screens/administration/AdminDashboard/AdminDashboardScreen'),
+    // A swipe would leave the administration by accident.
+    { guard: 'admin', presentation: { gestureEnabled: false } },
+  ),
   AdminBorrows: soon<{ filter?: string } | undefined>({ guard: 'admin' }),
   AdminSuiviBorrows: soon({ guard: 'super_admin' }),
   Reminders: soon({ guard: 'admin' }),

@@ -1,0 +1,267 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { useEffect, useEffectEvent } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Page } from '../../../components/pages/Page';
+import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { OneLineText } from '../../../platform/OneLineText';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { menuFor, tilesOf, type MenuItem, type MenuSection, type Target, type Tile } from './menu';
+import { useDashboard } from './useDashboard';
+
+/** On this phone an administrator has read the welcome. */
+const WELCOMED = 'tezi_admin_onboarded';
+
+/** Where an administrator's evening starts: what waits, and the way to everything else. */
+export function AdminDashboardScreen() {
+  const { user, logout } = useAuth();
+  const { t } = useLanguage();
+  const { counts, isLoading, isRefreshing, refresh } = useDashboard();
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  useWelcome();
+  if (!user) return null;
+
+  const openTile = ({ opens, filter }: Tile) => {
+    if (opens === 'AdminBorrows') navigation.navigate('AdminBorrows', { filter });
+    else navigation.navigate(opens);
+  };
+  const open = (target: Target) => {
+    const { relay_depot_id: depotId, relay_depot_name: name } = user;
+    if (target === 'scan') navigation.navigate('QRScan', { mode: 'auto-scan' });
+    else if (target !== 'depot') navigation.navigate(target);
+    else if (depotId) navigation.navigate('RelayTransfer', { depotId, depotName: name || 'Mon dépôt' });
+    else navigation.navigate('Depots');
+  };
+  const askToLeave = () =>
+    alert(t('admin.dashboard.logout_alert_title'), t('admin.dashboard.logout_confirm'), [
+      { text: t('admin.common.cancel'), style: 'cancel' },
+      { text: t('admin.dashboard.logout'), style: 'destructive', onPress: () => void logout() },
+    ]);
+
+  const [firstName] = user.name ? user.name.split(' ') : ['Admin'];
+  return (
+    <Page>
+      <ScreenHeader
+        title={t('admin.dashboard.title')}
+        subtitle={`${t('admin.dashboard.hello')} ${firstName}`}
+      />
+      <ScrollView
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
+        contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
+      >
+        {isLoading && !isRefreshing && (
+          <View accessible role="progressbar" style={styles.loading}>
+            <ActivityIndicator size="large" color={Colors.gold} />
+            <Text style={texts.muted}>Chargement du tableau de bord…</Text>
+          </View>
+        )}
+        <View style={styles.tiles}>
+          {tilesOf(counts, t).map((tile) => (
+            <KpiTile key={tile.label} tile={tile} onPress={() => openTile(tile)} />
+          ))}
+        </View>
+        {menuFor(user, counts, t).map((section) => (
+          <Section key={section.title} section={section} onOpen={open} />
+        ))}
+        <Button
+          look="outline"
+          icon="smartphone"
+          label={t('admin.dashboard.view_app')}
+          onPress={() => navigation.navigate('Home')}
+        />
+        <View style={styles.hint}>
+          <Icon name="zap" size={14} color={Colors.textMuted} />
+          <Text style={[texts.fine, styles.hintText]}>{t('admin.dashboard.back_hint')}</Text>
+        </View>
+        <Button
+          look="danger"
+          icon="log-out"
+          label={t('admin.dashboard.logout')}
+          onPress={askToLeave}
+        />
+      </ScrollView>
+    </Page>
+  );
+}
+
+/** Says once on each phone what is to be done every day. */
+function useWelcome() {
+  const { user } = useAuth();
+  const { t } = useLanguage();
+  const greet = useEffectEvent(() =>
+    alert(
+      t('admin.dashboard.welcome_title'),
+      [
+        t('admin.dashboard.welcome_body_1'),
+        '',
+        `1. ${t('admin.dashboard.welcome_task_1')}`,
+        `2. ${t('admin.dashboard.welcome_task_2')}`,
+        `3. ${t('admin.dashboard.welcome_task_3')}`,
+        '',
+        t('admin.dashboard.welcome_consult'),
+      ].join('\n'),
+      [
+        {
+          text: t('admin.dashboard.ok_got_it'),
+          onPress: () => void AsyncStorage.setItem(WELCOMED, '1').catch(() => undefined),
+        },
+      ],
+    ),
+  );
+  const isSignedIn = user !== null;
+  useEffect(() => {
+    if (!isSignedIn) return;
+    let isOpen = true;
+    AsyncStorage.getItem(WELCOMED).then(
+      (known) => {
+        if (!known && isOpen) greet();
+      },
+      () => undefined,
+    );
+    return () => {
+      isOpen = false;
+    };
+  }, [isSignedIn]);
+}
+
+function KpiTile({ tile, onPress }: { tile: Tile; onPress: () => void }) {
+  const { icon, label, count } = tile;
+  const color = Colors[tile.color] as string;
+  return (
+    <Pressable
+      {...a11yBtn(`${label} : ${count}`)}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.tile, { borderColor: color }, pressed && styles.pressed]}
+    >
+      <View style={[styles.disc, { backgroundColor: color }]}>
+        <Icon name={icon} size={16} color={Colors.textInverse} />
+      </View>
+      <OneLineText minimumFontScale={0.55} style={[styles.number, { color }]}>
+        {count}
+      </OneLineText>
+      <OneLineText numberOfLines={2} minimumFontScale={0.75} style={[texts.fine, styles.centred]}>
+        {label}
+      </OneLineText>
+    </Pressable>
+  );
+}
+
+function Section({ section, onOpen }: { section: MenuSection; onOpen: (target: Target) => void }) {
+  return (
+    <View style={styles.section}>
+      <View style={styles.sectionHead}>
+        <Icon name={section.icon} size={16} />
+        <Text {...a11yHdr(2)} style={[texts.label, styles.sectionTitle]}>
+          {section.title}
+        </Text>
+      </View>
+      {section.items.map((item) => (
+        <MenuCard key={item.label} item={item} onPress={() => onOpen(item.opens)} />
+      ))}
+    </View>
+  );
+}
+
+function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
+  const { icon, label, description, badge = 0 } = item;
+  return (
+    <Pressable
+      {...a11yBtn(label)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={20} />
+      <View style={styles.cardTexts}>
+        <OneLineText minimumFontScale={0.8} style={texts.strong}>
+          {label}
+        </OneLineText>
+        <Text numberOfLines={2} style={texts.fine}>
+          {description}
+        </Text>
+      </View>
+      {badge > 0 && (
+        <View style={styles.badge}>
+          <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
+        </View>
+      )}
+      <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { gap: Spacing.md, padding: Spacing.md },
+  loading: { alignItems: 'center', gap: Spacing.sm, paddingVertical: Spacing.lg },
+  // Four rows of two on a phone.
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  tile: {
+    flexGrow: 1,
+    flexBasis: '45%',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 116,
+    padding: 10,
+    borderWidth: 1,
+    borderRadius: Radius.lg,
+    backgroundColor: Colors.bgCard,
+  },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+  },
+  number: {
+    alignSelf: 'stretch',
+    fontFamily: Typography.serif,
+    fontSize: 28,
+    lineHeight: 34,
+    textAlign: 'center',
+  },
+  centred: { textAlign: 'center' },
+  pressed: { opacity: 0.7 },
+  section: { gap: Spacing.sm },
+  sectionHead: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
+  sectionTitle: { ...texts.bold, letterSpacing: 1.5 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  cardTexts: { flex: 1 },
+  badge: {
+    minWidth: 24,
+    paddingVertical: 2,
+    paddingHorizontal: 7,
+    borderRadius: 12,
+    backgroundColor: Colors.danger,
+  },
+  badgeText: {
+    color: '#FFFFFF',
+    fontFamily: Typography.sansBold,
+    fontSize: 12,
+    textAlign: 'center',
+  },
+  hint: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  hintText: { flexShrink: 1 },
+}));
