@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { parseJson } from './transport';
+import { parseJson } from '../utils/parseJson';
 
 const PREFIX = 'tezi_cache_';
 const DAY = 24 * 3600 * 1000;

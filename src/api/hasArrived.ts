@@ -1,7 +1,8 @@
 import { messages } from './messages';
 import { madeByService, type OfflineQueueEntry } from './offlineStore';
 import { salons } from './salons';
-import { parseJson, serviceTime } from './transport';
+import { serviceTime } from './transport';
+import { parseJson } from '../utils/parseJson';
 
 /** A text has left this long before it was kept, at most. */
 const BEFORE = 60_000;

@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import type { RequestOptions } from './client';
 import { lastMember } from './lastMember';
-import { parseJson } from './transport';
+import { parseJson } from '../utils/parseJson';
 
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;

@@ -1,4 +1,5 @@
 import { serviceAddress } from '../platform/serviceAddress';
+import { parseJson } from '../utils/parseJson';
 import { NetworkError } from './errors';
 
 /** The service's address, without a trailing slash; empty when the build names none. */
@@ -30,12 +31,4 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
 /** The JSON of an answer, or nothing when its body is something else or cannot be read. */
 export async function readJson(answer: Response): Promise<unknown> {
   return parseJson(await answer.text().catch(() => ''));
-}
-
-export function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

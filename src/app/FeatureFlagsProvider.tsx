@@ -10,7 +10,7 @@ import {
 } from 'react';
 
 import { featureFlags } from '../api/featureFlags';
-import { parseJson } from '../api/transport';
+import { parseJson } from '../utils/parseJson';
 
 const CACHE_KEY = 'tezi_feature_flags_cache';
 const FRESH_FOR = 300000;

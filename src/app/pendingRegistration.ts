@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { auth, type PendingStatus } from '../api/auth';
-import { parseJson } from '../api/transport';
+import { parseJson } from '../utils/parseJson';
 
 const KEY = 'tezi_pending_registration';
 const SETTLED: PendingStatus[] = ['active', 'suspended', 'rejected', 'unknown'];

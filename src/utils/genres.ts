@@ -1,4 +1,4 @@
-import { parseJson } from '../api/transport';
+import { parseJson } from './parseJson';
 import type { IconName } from '../components/icons/Icon';
 
 /** The catalogue's genres, as the service stores them, each with its icon. */

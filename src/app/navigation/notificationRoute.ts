@@ -1,5 +1,5 @@
 import type { NotificationData } from '../../api/notifications';
-import { parseJson } from '../../api/transport';
+import { parseJson } from '../../utils/parseJson';
 import type { RootParams, TabParams } from './params';
 
 export type NotificationRoute = {

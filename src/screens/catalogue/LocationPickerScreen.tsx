@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { Position } from '../../api/places';
-import { parseJson } from '../../api/transport';
+import { parseJson } from '../../utils/parseJson';
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Button } from '../../components/buttons/Button';

@@ -1,5 +1,5 @@
 import { places } from '../../../api/places';
-import { parseJson } from '../../../api/transport';
+import { parseJson } from '../../../utils/parseJson';
 import { addressLine } from '../../../utils/addressLine';
 import type { ContactableHolder } from './contactableHolders';
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
-import { parseJson } from '../../../api/transport';
+import { parseJson } from '../../../utils/parseJson';
 import { buildJourneyMapHtml } from '../../../components/map/buildJourneyMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import { a11yImg } from '../../../utils/a11y';

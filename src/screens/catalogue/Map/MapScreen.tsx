@@ -4,7 +4,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { places, type MapBook } from '../../../api/places';
-import { parseJson } from '../../../api/transport';
+import { parseJson } from '../../../utils/parseJson';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import {

@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { parseJson } from '../../../api/transport';
+import { parseJson } from '../../../utils/parseJson';
 
 const PAUSE = 800;
 

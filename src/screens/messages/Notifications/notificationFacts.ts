@@ -1,5 +1,5 @@
 import type { Notification, NotificationData } from '../../../api/notifications';
-import { parseJson } from '../../../api/transport';
+import { parseJson } from '../../../utils/parseJson';
 import { counted } from '../../../utils/counted';
 
 const DAY = 86_400_000;
