@@ -1,11 +1,136 @@
-import type { User } from '../../../api/auth';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-interface Props {
+import type { User } from '../../../api/auth';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { Layer } from '../../../components/sheets/Layer';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { useWizard } from './useWizard';
+import { STEPS } from './wizardEntries';
+import { BioStep, CityStep, GenresStep, LanguageStep, PhotoStep } from './WizardSteps';
+
+interface Props extends WizardProps {
   visible: boolean;
+}
+
+/** Leads through what a profile lacks, and saves it all at the end. */
+export const ProfileWizard = ({ visible, ...wizard }: Props) => (
+  <Layer
+    opaque
+    visible={visible}
+    animation="slide"
+    label="Compléter mon profil"
+    onClose={wizard.onClose}
+  >
+    <Wizard {...wizard} />
+  </Layer>
+);
+
+interface WizardProps {
   onClose: () => void;
   user: User | null;
-  /** Everything has been saved: the member's record is to be read again. */
+  /** Something has been saved: the member's record is to be read again. */
   onDone: () => Promise<unknown>;
 }
 
-export const ProfileWizard: (props: Props) => null = () => null;
+function Wizard({ user, onClose, onDone }: WizardProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const wizard = useWizard({ user, onClose, onDone });
+  const { place, step, isLast, entries, isBusy, goOn } = wizard;
+  const fields = { entries, onChange: wizard.change };
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      onAccessibilityEscape={onClose}
+      style={[styles.window, { paddingTop: top }]}
+    >
+      <View style={styles.page}>
+        <View style={styles.header}>
+          <IconTouchable
+            name="x"
+            color={Colors.textMuted}
+            accessibilityLabel="Fermer le wizard de complétion de profil"
+            onPress={onClose}
+          />
+          <View style={styles.titles}>
+            <Text {...a11yHdr()} style={texts.title}>
+              Compléter mon profil
+            </Text>
+            <Text aria-live="polite" style={texts.small}>
+              {`Étape ${place + 1}/${STEPS.length} · ${step.title}`}
+            </Text>
+          </View>
+        </View>
+        <View style={styles.track}>
+          <View style={[styles.done, { width: `${(100 * (place + 1)) / STEPS.length}%` }]} />
+        </View>
+        <ScrollView
+          key={step.key}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.body}
+        >
+          <Text {...a11yHdr(2)} style={[texts.heading, styles.subtitle]}>
+            {step.subtitle}
+          </Text>
+          {step.key === 'photo' && <PhotoStep {...fields} avatarUrl={user?.avatar_url} />}
+          {step.key === 'bio' && <BioStep {...fields} />}
+          {step.key === 'genres' && <GenresStep {...fields} />}
+          {step.key === 'city' && (
+            <CityStep {...fields} isLocating={wizard.isLocating} onLocate={wizard.locate} />
+          )}
+          {step.key === 'lang' && <LanguageStep {...fields} />}
+        </ScrollView>
+        {/* Other buttons at each step: a double tap goes on by one. */}
+        <View key={place} style={[styles.footer, { paddingBottom: Spacing.md + bottom }]}>
+          <OutlineButton
+            label="Passer"
+            accessibilityLabel="Passer cette étape"
+            disabled={isBusy}
+            onPress={goOn}
+            style={styles.button}
+          />
+          <GoldButton
+            label={isLast ? 'Terminer' : 'Suivant'}
+            accessibilityLabel={isLast ? 'Terminer et enregistrer mon profil' : 'Étape suivante'}
+            disabled={!step.isValid(entries)}
+            loading={isBusy}
+            onPress={goOn}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  window: { flex: 1, backgroundColor: Colors.bg },
+  // As wide as a phone in a wide browser window.
+  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 480 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.xs,
+    paddingVertical: Spacing.sm,
+    paddingHorizontal: Spacing.sm,
+  },
+  titles: { flex: 1 },
+  track: { height: 3, backgroundColor: Colors.borderFaint },
+  done: { height: '100%', borderRadius: Radius.full, backgroundColor: Colors.gold },
+  body: { gap: Spacing.md, padding: Spacing.md },
+  subtitle: { textAlign: 'center' },
+  footer: {
+    flexDirection: 'row',
+    gap: Spacing.sm,
+    paddingTop: Spacing.md,
+    paddingHorizontal: Spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+  },
+  button: { flex: 1 },
+}));

@@ -1,0 +1,106 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
+import { useState } from 'react';
+
+import { useAuth } from '../../../app/AuthProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ProfileWizard } from './ProfileWizard';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  getCurrentPositionAsync: jest.fn(),
+}));
+jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+
+function Page() {
+  const { user, refreshUser } = useAuth();
+  const [isOpen, setOpen] = useState(true);
+  return (
+    <ProfileWizard visible={isOpen} user={user} onClose={() => setOpen(false)} onDone={refreshUser} />
+  );
+}
+
+/** Has a name, a town and a position only. */
+const open = () => openScreen('Profile', Page, { phone: '034 00 000 76' });
+const press = async (name: string) => {
+  const button = await screen.findByRole('button', { name });
+  await act(async () => fireEvent.press(button));
+};
+const isClosed = () =>
+  waitFor(() => expect(screen.queryByText('Compléter mon profil')).toBeNull(), { timeout: 3000 });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a refused save keeps all that was entered; the photo is sent once', async () => {
+  let isRefused = true;
+  const asked = interrupt((request) => {
+    if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    return isRefused && request.startsWith('PATCH') ? Response.json({ success: false }) : undefined;
+  });
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: 'blob:1', width: 1, height: 1 }],
+  });
+  await open();
+  await screen.findByText('Étape 1/5 · Photo de profil');
+  await press('Choisir une photo dans la galerie');
+  await press('Étape suivante');
+  fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Je lis la nuit.');
+  await press('Étape suivante');
+  for (const genre of ['Roman', 'Poésie', 'Voyage', 'Art', 'Histoire', 'Science']) {
+    await press(`Ajouter le genre ${genre}`);
+  }
+  await screen.findByText('Maximum 5 genres préférés');
+  await press('Retirer le genre Art');
+  screen.getByText('4/5 sélectionnés');
+  await press('Étape suivante');
+  await press('Passer cette étape');
+
+  await press('Terminer et enregistrer mon profil');
+  await screen.findByText('Erreur sauvegarde');
+  screen.getByText('Étape 5/5 · Langue');
+  expect(screen.queryByText('Profil complété')).toBeNull();
+  isRefused = false;
+  await press('Terminer et enregistrer mon profil');
+  await screen.findByText('Profil complété');
+  await isClosed();
+  expect(asked.filter((request) => request.endsWith('/avatar'))).toHaveLength(1);
+  expect(bodiesOf('PATCH').at(-1)).toMatchObject({
+    bio: 'Je lis la nuit.',
+    preferred_genres: ['Roman', 'Poésie', 'Voyage', 'Histoire'],
+  });
+});
+
+test('the position is pinned without overwriting the town typed meanwhile', async () => {
+  let find: (position: never) => void = () => undefined;
+  jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise((resolve) => (find = resolve)));
+  interrupt();
+  await open();
+  for (let step = 1; step < 4; step += 1) await press('Passer cette étape');
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
+  await press('Épingler ma position GPS');
+  await screen.findByText('Permission localisation refusée');
+
+  fireEvent.press(screen.getByRole('button', { name: 'Épingler ma position GPS' }));
+  await screen.findByRole('button', { name: 'Localisation en cours' });
+  fireEvent.changeText(screen.getByLabelText('Ville'), 'Chez ma sœur');
+  await press('Étape suivante');
+  // The end waits for what the phone is still looking for.
+  await press('Terminer et enregistrer mon profil');
+  await act(async () => find({ coords: { latitude: -18.9139, longitude: 47.5201 } } as never));
+  await screen.findByText(/^Position épinglée — /);
+  await isClosed();
+  expect(bodiesOf('PATCH')).toEqual([
+    { city: 'Chez ma sœur', latitude: -18.9139, longitude: 47.5201 },
+  ]);
+});

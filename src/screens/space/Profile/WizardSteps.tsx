@@ -1,0 +1,216 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Icon } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { Input } from '../../../components/inputs/Input';
+import { WholeWords } from '../../../components/texts/WholeWords';
+import { useToast } from '../../../feedback/ToastProvider';
+import type { LanguageCode } from '../../../i18n/LanguageProvider';
+import { Picture } from '../../../platform/Picture';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yChoice, a11yHidden } from '../../../utils/a11y';
+import { compressImage } from '../../../utils/compressImage';
+import { GENRES_ALL, genreIcon } from '../../../utils/genres';
+import { mediaAddress } from '../../../utils/mediaAddress';
+import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
+import { LONGEST_BIO, LONGEST_CITY, MOST_GENRES, type WizardEntries } from './wizardEntries';
+
+interface StepProps {
+  entries: WizardEntries;
+  onChange: (changes: Partial<WizardEntries>) => void;
+}
+
+const Hint = ({ children }: { children: string }) => (
+  <Text style={[texts.small, styles.hint]}>{children}</Text>
+);
+
+export function PhotoStep({ entries, onChange, avatarUrl }: StepProps & { avatarUrl?: string | null }) {
+  const { showToast } = useToast();
+  const address = entries.photo?.uri ?? mediaAddress(avatarUrl);
+
+  const pick = async (ask: () => Promise<boolean>, refusal: string, open: typeof pickPicture) => {
+    if (!(await ask())) {
+      showToast(refusal, 'error');
+      return;
+    }
+    const picture = await open({ crop: [1, 1], quality: 0.8 }).catch(
+      () => void showToast('Photo indisponible', 'error'),
+    );
+    if (picture) onChange({ photo: { uri: await compressImage(picture.uri, 'avatar') } });
+  };
+  return (
+    <>
+      <View {...a11yHidden} style={styles.photo}>
+        {address ? <Picture source={address} /> : <Icon name="user" size={56} color={Colors.textMuted} />}
+      </View>
+      <View style={styles.row}>
+        <OutlineButton
+          icon="camera"
+          label="Caméra"
+          accessibilityLabel="Prendre une photo avec la caméra"
+          onPress={() => pick(askForCamera, 'Accès à la caméra refusé', takePicture)}
+          style={styles.half}
+        />
+        <OutlineButton
+          icon="image"
+          label="Galerie"
+          accessibilityLabel="Choisir une photo dans la galerie"
+          onPress={() => pick(askForGallery, 'Accès à la galerie refusé', pickPicture)}
+          style={styles.half}
+        />
+      </View>
+      <Hint>Une photo de profil aide les autres membres à vous reconnaître.</Hint>
+    </>
+  );
+}
+
+export const BioStep = ({ entries: { bio }, onChange }: StepProps) => (
+  <>
+    <View>
+      <Input
+        multiline
+        numberOfLines={5}
+        value={bio}
+        onChangeText={(text) => onChange({ bio: text })}
+        // A longer text of the record can be shortened: a phone would cut it unasked.
+        maxLength={Math.max(LONGEST_BIO, bio.length)}
+        placeholder="Ex : Passionné de romans historiques et de poésie malgache…"
+        accessibilityLabel="Bio (300 caractères maximum)"
+        style={styles.field}
+        inputStyle={styles.bio}
+      />
+      <Text style={[texts.fine, styles.count, bio.length > LONGEST_BIO && { color: Colors.danger }]}>
+        {`${bio.length}/${LONGEST_BIO}`}
+      </Text>
+    </View>
+    <Hint>
+      La bio apparaît sur votre profil public et aide à tisser des liens avec d&apos;autres lecteurs.
+    </Hint>
+  </>
+);
+
+export function GenresStep({ entries: { genres }, onChange }: StepProps) {
+  const { showToast } = useToast();
+  const toggle = (genre: string) => {
+    if (genres.includes(genre)) onChange({ genres: genres.filter((other) => other !== genre) });
+    else if (genres.length < MOST_GENRES) onChange({ genres: [...genres, genre] });
+    else showToast('Maximum 5 genres préférés', 'error');
+  };
+  return (
+    <>
+      <Text style={texts.medium}>{`${genres.length}/${MOST_GENRES} sélectionnés`}</Text>
+      <ChipGroup
+        title="Genres préférés"
+        isTitleHidden
+        options={GENRES_ALL.map((name) => ({
+          key: name,
+          label: name,
+          icon: genreIcon(name),
+          accessibilityLabel: `${genres.includes(name) ? 'Retirer' : 'Ajouter'} le genre ${name}`,
+        }))}
+        chosen={genres}
+        onPress={toggle}
+      />
+      <Hint>Vos genres favoris alimentent le moteur de recommandation.</Hint>
+    </>
+  );
+}
+
+interface CityProps extends StepProps {
+  isLocating: boolean;
+  onLocate: () => Promise<void>;
+}
+
+export const CityStep = ({ entries: { city, position }, onChange, isLocating, onLocate }: CityProps) => (
+  <>
+    <Input
+      label="Ville"
+      value={city}
+      onChangeText={(text) => onChange({ city: text })}
+      maxLength={Math.max(LONGEST_CITY, city.length)}
+      placeholder="Ex : Antananarivo, Toamasina…"
+      style={styles.field}
+    />
+    <Button
+      look={position ? 'done' : 'outline'}
+      icon="map-pin"
+      endIcon={position ? 'check-circle' : undefined}
+      label={position ? 'Position épinglée — modifier' : 'Épingler ma position GPS'}
+      busyLabel="Localisation…"
+      accessibilityLabel={isLocating ? 'Localisation en cours' : 'Épingler ma position GPS'}
+      loading={isLocating}
+      onPress={onLocate}
+    />
+    <Hint>La position aide à trouver des livres et des relais près de chez vous.</Hint>
+  </>
+);
+
+const LANGUAGES: { code: LanguageCode; label: string; isSoon?: boolean }[] = [
+  { code: 'fr', label: 'Français' },
+  { code: 'mg', label: 'Malagasy', isSoon: true },
+  { code: 'en', label: 'English', isSoon: true },
+];
+
+export const LanguageStep = ({ entries: { lang }, onChange }: StepProps) => (
+  <>
+    <View style={styles.row}>
+      {LANGUAGES.map(({ code, label, isSoon = false }) => {
+        const isChosen = code === lang;
+        const name = isSoon ? `${label} — bientôt disponible` : `Choisir ${label}`;
+        return (
+          <Pressable
+            key={code}
+            {...a11yChoice('button', name, isChosen, { disabled: isSoon })}
+            disabled={isSoon}
+            onPress={() => onChange({ lang: code })}
+            style={[styles.language, isChosen && styles.chosen, isSoon && styles.soon]}
+          >
+            <WholeWords style={[texts.medium, isChosen && texts.accent]}>{label}</WholeWords>
+            {isSoon && <Text style={texts.fine}>Bientôt</Text>}
+          </Pressable>
+        );
+      })}
+    </View>
+    <Hint>
+      Malagasy & English — traduction en cours. Seul le français est actuellement disponible.
+    </Hint>
+  </>
+);
+
+const styles = themedStyles(() => ({
+  hint: { textAlign: 'center' },
+  photo: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 140,
+    height: 140,
+    overflow: 'hidden',
+    borderWidth: 3,
+    borderColor: Colors.gold,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  row: { flexDirection: 'row', gap: Spacing.sm },
+  half: { flex: 1 },
+  field: { marginBottom: 0 },
+  bio: { height: 130 },
+  count: { marginTop: Spacing.xs, textAlign: 'right' },
+  language: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 64,
+    padding: Spacing.xs,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  soon: { opacity: 0.4 },
+}));

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+
+import { accountPictures } from '../../../api/accountPictures';
+import type { User } from '../../../api/auth';
+import { apiErrorMessage } from '../../../api/errors';
+import { members } from '../../../api/members';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { attempt } from '../../../utils/attempt';
+import { findOwnPlace } from './findOwnPlace';
+import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';
+
+const PHOTO_FAILURE = 'Erreur upload photo';
+
+interface Options {
+  user: User | null;
+  onClose: () => void;
+  onDone: () => Promise<unknown>;
+}
+
+type Change = (known: WizardEntries) => WizardEntries;
+
+/** The entries are the member's from the opening on: a record that is read again does not touch them. */
+export function useWizard({ user, onClose, onDone }: Options) {
+  const { lang, setLang } = useLanguage();
+  const { showToast } = useToast();
+  const { send } = useSend();
+  const isStillHere = useStillHere('wizard');
+  const [place, setPlace] = useState(() => firstMissingStep(user));
+  const [entries, setEntries] = useState(() => entriesOf(user, lang));
+  const [savedPhoto, setSavedPhoto] = useState<string | null>(null);
+  const [search, setSearch] = useState<Promise<Change> | null>(null);
+  const [isBusy, run] = useBusy();
+
+  const change = (changes: Partial<WizardEntries>) =>
+    setEntries((known) => ({ ...known, ...changes }));
+
+  const findPlace = async (): Promise<Change> => {
+    const found = await findOwnPlace();
+    if (isStillHere()) showToast(found.text, found.position ? 'success' : 'error');
+    const { position, name } = found;
+    return (known) => ({
+      ...known,
+      position: position ?? known.position,
+      // What was typed while the phone looked for itself stays.
+      city: name && known.city === entries.city ? name : known.city,
+    });
+  };
+  const locate = async () => {
+    const finding = findPlace();
+    setSearch(finding);
+    setEntries(await finding);
+    setSearch(null);
+  };
+
+  const savePhoto = async ({ photo }: WizardEntries) => {
+    if (!photo || photo.uri === savedPhoto) return true;
+    const answer = await send(() => accountPictures.changeAvatar(photo), {
+      refusal: PHOTO_FAILURE,
+      failure: () => PHOTO_FAILURE,
+    });
+    if (answer) setSavedPhoto(photo.uri);
+    return !!answer;
+  };
+  const saveRest = async (latest: WizardEntries) => {
+    const changes = changesOf(latest);
+    if (Object.keys(changes).length === 0) return true;
+    const answer = await send(() => members.updateMe(changes), {
+      refusal: 'Erreur sauvegarde',
+      failure: (error) => apiErrorMessage(error) || 'Erreur réseau',
+    });
+    return !!answer;
+  };
+  const finish = () =>
+    run(async () => {
+      const latest = search ? (await search)(entries) : entries;
+      const isPhotoSaved = await savePhoto(latest);
+      const isRestSaved = await saveRest(latest);
+      if (!isPhotoSaved || !isRestSaved) {
+        // One of the two may have arrived.
+        void attempt(onDone);
+        return;
+      }
+      if (latest.lang === 'fr' && lang !== 'fr') await setLang('fr');
+      showToast('Profil complété');
+      await attempt(onDone);
+      if (isStillHere()) onClose();
+    });
+
+  const isLast = place === STEPS.length - 1;
+  return {
+    place,
+    step: STEPS[place] ?? STEPS[0],
+    isLast,
+    entries,
+    change,
+    isLocating: search !== null,
+    locate,
+    isBusy,
+    goOn: () => (isLast ? finish() : setPlace(place + 1)),
+  };
+}

@@ -1,0 +1,83 @@
+import type { User } from '../../../api/auth';
+import type { OwnProfile } from '../../../api/members';
+import type { Position } from '../../../api/places';
+import type { LanguageCode } from '../../../i18n/LanguageProvider';
+import { parseGenres } from '../../../utils/genres';
+import type { Picture } from '../../../utils/pictures';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+
+export const LONGEST_BIO = 300;
+export const LONGEST_CITY = 100;
+export const MOST_GENRES = 5;
+
+/** What the wizard asks for. */
+export interface WizardEntries {
+  /** Chosen in the wizard. */
+  photo: Picture | null;
+  bio: string;
+  genres: string[];
+  city: string;
+  position: Position | null;
+  lang: LanguageCode;
+}
+
+export const STEPS = [
+  {
+    key: 'photo',
+    title: 'Photo de profil',
+    subtitle: 'Ajoutez votre photo de profil',
+    isDone: (user: User) => !!user.avatar_url,
+    isValid: () => true,
+  },
+  {
+    key: 'bio',
+    title: 'Bio',
+    subtitle: 'Présentez-vous en quelques mots',
+    isDone: (user: User) => !!user.bio?.trim(),
+    isValid: ({ bio }: WizardEntries) => bio.length <= LONGEST_BIO,
+  },
+  {
+    key: 'genres',
+    title: 'Genres préférés',
+    subtitle: 'Sélectionnez vos 5 genres favoris',
+    isDone: (user: User) => parseGenres(user.preferred_genres).length > 0,
+    isValid: ({ genres }: WizardEntries) => genres.length <= MOST_GENRES,
+  },
+  {
+    key: 'city',
+    title: 'Ville',
+    subtitle: 'Où habitez-vous ?',
+    isDone: (user: User) => !!user.city?.trim(),
+    isValid: ({ city }: WizardEntries) => city.length <= LONGEST_CITY,
+  },
+  {
+    key: 'lang',
+    title: 'Langue',
+    subtitle: 'Quelle langue préférez-vous ?',
+    isDone: (user: User) => !!(user.lang || user.preferred_language),
+    isValid: () => true,
+  },
+] as const;
+
+/** Where the wizard opens: at the first thing that the member's record lacks. */
+export const firstMissingStep = (user: User | null): number =>
+  user ? Math.max(0, STEPS.findIndex(({ isDone }) => !isDone(user))) : 0;
+
+export const entriesOf = (user: User | null, lang: LanguageCode): WizardEntries => ({
+  photo: null,
+  bio: user?.bio ?? '',
+  genres: parseGenres(user?.preferred_genres),
+  city: user?.city ?? '',
+  position: pinnedPosition(user),
+  lang,
+});
+
+/** What is sent to the service. An emptied field is left out: the wizard only adds. */
+export function changesOf({ bio, genres, city, position }: WizardEntries): Partial<OwnProfile> {
+  return {
+    ...(bio.trim() && { bio: bio.trim() }),
+    ...(genres.length > 0 && { preferred_genres: genres }),
+    ...(city.trim() && { city: city.trim() }),
+    ...(position && { latitude: position.lat, longitude: position.lng }),
+  };
+}
