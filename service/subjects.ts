@@ -14,6 +14,7 @@ import { members } from './members/members';
 import { membership } from './membership/membership';
 import { messages } from './messages/messages';
 import { notifications } from './notifications/notifications';
+import { oversight } from './oversight/oversight';
 import { preferences } from './preferences/preferences';
 import { reading } from './reading/reading';
 import { relayPoints } from './relayPoints/relayPoints';
@@ -46,6 +47,7 @@ export const SUBJECTS = [
   livingBooks,
   cataloguing,
   transfers,
+  oversight,
   games,
   reading,
   rewards,

@@ -34,6 +34,17 @@ export interface Loan {
   pickup_depot_id?: number | null;
   /** How many more days the borrower asked the administrators for. */
   extension_days?: number;
+  /** How often administrators gave more time, and how many days in all. */
+  admin_extended_count?: number;
+  admin_extended_days?: number;
+  /** What administrators wrote on it for one another, the latest last. */
+  admin_notes?: AdminNote[];
+}
+
+export interface AdminNote {
+  text: string;
+  adminId: number;
+  created_at: string;
 }
 
 /** A code that is out for a copy, or was: whoever it names takes the copy over by scanning it. */

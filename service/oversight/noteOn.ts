@@ -1,0 +1,13 @@
+import type { Context } from 'hono';
+
+import { textOrNull } from '../http';
+import type { Loan } from '../lending/lending';
+import type { MemberEnv } from '../signedIn';
+
+/** Keeps what an administrator wrote on a loan; nothing where nothing was written. */
+export function noteOn(c: Context<MemberEnv>, loan: Loan, written: unknown): void {
+  const text = textOrNull(written)?.trim();
+  if (!text) return;
+  const note = { text, adminId: c.var.member.id, created_at: new Date().toISOString() };
+  loan.admin_notes = [...(loan.admin_notes ?? []), note];
+}

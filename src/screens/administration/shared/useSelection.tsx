@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { Pressable, Text } from 'react-native';
+
+import { texts } from '../../../theme/texts';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+
+/** Rows picked from a list to be dealt with together; they stay picked when the list shows others. */
+export function useSelection<Row>(keyOf: (row: Row) => string) {
+  const [isOn, setOn] = useState(false);
+  const [picked, setPicked] = useState<readonly Row[]>([]);
+  const isPicked = (row: Row) => picked.some((each) => keyOf(each) === keyOf(row));
+  return {
+    isOn,
+    /** In the order in which they were picked. */
+    picked,
+    isPicked,
+    pick: setPicked,
+    toggle: (row: Row) =>
+      setPicked((all) =>
+        all.some((each) => keyOf(each) === keyOf(row))
+          ? all.filter((each) => keyOf(each) !== keyOf(row))
+          : [...all, row],
+      ),
+    start: () => setOn(true),
+    stop: () => {
+      setOn(false);
+      setPicked([]);
+    },
+  };
+}
+
+interface SwitchProps {
+  selection: Pick<ReturnType<typeof useSelection>, 'isOn' | 'start' | 'stop'>;
+}
+
+/** In the header of a list: begins and ends picking. */
+export const SelectionSwitch = ({ selection: { isOn, start, stop } }: SwitchProps) => (
+  <Pressable
+    {...a11yBtn(isOn ? 'Annuler la sélection' : 'Mode sélection multiple')}
+    onPress={isOn ? stop : start}
+    style={minTapStyle()}
+  >
+    <Text maxFontSizeMultiplier={1.4} style={texts.link}>
+      {isOn ? 'Annuler' : 'Sélectionner'}
+    </Text>
+  </Pressable>
+);
