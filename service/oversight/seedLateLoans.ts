@@ -8,6 +8,8 @@ const FIRST_READER = 25;
 const LATE = 33;
 /** In how many days the last ones are to be given back. */
 const DUE_SOON = [1, 2, 4];
+/** Not the well-known ones at the beginning, about which the other screens tell. */
+const TITLES = 15;
 const FIRST_COPY = 9101;
 const FIRST_LOAN = 2001;
 
@@ -29,10 +31,12 @@ const EXTENDED: Record<number, [count: number, days: number]> = { 1: [1, 7], 2: 
 export function seedLateLoans({ titles, copies, loans, reservations }: Store): void {
   const asked = new Set(loans.filter(isOpen).map(({ copyId }) => copyId));
   const awaited = new Set(reservations.map(({ bookUuid }) => bookUuid));
-  const quiet = titles.filter(({ uuid }) => {
-    const own = copies.filter(({ bookUuid }) => bookUuid === uuid);
-    return own.length > 1 && !awaited.has(uuid) && !own.some(({ id }) => asked.has(id));
-  });
+  const quiet = titles
+    .filter(({ uuid }) => {
+      const own = copies.filter(({ bookUuid }) => bookUuid === uuid);
+      return own.length > 1 && !awaited.has(uuid) && !own.some(({ id }) => asked.has(id));
+    })
+    .slice(-TITLES);
 
   const daysLate = Array.from({ length: LATE }, (_, index) => 1 + 2 * index);
   [...daysLate, ...DUE_SOON.map((days) => -days)].forEach((late, index) => {
