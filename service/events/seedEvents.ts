@@ -113,11 +113,17 @@ const usual = (number: number, inDays: number): Row => ({
   photos: number % 3 === 0 ? photosOf(number, '') : [],
 });
 
+/** With the one in five days, those to which the first member goes. */
+const AWAITED: Row[] = [
+  { title: 'Lecture à deux voix pour les grands-parents', inDays: 1, attendeeIds: [1, ...members(6)] },
+  { title: 'Visite d’une imprimerie d’Ankorondrano', inDays: 20, attendeeIds: [1, 2, ...members(3)] },
+];
+
 /** Coming events, each week one, and those of the past months. */
 export function seedEvents(): StoredEvent[] {
   const later = Array.from({ length: 10 }, (_, index) => usual(9 + index, 21 + 7 * index));
   const past = Array.from({ length: 20 }, (_, index) => usual(19 + index, -3 - 9 * index));
-  return [...COMING, ...later, ...past].map(({ inDays, ...row }, index) => {
+  return [...COMING, ...later, ...past, ...AWAITED].map(({ inDays, ...row }, index) => {
     const time = pick(TIMES, index, 93);
     return {
       uuid: uuidOf('e', index + 1),

@@ -7,7 +7,7 @@ import { useReduceMotion } from './useReduceMotion';
  * Lets something come and go softly: `progress` runs from 0 to 1 while `isWanted`, and back.
  * `isShown` lasts until the way back is done. With reduced motion both ways take no time.
  */
-export function useReveal(isWanted: boolean, duration: number) {
+export function useReveal(isWanted: boolean, duration: number, delay = 0) {
   const reduceMotion = useReduceMotion();
   const [progress] = useState(() => new Animated.Value(0));
   const [isPresent, setPresent] = useState(isWanted);
@@ -17,13 +17,14 @@ export function useReveal(isWanted: boolean, duration: number) {
     const movement = Animated.timing(progress, {
       toValue: isWanted ? 1 : 0,
       duration: reduceMotion ? 0 : duration,
+      delay: reduceMotion ? 0 : delay,
       useNativeDriver: Platform.OS !== 'web',
     });
     movement.start(({ finished }) => {
       if (finished && !isWanted) setPresent(false);
     });
     return () => movement.stop();
-  }, [progress, isWanted, duration, reduceMotion]);
+  }, [progress, isWanted, duration, delay, reduceMotion]);
 
   return { progress, isShown: isPresent };
 }

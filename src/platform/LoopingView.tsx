@@ -3,7 +3,7 @@ import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
 export interface LoopingViewProps {
   /** What moves, and between which two values. */
-  moves: 'opacity' | 'translateX';
+  moves: 'opacity' | 'translateX' | 'scale';
   from: number;
   to: number;
   /** The time of one way, in milliseconds. */
@@ -35,6 +35,10 @@ export function LoopingView({
     return () => loop.stop();
   }, [value, from, to, duration, back]);
 
-  const moving = moves === 'opacity' ? { opacity: value } : { transform: [{ translateX: value }] };
+  const moving = {
+    opacity: { opacity: value },
+    translateX: { transform: [{ translateX: value }] },
+    scale: { transform: [{ scale: value }] },
+  }[moves];
   return <Animated.View style={[style, moving]}>{children}</Animated.View>;
 }

@@ -11,7 +11,11 @@ function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewSt
   if (known) return known;
 
   const frame = (value: number) =>
-    moves === 'opacity' ? { opacity: value } : { transform: `translateX(${value}px)` };
+    ({
+      opacity: { opacity: value },
+      translateX: { transform: `translateX(${value}px)` },
+      scale: { transform: `scale(${value})` },
+    })[moves];
   const { look } = StyleSheet.create({
     look: {
       animationKeyframes: { from: frame(from), to: frame(to) },

@@ -24,6 +24,15 @@ export function tint(hex: string, opacity: number): string {
   return `rgba(${value >> 16},${(value >> 8) & 255},${value & 255},${opacity})`;
 }
 
+/** One colour `#RRGGBB` painted over another, so thinly that only its `share` is seen. */
+export function blend(hex: string, under: string, share: number): string {
+  const [over, below] = [hex, under].map((color) => parseInt(color.slice(1), 16)) as [number, number];
+  const channels = [16, 8, 0].map((shift) =>
+    Math.round(((over >> shift) & 255) * share + ((below >> shift) & 255) * (1 - share)),
+  );
+  return `rgb(${channels.join(', ')})`;
+}
+
 function palette(base: Base) {
   const { gold, warning, info } = base;
   return {

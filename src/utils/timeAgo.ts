@@ -13,6 +13,10 @@ interface Spelling {
   later?: (moment: Moment) => string;
 }
 
+/** "4 mars", in the phone's own time zone. */
+const shortDayHere = (moment: Moment) =>
+  formatDate(moment, { weekday: undefined, month: 'short', year: undefined, timeZone: undefined });
+
 /** Each list has its own way to say how long ago something was. */
 const SPELLINGS = {
   usual: {
@@ -23,6 +27,16 @@ const SPELLINGS = {
       [WEEK, 'il y a {n} j', DAY],
     ],
     later: (moment) => formatDate(moment, { weekday: 'short', month: 'short' }),
+  },
+  goal: {
+    now: "à l'instant",
+    steps: [
+      [HOUR, 'il y a {n} min', 1],
+      [DAY, 'il y a {n}h', HOUR],
+      [2 * DAY, 'hier', DAY],
+      [WEEK, 'il y a {n}j', DAY],
+    ],
+    later: shortDayHere,
   },
   wish: {
     now: "À l'instant",
@@ -40,9 +54,7 @@ const SPELLINGS = {
       [DAY, 'il y a {n} h', HOUR],
       [WEEK, 'il y a {n} j', DAY],
     ],
-    // In the phone's own time zone.
-    later: (moment) =>
-      formatDate(moment, { weekday: undefined, month: 'short', year: undefined, timeZone: undefined }),
+    later: shortDayHere,
   },
   comment: {
     now: "À l'instant",

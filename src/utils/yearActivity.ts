@@ -26,7 +26,8 @@ const WEEKS = 53;
 const PAGES_PER_BOOK = 250;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
-const dayKey = (date: Date) =>
+/** "2026-06-15", by the phone's own calendar. */
+export const dayKey = (date: Date) =>
   [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 
 /** A number that any phone works out alike from a day (FNV-1a). */

@@ -1,3 +1,14 @@
+import { useState } from 'react';
+
+import { FriendFeedCard } from '../activity/FriendFeedCard';
+import { GoalCard } from '../activity/GoalCard';
+import { MyEventsCard } from '../activity/MyEventsCard';
+import { ShortcutsCard } from '../activity/ShortcutsCard';
+import { WeekCard } from '../activity/WeekCard';
+import { YearCard } from '../activity/YearCard';
+import { ReadingSessionTimer } from '../reading/ReadingSessionTimer';
+import { StreakHeatmap } from '../reading/StreakHeatmap';
+import { useStreak } from './spaceData';
 import type { SpaceSearchEntry } from './SpaceSearchEntry';
 
 interface Props {
@@ -6,4 +17,20 @@ interface Props {
   hasPulled: boolean;
 }
 
-export const ActivitySection: (props: Props) => null = () => null;
+/** What the member reads and does. */
+export function ActivitySection({ shortcuts, hasPulled }: Props) {
+  const { data: streak } = useStreak();
+  const [sessions, setSessions] = useState(0);
+  return (
+    <>
+      <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
+      <StreakHeatmap key={sessions} streakDays={streak?.current_streak_days} />
+      <FriendFeedCard hasPulled={hasPulled} />
+      <GoalCard />
+      <WeekCard />
+      <YearCard />
+      <ShortcutsCard shortcuts={shortcuts} />
+      <MyEventsCard />
+    </>
+  );
+}

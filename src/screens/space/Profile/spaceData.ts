@@ -5,6 +5,7 @@ import type { Subject } from '../../../api/changes';
 import type { ApiResponse } from '../../../api/client';
 import { events } from '../../../api/events';
 import { queryClient } from '../../../api/queryClient';
+import { readingSessions } from '../../../api/readingSessions';
 import { useRecord } from '../../../hooks/useRecord';
 
 /** A return to the tab within this time asks nothing, unless something has changed. */
@@ -40,6 +41,9 @@ export const useBadges = () =>
   });
 export const useGoal = () =>
   useSpace('goal', activity.goal, ['reading', 'loans'], { copy: ['espace_gamification', 'goal'] });
+
+export const useServiceWeek = () => useSpace('week', readingSessions.week, ['reading']);
+export const useReadingDays = () => useSpace('days', readingSessions.heatmap, ['reading']);
 
 export const useActivitySummary = () =>
   useSpace('summary', activity.summary, ['reading', 'loans', 'reviews'], {

@@ -1,0 +1,42 @@
+import { Text, View } from 'react-native';
+
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
+
+interface Props {
+  counters: [icon: IconName, label: string, count: number | undefined][];
+}
+
+/** Four figures side by side. */
+export const Counters = ({ counters }: Props) => (
+  <View style={styles.row}>
+    {counters.map(([icon, label, count = 0]) => (
+      <View key={label} {...a11yText(`${label} : ${count}`)} style={styles.tile}>
+        <Icon name={icon} size={16} />
+        <Text maxFontSizeMultiplier={1.4} style={texts.title}>
+          {count}
+        </Text>
+        <Text numberOfLines={2} adjustsFontSizeToFit minimumFontScale={0.8} style={styles.label}>
+          {label}
+        </Text>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', gap: 6 },
+  tile: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 2,
+    paddingVertical: 10,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.goldBg,
+  },
+  label: { ...texts.fine, textAlign: 'center' },
+}));

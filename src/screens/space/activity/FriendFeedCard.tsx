@@ -1,0 +1,80 @@
+import { Text, View } from 'react-native';
+
+import type { FeedItem } from '../../../api/activity';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { formatDate } from '../../../utils/dates';
+import { useFriendFeedPreview } from '../Profile/spaceData';
+import { SpaceCard } from './SpaceCard';
+
+/** What friends did last, once the member has pulled the page. */
+export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
+  const navigation = useAppNavigation();
+  const { data: items = [] } = useFriendFeedPreview(hasPulled);
+  return (
+    <SpaceCard icon="users" title="Fil de mes amis">
+      {items.length > 0 ? (
+        <>
+          {items.map((item) => (
+            <News key={item.uuid} item={item} />
+          ))}
+          <Button
+            look="outline"
+            size="card"
+            label="Voir tout le fil d'activité"
+            endIcon="arrow-right"
+            onPress={() => navigation.navigate('Home')}
+          />
+        </>
+      ) : (
+        <View style={styles.none}>
+          <Icon name="user-plus" size={28} />
+          <Text style={[texts.muted, styles.centred]}>
+            Ajoutez des amis pour voir leur activité ici.
+          </Text>
+          <Button
+            look="outline"
+            size="card"
+            label="Trouver des amis"
+            accessibilityLabel="Ajouter des amis"
+            onPress={() => navigation.navigate('Friends')}
+          />
+        </View>
+      )}
+    </SpaceCard>
+  );
+}
+
+function News({ item }: { item: FeedItem }) {
+  const { user_name: name, label, description, icon, created_at: at } = item;
+  return (
+    <View style={styles.row}>
+      <View style={styles.badge}>
+        <Icon name={icon || 'activity'} size={16} />
+      </View>
+      <View style={styles.words}>
+        <Text numberOfLines={2} style={texts.muted}>
+          <Text style={[texts.bold, { color: Colors.text }]}>{name || 'Un ami'}</Text>{' '}
+          {label || description || 'a une nouvelle activité'}
+        </Text>
+        {at ? (
+          <Text style={texts.fine}>
+            {formatDate(at, { weekday: undefined, month: 'short', year: undefined })}
+          </Text>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  badge: { padding: 10, borderRadius: Radius.full, backgroundColor: Colors.goldBg },
+  words: { flex: 1 },
+  none: { alignItems: 'center', gap: Spacing.sm },
+  centred: { textAlign: 'center' },
+}));

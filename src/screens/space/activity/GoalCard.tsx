@@ -1,0 +1,81 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { ReadingGoal } from '../../../api/activity';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { useGoal } from '../Profile/spaceData';
+import { GoalEditor } from '../reading/GoalEditor';
+
+/** How far the member is with the year's books. It leads to the year's recap. */
+export function GoalCard() {
+  const navigation = useAppNavigation();
+  const { data: goal, change } = useGoal();
+  const thisYear = new Date().getFullYear();
+  const { year = thisYear, target_books: target, books_read: read = 0, progress_pct: pct = 0 } = goal ?? {};
+  const label = target
+    ? `Objectif ${year} : ${read} sur ${target} livres lus, ${pct} pour cent`
+    : `Définir mon objectif de lecture pour ${thisYear}`;
+  return (
+    <Card
+      style={[
+        styles.card,
+        { borderColor: target ? Colors.goldBorder : Colors.borderFaint },
+        pct >= 100 && adaptiveShadow().gold,
+      ]}
+    >
+      <Pressable
+        {...a11yBtn(label, { hint: 'Ouvre le récapitulatif annuel' })}
+        onPress={() => navigation.navigate('AnnualRecap', { year: thisYear })}
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      >
+        <View style={styles.icon}>
+          <Icon name="target" size={22} />
+        </View>
+        <View style={styles.words}>
+          <View style={styles.row}>
+            <Text style={[texts.strong, styles.grows]}>{`Objectif ${target ? year : thisYear}`}</Text>
+            {target ? <Text style={texts.accent}>{`${read} / ${target}`}</Text> : null}
+          </View>
+          {goal && target ? (
+            <Progress goal={goal} />
+          ) : (
+            <Text style={texts.small}>
+              Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.
+            </Text>
+          )}
+        </View>
+        <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+      </Pressable>
+      <GoalEditor goal={goal} onSaved={(saved) => change(() => saved)} />
+    </Card>
+  );
+}
+
+function Progress({ goal }: { goal: ReadingGoal }) {
+  const { progress_pct: pct = 0, on_track: isOnTrack, projected_total: projected = 0 } = goal;
+  const started = pct >= 50 ? Colors.gold : Colors.warning;
+  const pace = isOnTrack ? 'Dans les bons délais' : 'En retard';
+  return (
+    <>
+      <ProgressBar percent={Math.min(pct, 100)} height={6} color={pct >= 100 ? Colors.success : started} />
+      <Text style={[texts.small, { color: isOnTrack ? Colors.success : Colors.warning }]}>
+        {pct >= 100 ? '🎉 Objectif atteint, bravo !' : `${pace} — projection ${projected} livres`}
+      </Text>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  pressed: { opacity: 0.7 },
+  icon: { padding: 10, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
+  words: { flex: 1, gap: Spacing.xs },
+  grows: { flex: 1 },
+}));

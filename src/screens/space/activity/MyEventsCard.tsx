@@ -1,0 +1,140 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import type { Event } from '../../../api/events';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Card } from '../../../components/lists/Card';
+import { IconLine } from '../../../components/texts/IconLine';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+import { daysLeft } from '../../../utils/eventRules';
+import { useMyEvents } from '../Profile/spaceData';
+
+/** The events to which the member goes; folded at first. */
+export function MyEventsCard() {
+  const [isUnfolded, setUnfolded] = useState(false);
+  return (
+    <Card style={styles.card}>
+      <Pressable
+        {...a11yBtn(isUnfolded ? 'Réduire Mes événements' : 'Déplier Mes événements')}
+        aria-expanded={isUnfolded}
+        onPress={() => setUnfolded(!isUnfolded)}
+        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+      >
+        <Icon name="calendar" size={16} color={Colors.textMuted} />
+        <SectionTitle look="capitals" level={3} style={styles.title}>
+          Mes événements
+        </SectionTitle>
+        <Icon name={isUnfolded ? 'chevron-up' : 'chevron-down'} size={18} />
+      </Pressable>
+      {isUnfolded && <Events />}
+    </Card>
+  );
+}
+
+function Events() {
+  const navigation = useAppNavigation();
+  const { data: events = [], isLoading } = useMyEvents();
+  if (isLoading) return <Text style={texts.muted}>Chargement…</Text>;
+  const showAll = () => navigation.navigate('Events');
+  if (events.length === 0) {
+    return (
+      <View style={styles.none}>
+        <Icon name="calendar" size={32} color={Colors.textMuted} />
+        <Text style={[texts.muted, styles.centred]}>
+          {"Vous n'êtes inscrit à aucun événement à venir."}
+        </Text>
+        <Button look="outline" size="card" label="Voir les événements" onPress={showAll} />
+      </View>
+    );
+  }
+  return (
+    <>
+      <View>
+        {events.map((event) => (
+          <EventRow
+            key={event.uuid}
+            event={event}
+            onPress={() => navigation.navigate('EventDetail', { uuid: event.uuid })}
+          />
+        ))}
+      </View>
+      <Button
+        look="outline"
+        size="card"
+        label="Tous les événements"
+        accessibilityLabel="Voir tous les événements"
+        onPress={showAll}
+      />
+    </>
+  );
+}
+
+/** Days until an event, and how near that is. One of several days goes on today. */
+function countdown(event: Event) {
+  const days = Math.max(0, daysLeft(event));
+  const color = days <= 1 ? Colors.red : days <= 7 ? Colors.orange : Colors.green;
+  const text = ["Aujourd'hui !", 'Demain'][days] ?? `Dans ${days} jours`;
+  const spoken = ["aujourd'hui", 'demain'][days] ?? `dans ${days} jours`;
+  return { color, text, spoken };
+}
+
+const part = (event: Event, shown: 'day' | 'month') =>
+  formatDate(event.date, {
+    weekday: undefined,
+    year: undefined,
+    day: shown === 'day' ? 'numeric' : undefined,
+    month: shown === 'month' ? 'short' : undefined,
+  });
+
+function EventRow({ event, onPress }: { event: Event; onPress: () => void }) {
+  const { color, text, spoken } = countdown(event);
+  const date = (
+    <View style={[styles.date, { borderColor: `${color}55`, backgroundColor: `${color}12` }]}>
+      <Text allowFontScaling={false} style={[styles.day, { color }]}>
+        {part(event, 'day')}
+      </Text>
+      <Text allowFontScaling={false} style={[texts.fine, { color }]}>
+        {part(event, 'month')}
+      </Text>
+    </View>
+  );
+  return (
+    <ChoiceRow
+      look="plain"
+      picture={date}
+      title={event.title}
+      titleLines={1}
+      accessibilityLabel={`Événement ${event.title} — ${spoken}`}
+      onPress={onPress}
+    >
+      {event.location ? <IconLine icon="map-pin" text={event.location} lines={1} /> : null}
+      <Text style={[texts.small, texts.bold, { color }]}>{text}</Text>
+    </ChoiceRow>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm, paddingVertical: Spacing.xs },
+  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
+  pressed: { opacity: 0.7 },
+  title: { flex: 1 },
+  none: { alignItems: 'center', gap: Spacing.sm, paddingBottom: 12 },
+  centred: { textAlign: 'center' },
+  date: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 50,
+    borderWidth: 1,
+    borderRadius: Radius.sm,
+  },
+  day: { ...texts.title, lineHeight: 22 },
+}));

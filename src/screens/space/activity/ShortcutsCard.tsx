@@ -1,0 +1,16 @@
+import { View } from 'react-native';
+
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import type { SpaceSearchEntry } from '../Profile/SpaceSearchEntry';
+import { SpaceCard } from './SpaceCard';
+
+/** The ways to what the member uses most. */
+export const ShortcutsCard = ({ shortcuts }: { shortcuts: SpaceSearchEntry[] }) => (
+  <SpaceCard title="Raccourcis">
+    <View>
+      {shortcuts.map(({ label, icon, action }) => (
+        <ChoiceRow key={label} look="plain" icon={icon} title={label} titleLines={2} onPress={action} />
+      ))}
+    </View>
+  </SpaceCard>
+);

@@ -1,0 +1,81 @@
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import type { ActivityTrendPoint } from '../../../api/activity';
+import { MiniSparkline } from '../../../components/figures/MiniSparkline';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
+import { useActivitySummary, useActivityTrend } from '../Profile/spaceData';
+import { Counters } from './Counters';
+import { SpaceCard } from './SpaceCard';
+
+/** What the member did in the last days. */
+export function WeekCard() {
+  const { data: points = [], isLoading } = useActivityTrend();
+  const summary = useActivitySummary();
+  const sum = points.reduce((total, point) => total + (Number(point.total) || 0), 0);
+  return (
+    <SpaceCard icon="calendar" title="Cette semaine">
+      {isLoading ? (
+        <ActivityIndicator size="small" color={Colors.gold} />
+      ) : points.length === 0 ? (
+        <Text style={texts.muted}>Aucune activité récente. Empruntez un livre pour commencer !</Text>
+      ) : (
+        <Days points={points} sum={sum} />
+      )}
+      {summary.isLoading ? (
+        <ActivityIndicator size="small" color={Colors.gold} />
+      ) : (
+        <Counters
+          counters={[
+            ['refresh-cw', 'Emprunts', summary.data?.booksBorrowed],
+            ['message-circle', 'Revues', summary.data?.reviewsPublished],
+            ['trophy', 'Badges', summary.data?.badgesUnlocked],
+            ['activity', 'Actions', sum],
+          ]}
+        />
+      )}
+    </SpaceCard>
+  );
+}
+
+const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) => (
+  <View style={styles.chart}>
+    <MiniSparkline
+      data={points}
+      barsCount={7}
+      height={80}
+      gap={6}
+      minWidth={260}
+      activeColor={`${Colors.gold}AA`}
+      todayColor={Colors.gold}
+      zeroColor={Colors.bgCardDeep}
+    />
+    <View style={styles.labels}>
+      {points.map(({ date, label }, index) => (
+        <Text
+          key={date}
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.2}
+          style={[texts.fine, styles.label, index === points.length - 1 && texts.accent]}
+        >
+          {label}
+        </Text>
+      ))}
+    </View>
+    <View style={styles.labels}>
+      <Text style={[texts.small, styles.grows]}>{`${counted(sum, 'action')} cette semaine`}</Text>
+      <View style={styles.dot} />
+      <Text style={texts.fine}>{"Aujourd'hui"}</Text>
+    </View>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  chart: { gap: Spacing.sm },
+  labels: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { flex: 1, textAlign: 'center' },
+  grows: { flex: 1 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.gold },
+}));

@@ -1,0 +1,205 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import { activity, type ReadingGoal } from '../../../api/activity';
+import { currentSession } from '../../../api/session';
+import { Button } from '../../../components/buttons/Button';
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { Chip } from '../../../components/inputs/Chip';
+import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { GoalForecast } from './GoalForecast';
+import { appendGoalChange, loadGoalHistory, type GoalChange } from './goalHistory';
+import { GoalHistoryBox } from './GoalHistoryBox';
+import { computeProjection } from './goalProjection';
+import { readNote, writeNote } from './ownNotes';
+
+const LEAST = 1;
+const MOST = 200;
+const USUAL = 24;
+const PRESETS = [12, 24, 36, 50, 100];
+/** Each further handful of books is felt. */
+const HANDFUL = 5;
+
+interface Props {
+  /** As the card shows it. */
+  goal?: ReadingGoal;
+  onSaved: (goal: ReadingGoal) => void;
+}
+
+/** Sets how many books the member would like to read this year. */
+export function GoalEditor({ goal, onSaved }: Props) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [isOpen, setOpen] = useState(false);
+  const [chosen, setChosen] = useState<number | null>(null);
+  const [lastSaved, setLastSaved] = useState(0);
+  const [history, setHistory] = useState<GoalChange[]>([]);
+  const { target_books: current, books_read: read = 0 } = goal ?? {};
+  const year = goal?.year || new Date().getFullYear();
+  // Until the member chooses, it follows the card; a year without a goal begins with the last one.
+  const target = chosen ?? (current || lastSaved || (current ?? USUAL));
+
+  useEffect(() => {
+    void readNote<number>('goal-target').then((kept) => {
+      if (Number(kept) >= LEAST && Number(kept) <= MOST) setLastSaved(Math.round(Number(kept)));
+    });
+  }, []);
+
+  const open = () => {
+    void haptic('light');
+    void loadGoalHistory(year).then(setHistory);
+    setOpen(true);
+  };
+  const close = () => {
+    void haptic('light');
+    setOpen(false);
+  };
+  const choose = (wanted: number) => {
+    if (isBusy()) return;
+    void haptic('light');
+    setChosen(Math.min(MOST, Math.max(LEAST, wanted)));
+  };
+  const step = (by: 1 | -1) => {
+    choose(target + by);
+    if (Math.floor(target / HANDFUL) !== Math.floor((target + by) / HANDFUL)) void haptic('goal-fill');
+  };
+
+  const save = async () => {
+    const session = currentSession();
+    const answer = await send(() => activity.saveGoal(target, year), { feel: 'success' });
+    // What the phone keeps by now may be another member's.
+    if (!answer || session !== currentSession()) return;
+    if (answer.data) onSaved(answer.data);
+    setChosen(null);
+    setLastSaved(target);
+    setOpen(false);
+    const { projectedTotal, onTrack } = computeProjection(read, target);
+    const state = onTrack ? 'dans les temps' : 'à accélérer';
+    showToast(`Objectif mis à jour : ${target} livres · projection ${projectedTotal} · ${state}`);
+    void writeNote('goal-target', target);
+    setHistory(await appendGoalChange(target, year));
+  };
+
+  return (
+    <>
+      <Button
+        look="outline"
+        size="card"
+        icon="target"
+        label="Ajuster"
+        accessibilityLabel="Ajuster mon objectif de lecture"
+        onPress={open}
+        style={styles.trigger}
+      />
+      <CenteredDialog
+        visible={isOpen}
+        label={`Objectif ${year}`}
+        outsideLabel="Fermer la fenêtre"
+        onClose={close}
+        style={styles.card}
+      >
+        <View style={styles.head}>
+          <Icon name="target" size={20} />
+          <Text {...a11yHdr()} style={[texts.title, styles.grows]}>{`Objectif ${year}`}</Text>
+          <IconTouchable
+            name="x"
+            size={20}
+            color={Colors.textMuted}
+            accessibilityLabel="Fermer"
+            onPress={close}
+          />
+        </View>
+        <ScrollView style={styles.scroller} contentContainerStyle={styles.body}>
+          <View style={styles.stepper}>
+            <Step icon="minus" label="Diminuer l'objectif" onPress={() => step(-1)} />
+            <View style={styles.target}>
+              <Text maxFontSizeMultiplier={1.4} style={styles.figure}>
+                {target}
+              </Text>
+              <Text style={texts.label}>livres cette année</Text>
+            </View>
+            <Step icon="plus" label="Augmenter l'objectif" onPress={() => step(1)} />
+          </View>
+          <View style={styles.presets}>
+            {PRESETS.map((preset) => (
+              <Chip
+                key={preset}
+                look="filled"
+                label={String(preset)}
+                accessibilityLabel={`Objectif ${preset} livres`}
+                active={preset === target}
+                onPress={() => choose(preset)}
+                style={styles.preset}
+              />
+            ))}
+          </View>
+          <GoalForecast read={read} target={target} />
+          <GoalHistoryBox changes={history} />
+        </ScrollView>
+        <View style={styles.footer}>
+          <Button look="outline" label="Annuler" onPress={close} style={styles.grows} />
+          <Button
+            icon="check"
+            label="Enregistrer"
+            accessibilityLabel="Enregistrer l'objectif"
+            loading={isBusy()}
+            onPress={save}
+            style={styles.grows}
+          />
+        </View>
+      </CenteredDialog>
+    </>
+  );
+}
+
+const Step = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
+  <Pressable
+    {...a11yBtn(label)}
+    onPress={onPress}
+    style={({ pressed }) => [minTapStyle(styles.step), pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={20} />
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  trigger: { alignSelf: 'flex-start' },
+  card: { maxWidth: 360, maxHeight: '92%' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    paddingTop: Spacing.sm,
+    paddingLeft: Spacing.md,
+    paddingRight: Spacing.sm,
+  },
+  grows: { flex: 1 },
+  scroller: { flexGrow: 0, flexShrink: 1 },
+  body: { gap: Spacing.md, padding: Spacing.md },
+  stepper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  step: {
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+  },
+  pressed: { opacity: 0.7 },
+  target: { alignItems: 'center' },
+  figure: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 44, lineHeight: 52 },
+  presets: { flexDirection: 'row', gap: 6 },
+  preset: { flex: 1, paddingHorizontal: 0 },
+  footer: {
+    flexDirection: 'row',
+    gap: Spacing.sm,
+    padding: Spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+  },
+}));

@@ -1,0 +1,52 @@
+import { Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { timeAgo } from '../../../utils/timeAgo';
+import type { GoalChange } from './goalHistory';
+
+const SHOWN = 5;
+
+/** The last goals of the year, the newest first, each with what it changed. */
+export function GoalHistoryBox({ changes }: { changes: GoalChange[] }) {
+  if (changes.length === 0) return null;
+  const shown = changes.slice(-SHOWN).reverse();
+  return (
+    <View style={styles.box}>
+      <View style={styles.row}>
+        <Icon name="history" size={14} color={Colors.textMuted} />
+        <Text style={texts.label}>HISTORIQUE</Text>
+      </View>
+      {shown.map(({ at, target }, index) => {
+        const change = target - (shown[index + 1]?.target ?? target);
+        return (
+          <View key={at} style={styles.row}>
+            <Text style={[texts.small, styles.grows]}>{timeAgo(at, 'goal')}</Text>
+            <Text style={texts.medium}>{target}</Text>
+            {change !== 0 && (
+              <StatusBadge
+                label={change > 0 ? `+${change}` : String(change)}
+                variant={change > 0 ? 'green' : 'warning'}
+              />
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  box: {
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  grows: { flex: 1 },
+}));

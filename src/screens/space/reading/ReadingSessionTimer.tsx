@@ -1,0 +1,170 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Input } from '../../../components/inputs/Input';
+import { Card } from '../../../components/lists/Card';
+import { useNow } from '../../../hooks/useNow';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { LoopingView } from '../../../platform/LoopingView';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { counted } from '../../../utils/counted';
+import { clockText, durationText, elapsedOf, speedText } from './stopwatch';
+import { useStopwatch, type EndedSession } from './useStopwatch';
+
+const SECOND = 1000;
+const PAGE_DIGITS = 4;
+
+const STATES = {
+  running: 'En cours · continue en arrière-plan',
+  paused: 'En pause',
+  stopped: 'Prêt à démarrer',
+};
+
+interface Props {
+  /** A session has ended, and its sending too. */
+  onSessionEnd?: (session: EndedSession) => void;
+}
+
+/** Times the member's reading, and tells what the week came to. */
+export function ReadingSessionTimer({ onSessionEnd }: Props) {
+  const { stopwatch, week, isReady, start, pause, finish } = useStopwatch(onSessionEnd);
+  const [pages, setPages] = useState(0);
+  const { state } = stopwatch;
+  const isRunning = state === 'running';
+  const elapsed = elapsedOf(stopwatch, useNow(isRunning ? SECOND : null));
+  const speed = speedText(pages, elapsed, 'pages');
+  const color = { running: Colors.green, paused: Colors.warning, stopped: Colors.borderFaint }[state];
+
+  const end = () => {
+    finish(pages);
+    setPages(0);
+  };
+  return (
+    <View accessibilityRole="summary" accessibilityLabel="Chronomètre de session de lecture">
+      <Card style={[styles.card, isRunning && { borderColor: Colors.green }]}>
+        <View style={[styles.bar, { backgroundColor: color }]} />
+        <View style={styles.row}>
+          <Icon name="timer" size={22} color={isRunning ? Colors.green : Colors.gold} />
+          <View style={styles.grows}>
+            <Text {...a11yHdr(3)} style={texts.strong}>
+              Ma session de lecture
+            </Text>
+            <Text style={texts.small}>{STATES[state]}</Text>
+          </View>
+          {isRunning && <LiveBadge />}
+        </View>
+        <Text maxFontSizeMultiplier={1.4} style={[styles.clock, isRunning && { color: Colors.green }]}>
+          {clockText(elapsed)}
+        </Text>
+        <View style={styles.row}>
+          {isRunning ? (
+            <Button
+              look="outline"
+              icon="pause"
+              label="Pause"
+              accessibilityLabel="Mettre en pause la session"
+              onPress={pause}
+              style={styles.grows}
+            />
+          ) : (
+            <Button
+              icon="play"
+              label={state === 'paused' ? 'Reprendre' : 'Démarrer'}
+              accessibilityLabel={state === 'paused' ? 'Reprendre la session' : 'Démarrer une session'}
+              disabled={!isReady}
+              onPress={start}
+              style={styles.grows}
+            />
+          )}
+          {state !== 'stopped' && (
+            <Button
+              look={isRunning ? 'green' : 'outline'}
+              icon="check"
+              label="Terminer"
+              accessibilityLabel="Terminer la session"
+              onPress={end}
+              style={styles.grows}
+            />
+          )}
+        </View>
+        {state !== 'stopped' && (
+          <View style={styles.row}>
+            <Text style={[texts.medium, styles.grows]}>Pages lues</Text>
+            {speed ? <Text style={texts.accent}>{speed}</Text> : null}
+            <Input
+              accessibilityLabel="Nombre de pages lues pendant cette session"
+              keyboardType="number-pad"
+              placeholder="0"
+              value={pages ? String(pages) : ''}
+              onChangeText={(text) => setPages(Number(text.replace(/\D/g, '').slice(0, PAGE_DIGITS)))}
+              style={styles.field}
+              inputStyle={styles.pages}
+            />
+          </View>
+        )}
+        {week && week.sessions > 0 && (
+          <View style={[styles.row, styles.week]}>
+            <Text style={[texts.small, styles.grows]}>Cette semaine</Text>
+            <Text style={texts.medium}>
+              {`${durationText(week.totalMs)} · ${counted(week.sessions, 'session')}`}
+            </Text>
+          </View>
+        )}
+      </Card>
+    </View>
+  );
+}
+
+function LiveBadge() {
+  const reduceMotion = useReduceMotion();
+  return (
+    <View style={styles.live}>
+      <View>
+        {!reduceMotion && (
+          <LoopingView moves="opacity" from={0.75} to={0} duration={900} style={styles.halo}>
+            <LoopingView moves="scale" from={1} to={1.8} duration={900} style={styles.dot} />
+          </LoopingView>
+        )}
+        <View style={styles.dot} />
+      </View>
+      <Text maxFontSizeMultiplier={1.4} style={styles.liveText}>
+        LIVE
+      </Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, overflow: 'hidden' },
+  bar: { position: 'absolute', top: 0, left: 0, right: 0, height: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  grows: { flex: 1 },
+  clock: {
+    color: Colors.text,
+    fontFamily: Typography.sansBold,
+    fontSize: 40,
+    lineHeight: 48,
+    fontVariant: ['tabular-nums'],
+    textAlign: 'center',
+  },
+  field: { marginBottom: 0 },
+  pages: { width: 76, textAlign: 'center' },
+  week: { paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
+  live: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: Spacing.sm,
+    paddingVertical: 3,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.greenBg,
+  },
+  halo: { position: 'absolute' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.green },
+  liveText: { color: Colors.green, fontFamily: Typography.sansBold, fontSize: 11 },
+}));

@@ -1,0 +1,177 @@
+import { useRef } from 'react';
+import { Animated, Platform, Pressable, ScrollView, Text, View, type ViewStyle } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useNow } from '../../../hooks/useNow';
+import { useReveal } from '../../../hooks/useReveal';
+import { gridKeys } from '../../../platform/gridKeys';
+import { blend } from '../../../theme/palettes';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { dayKey, generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
+import { useReadingDays } from '../Profile/spaceData';
+import { dayLabel, dayStory, figuresByDay, monthLabels, shadeOf } from './readingDay';
+
+const isBrowser = Platform.OS === 'web';
+const SQUARE = 10;
+const PITCH = 12;
+const GUTTER = 16;
+const GRID_WIDTH = 658;
+const WEEKDAYS = ['L', 'M', 'M', 'J', 'V', 'S', 'D'];
+const LEGEND = ['none', 'light', 'medium', 'strong'] as const;
+
+interface Props {
+  /** Stands out in the sample year that shows until the service has answered. */
+  streakDays?: number;
+}
+
+/** The member's reading over a year, a square for each day. */
+export function StreakHeatmap({ streakDays = 0 }: Props) {
+  const { data } = useReadingDays();
+  const { progress } = useReveal(true, 400, 80);
+  const today = dayKey(new Date(useNow()));
+  const figures = data?.days && figuresByDay(data.days);
+  const { weeks, total } = generateYearActivity(new Date(`${today}T12:00`), streakDays, figures);
+  const { pages, booksRead, activeDays } = total;
+
+  return (
+    <Animated.View
+      accessibilityRole="summary"
+      accessibilityLabel={`Votre année de lecture : ${pages} pages sur ${activeDays} jours, environ ${booksRead} livres.`}
+      style={{ opacity: progress }}
+    >
+      <Card style={styles.card}>
+        <View style={styles.head}>
+          <View style={styles.titles}>
+            <Text {...a11yHdr(3)} style={texts.strong}>
+              Votre année de lecture
+            </Text>
+            <Text style={texts.fine}>53 semaines · un carré par jour</Text>
+          </View>
+          <View style={styles.totals}>
+            {!figures && (
+              <View style={styles.offline}>
+                <Icon name="wifi-off" size={11} color={Colors.warning} />
+                <Text style={[texts.fine, { color: Colors.warning }]}>mode hors-ligne</Text>
+              </View>
+            )}
+            <Text style={texts.accent}>{`${pages.toLocaleString('fr-FR')} pages`}</Text>
+            <Text style={texts.fine}>{`≈ ${booksRead} livres · ${activeDays} jours`}</Text>
+          </View>
+        </View>
+        <YearGrid weeks={weeks} />
+        <View {...a11yHidden} style={styles.legend}>
+          <Text style={texts.fine}>Moins</Text>
+          {LEGEND.map((shade) => (
+            <View key={shade} style={[styles.square, styles[shade]]} />
+          ))}
+          <Text style={texts.fine}>Plus</Text>
+        </View>
+        <Text style={[texts.fine, styles.hint]}>glissez pour voir toute l’année</Text>
+      </Card>
+    </Animated.View>
+  );
+}
+
+/** The latest weeks are in view first. */
+function YearGrid({ weeks }: { weeks: YearActivityCell[][] }) {
+  const { showToast } = useToast();
+  const scroller = useRef<ScrollView>(null);
+  const tell = (day: YearActivityCell) => {
+    void haptic('light');
+    showToast(dayStory(day), 'info');
+  };
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      // A mouse does not swipe.
+      showsHorizontalScrollIndicator={isBrowser}
+      onContentSizeChange={() => scroller.current?.scrollToEnd({ animated: false })}
+      style={styles.scroller}
+    >
+      <View style={styles.year}>
+        <View {...a11yHidden} style={styles.months}>
+          {monthLabels(weeks).map(({ column, label }) => (
+            <Text
+              key={column}
+              allowFontScaling={false}
+              style={[styles.month, { left: GUTTER + column * PITCH }]}
+            >
+              {label}
+            </Text>
+          ))}
+        </View>
+        <View {...gridKeys} style={styles.grid}>
+          <View {...a11yHidden} style={styles.gutter}>
+            {WEEKDAYS.map((letter, row) => (
+              <Text key={row} allowFontScaling={false} style={styles.weekday}>
+                {letter}
+              </Text>
+            ))}
+          </View>
+          {weeks.map((week) => (
+            <View key={week[0]?.date} style={styles.week}>
+              {week.map((day) =>
+                day.isFuture ? (
+                  <View key={day.date} style={styles.square} />
+                ) : (
+                  <Pressable
+                    key={day.date}
+                    {...a11yBtn(dayLabel(day))}
+                    tabIndex={day.isToday ? 0 : -1}
+                    onPress={() => tell(day)}
+                    style={[styles.square, styles[shadeOf(day)], day.isToday && styles.today]}
+                  />
+                ),
+              )}
+            </View>
+          ))}
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const shade = (share: number) => ({
+  backgroundColor: blend(Colors.gold, Colors.bgCardDeep, share),
+});
+
+const styles = themedStyles(() => ({
+  card: { gap: 12 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  titles: { flexGrow: 1, flexShrink: 1 },
+  totals: { alignItems: 'flex-end' },
+  offline: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: Colors.warningBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.warningBg,
+  },
+  scroller: isBrowser ? ({ scrollbarWidth: 'thin' } as ViewStyle) : {},
+  year: { width: GRID_WIDTH },
+  months: { height: 14 },
+  month: { ...texts.fine, position: 'absolute', fontSize: 9, lineHeight: 12 },
+  grid: { flexDirection: 'row', gap: PITCH - SQUARE },
+  gutter: { width: GUTTER - (PITCH - SQUARE), gap: PITCH - SQUARE },
+  weekday: { ...texts.fine, height: SQUARE, fontSize: 8, lineHeight: SQUARE },
+  week: { gap: PITCH - SQUARE },
+  square: { width: SQUARE, height: SQUARE, borderRadius: 2 },
+  none: { backgroundColor: Colors.bgCardDeep },
+  faint: shade(0.18),
+  light: shade(0.28),
+  medium: shade(0.58),
+  strong: { backgroundColor: Colors.gold },
+  today: { borderWidth: 2, borderColor: Colors.warning },
+  legend: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+  hint: { color: Colors.textFaint, textAlign: 'right' },
+}));

@@ -1,0 +1,29 @@
+import { readNote, writeNote } from './ownNotes';
+
+const MOST_KEPT = 50;
+
+/** A goal that was saved. */
+export interface GoalChange {
+  at: string;
+  target: number;
+}
+
+interface GoalHistory {
+  year: string;
+  entries: GoalChange[];
+}
+
+/** The year's goals, the oldest first. */
+export async function loadGoalHistory(year: number): Promise<GoalChange[]> {
+  const kept = await readNote<Partial<GoalHistory>>('goal-history');
+  return kept?.year === String(year) && Array.isArray(kept.entries) ? kept.entries : [];
+}
+
+/** Saving the same goal again is no change. Another year's goals give way. */
+export async function appendGoalChange(target: number, year: number): Promise<GoalChange[]> {
+  const known = await loadGoalHistory(year);
+  if (known.at(-1)?.target === target) return known;
+  const entries = [...known, { at: new Date().toISOString(), target }].slice(-MOST_KEPT);
+  await writeNote('goal-history', { year: String(year), entries } satisfies GoalHistory);
+  return entries;
+}

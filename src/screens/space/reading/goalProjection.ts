@@ -1,0 +1,29 @@
+const DAY = 24 * 3600 * 1000;
+const YEAR = 365;
+
+export interface GoalProjection {
+  /** Books at the end of the year, if it goes on as it has. */
+  projectedTotal: number;
+  /** How much of the goal is reached, up to 100. */
+  pct: number;
+  onTrack: boolean;
+  /** Books a week that are still needed; 0 when none are, or no day is left. */
+  paceNeeded: number;
+}
+
+const dayOfYear = (date: Date) =>
+  (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) - Date.UTC(date.getFullYear(), 0, 0)) / DAY;
+
+/** Where the year is heading, with `read` books so far. */
+export function computeProjection(read: number, target: number, date = new Date()): GoalProjection {
+  const day = dayOfYear(date);
+  const projectedTotal = Math.round((read / day) * YEAR);
+  const remaining = Math.max(0, target - read);
+  const daysLeft = YEAR - day;
+  return {
+    projectedTotal,
+    pct: target > 0 ? Math.min(100, Math.round((read / target) * 100)) : 0,
+    onTrack: projectedTotal >= target,
+    paceNeeded: daysLeft > 0 ? Math.ceil((remaining / daysLeft) * 7) : 0,
+  };
+}

@@ -1,0 +1,18 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { parseJson } from '../../../api/transport';
+
+/** What the phone itself keeps of the member's reading. It goes when somebody else signs in. */
+type Note = 'session' | 'week' | 'goal-target' | 'goal-history';
+
+const keyOf = (note: Note) => `tezi-reading-${note}`;
+
+/** Undefined when there is none, and when it cannot be read. */
+export async function readNote<Value>(note: Note): Promise<Value | undefined> {
+  const text = await AsyncStorage.getItem(keyOf(note)).catch(() => null);
+  return (parseJson(text ?? '') as Value | null) ?? undefined;
+}
+
+/** A full store costs the note, not what the member is doing. */
+export const writeNote = (note: Note, value: unknown): Promise<void> =>
+  AsyncStorage.setItem(keyOf(note), JSON.stringify(value)).catch(() => undefined);

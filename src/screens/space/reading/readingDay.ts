@@ -1,0 +1,50 @@
+import type { ReadingHeatmapDay } from '../../../api/readingSessions';
+import {
+  formatDayLabelLong,
+  shortMonthLabel,
+  type DayFigures,
+  type YearActivityCell,
+} from '../../../utils/yearActivity';
+import { durationText } from './stopwatch';
+
+type Day = Pick<YearActivityCell, 'date' | 'pages' | 'durationMs'>;
+
+/** By date; where one comes twice, the later entry counts. */
+export const figuresByDay = (days: ReadingHeatmapDay[]): DayFigures =>
+  Object.fromEntries(
+    days.map(({ date, pages, duration_ms: durationMs }) => [date, { pages, durationMs }]),
+  );
+
+/** How strongly a day is drawn. */
+export function shadeOf({ pages, durationMs }: Day) {
+  if (pages > 30) return 'strong';
+  if (pages > 10) return 'medium';
+  if (pages > 0) return 'light';
+  return durationMs > 0 ? 'faint' : 'none';
+}
+
+const timeOf = ({ durationMs }: Day) => `${durationText(durationMs, "moins d'1 min")} de lecture`;
+
+/** What a screen reader calls the day. */
+export function dayLabel(day: Day): string {
+  const date = formatDayLabelLong(day.date);
+  if (day.pages > 0) return `${date}, ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}`;
+  return day.durationMs > 0 ? `${date}, ${timeOf(day)}, 0 page` : `${date}, pas de lecture`;
+}
+
+/** What a tap on the day tells. */
+export function dayStory(day: Day): string {
+  const date = formatDayLabelLong(day.date);
+  if (day.pages > 0) return `${date} — ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}.`;
+  return day.durationMs > 0
+    ? `${date} — ${timeOf(day)}, 0 page comptée.`
+    : `${date} — pas de lecture ce jour-là.`;
+}
+
+/** The months' names, above the first of their weeks; the first column's month has none. */
+export function monthLabels(weeks: YearActivityCell[][]): { column: number; label: string }[] {
+  const months = weeks.map(([monday]) => Number(monday?.date.slice(5, 7)));
+  return months.flatMap((month, column) =>
+    column > 0 && month !== months[column - 1] ? [{ column, label: shortMonthLabel(month) }] : [],
+  );
+}

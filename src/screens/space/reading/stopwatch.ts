@@ -1,0 +1,111 @@
+import type { ServiceWeek } from '../../../api/readingSessions';
+import { counted } from '../../../utils/counted';
+import { dayKey } from '../../../utils/yearActivity';
+
+export const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+const GOOD_SESSION = 20 * MINUTE;
+
+/** A time with a book, as the phone keeps it. It counts on while the app is closed. */
+export interface Stopwatch {
+  state: 'stopped' | 'running' | 'paused';
+  /** What ran before the last pause. */
+  elapsedMs: number;
+  /** Since when it runs. */
+  lastStartedAt: number | null;
+  firstStartedAt: number | null;
+}
+
+export const STOPPED: Stopwatch = {
+  state: 'stopped',
+  elapsedMs: 0,
+  lastStartedAt: null,
+  firstStartedAt: null,
+};
+
+export const elapsedOf = ({ elapsedMs, lastStartedAt }: Stopwatch, now: number) =>
+  elapsedMs + (lastStartedAt === null ? 0 : Math.max(0, now - lastStartedAt));
+
+export const started = (stopwatch: Stopwatch, now: number): Stopwatch => ({
+  ...stopwatch,
+  state: 'running',
+  lastStartedAt: now,
+  firstStartedAt: stopwatch.firstStartedAt ?? now,
+});
+
+export const paused = (stopwatch: Stopwatch, now: number): Stopwatch => ({
+  ...stopwatch,
+  state: 'paused',
+  elapsedMs: elapsedOf(stopwatch, now),
+  lastStartedAt: null,
+});
+
+/** Nobody reads for a whole day: a stopwatch that ran so long was forgotten, and that time is dropped. */
+export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
+  stopwatch.lastStartedAt !== null && now - stopwatch.lastStartedAt > DAY
+    ? { ...stopwatch, state: 'paused', lastStartedAt: null }
+    : stopwatch;
+
+/** What was read since Monday. */
+export interface ReadingWeek {
+  /** The Monday, "2026-06-15". */
+  weekStart: string;
+  totalMs: number;
+  sessions: number;
+}
+
+function mondayOf(now: number): string {
+  const date = new Date(now);
+  date.setDate(date.getDate() - ((date.getDay() + 6) % 7));
+  return dayKey(date);
+}
+
+/** An earlier week counts for nothing in this one. */
+export function weekOf(known?: ReadingWeek | null, now = Date.now()): ReadingWeek {
+  const weekStart = mondayOf(now);
+  return known?.weekStart === weekStart ? known : { weekStart, totalMs: 0, sessions: 0 };
+}
+
+export const weekOfService = (week: ServiceWeek): ReadingWeek => ({
+  weekStart: /^\d{4}-\d\d-\d\d/.exec(week.week_start ?? '')?.[0] ?? weekOf().weekStart,
+  totalMs: Number(week.total_ms) || 0,
+  sessions: Number(week.sessions_count) || 0,
+});
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** "12:05", and "1:00:00" from an hour on. */
+export function clockText(duration: number): string {
+  const seconds = Math.floor(duration / 1000);
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  const rest = `${twoDigits(minutes % 60)}:${twoDigits(seconds % 60)}`;
+  return hours > 0 ? `${hours}:${rest}` : rest;
+}
+
+/** "45 min", "2h", "1h05". */
+export function durationText(duration: number, underMinute = "moins d'une minute"): string {
+  const minutes = Math.floor(duration / MINUTE);
+  const hours = Math.floor(minutes / 60);
+  if (minutes < 1) return underMinute;
+  if (hours === 0) return `${minutes} min`;
+  return minutes % 60 ? `${hours}h${twoDigits(minutes % 60)}` : `${hours}h`;
+}
+
+/** How fast the pages were read: by the minute, or by the hour for who takes longer over a page. */
+export function speedText(pages: number, duration: number, unit: 'p' | 'pages'): string {
+  if (pages <= 0 || duration <= 0) return '';
+  const speed = pages / (duration / MINUTE);
+  return speed >= 1 ? `${speed.toFixed(1)} ${unit}/min` : `${Math.round(speed * 60)} ${unit}/h`;
+}
+
+/** What the member is told at the end of a session; nothing of one that was over at once. */
+export function farewell(duration: number, pages: number): string {
+  const facts = [durationText(duration), pages > 0 && `${pages} pages`];
+  const join = (parts: (string | false)[]) => parts.filter(Boolean).join(' · ');
+  if (duration >= GOOD_SESSION) {
+    return `Belle session ! ${join([...facts, speedText(pages, duration, 'p')])}`;
+  }
+  if (duration >= MINUTE) return `Session terminée : ${join(facts)}`;
+  return pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : '';
+}

@@ -1,0 +1,92 @@
+import { useEffect, useState } from 'react';
+
+import { readingSessions } from '../../../api/readingSessions';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useForeground } from '../../../hooks/useForeground';
+import { attempt } from '../../../utils/attempt';
+import { haptic } from '../../../utils/haptic';
+import { readNote, writeNote } from './ownNotes';
+import {
+  elapsedOf,
+  farewell,
+  MINUTE,
+  paused,
+  started,
+  STOPPED,
+  unlessForgotten,
+  type Stopwatch,
+} from './stopwatch';
+import { useReadingWeek } from './useReadingWeek';
+
+export interface EndedSession {
+  durationMs: number;
+  pages: number;
+}
+
+/** Times the member's reading. The phone's own record is the truth: it outlives the page and the app. */
+export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
+  const { showToast } = useToast();
+  const { week, addSession } = useReadingWeek();
+  const [known, setKnown] = useState<Stopwatch | null>(null);
+  const stopwatch = known ?? STOPPED;
+
+  useEffect(() => {
+    void readNote<Stopwatch>('session').then((kept) =>
+      setKnown(unlessForgotten({ ...STOPPED, ...kept }, Date.now())),
+    );
+  }, []);
+
+  const change = (next: Stopwatch) => {
+    setKnown(next);
+    void writeNote('session', next);
+  };
+
+  useForeground(() => {
+    const next = unlessForgotten(stopwatch, Date.now());
+    if (next === stopwatch) return;
+    void haptic('warning');
+    showToast('Session en pause : absence de plus de 24h détectée (anti-oubli).', 'info');
+    change(next);
+  });
+
+  /** A session that does not reach the service is not sent again: it may have arrived. */
+  const send = async (session: EndedSession, startedAt: number, endedAt: number) => {
+    const { durationMs, pages } = session;
+    if (durationMs > 0) {
+      await attempt(() =>
+        readingSessions.add({
+          duration_ms: durationMs,
+          started_at: new Date(startedAt).toISOString(),
+          ended_at: new Date(endedAt).toISOString(),
+          pages,
+        }),
+      );
+    }
+    onSessionEnd?.(session);
+  };
+
+  return {
+    stopwatch,
+    week,
+    /** Until the phone's record has been read, a start would write over it. */
+    isReady: known !== null,
+    start: () => {
+      void haptic('medium');
+      change(started(stopwatch, Date.now()));
+    },
+    pause: () => {
+      void haptic('light');
+      change(paused(stopwatch, Date.now()));
+    },
+    finish: (pages: number) => {
+      const now = Date.now();
+      const durationMs = elapsedOf(stopwatch, now);
+      void haptic('success');
+      if (durationMs >= MINUTE) addSession(durationMs);
+      change(STOPPED);
+      const message = farewell(durationMs, pages);
+      if (message) showToast(message);
+      void send({ durationMs, pages }, stopwatch.firstStartedAt ?? now - durationMs, now);
+    },
+  };
+}

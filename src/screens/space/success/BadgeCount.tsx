@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { Animated, Text, View } from 'react-native';
+
+import { ProgressBar } from '../../../components/figures/ProgressBar';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+
+/** How many of the badges the member has. The bar grows to its place. */
+export function BadgeCount({ unlocked, total }: { unlocked: number; total: number }) {
+  const reduceMotion = useReduceMotion();
+  const percent = total && Math.round((unlocked / total) * 100);
+  const [shown] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const growth = Animated.timing(shown, {
+      toValue: percent,
+      duration: reduceMotion ? 0 : 800,
+      delay: reduceMotion ? 0 : 100,
+      // The native driver moves no widths.
+      useNativeDriver: false,
+    });
+    growth.start();
+    return () => growth.stop();
+  }, [shown, percent, reduceMotion]);
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.row}>
+        <Icon name="trophy" size={16} />
+        <Text style={[texts.label, styles.grows]}>Badges débloqués</Text>
+        <Text style={texts.accent}>{`${unlocked} / ${total}`}</Text>
+      </View>
+      <ProgressBar percent={shown} height={10} />
+      <Text style={[texts.fine, styles.right]}>{`${percent}% complété`}</Text>
+    </Card>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: Spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  grows: { flex: 1 },
+  right: { textAlign: 'right' },
+}));
