@@ -6,6 +6,13 @@ type Row = [title: string, borrowerId: number, daysAgo: number, more?: Partial<L
 
 const asked = { status: 'pending' } as const;
 
+/** Administrators gave more time so many times, `days` in all. */
+const extended = (count: number, days: number, begun: number) => ({
+  admin_extended_count: count,
+  admin_extended_days: days,
+  due_date: daysAgo(begun - 14 - days),
+});
+
 /** Who has or asks for which copy: the title's first one, for fourteen days. */
 const LOANS: Row[] = [
   // The first member sees every state.
@@ -23,8 +30,8 @@ const LOANS: Row[] = [
   ['Cuisine malgache de tous les jours', 3, 1],
   ['Sans famille', 3, 6],
   ['Bel-Ami', 4, 9],
-  ['Vingt mille lieues sous les mers', 5, 12],
-  ['Ny Baiboly', 6, 13],
+  ['Vingt mille lieues sous les mers', 5, 12, extended(1, 7, 12)],
+  ['Ny Baiboly', 6, 13, extended(2, 14, 13)],
   ['Alice au pays des merveilles', 11, 0, asked],
   ['Le Tour du monde en quatre-vingts jours', 11, 2, asked],
   ['Double assassinat dans la rue Morgue', 14, 3, asked],
