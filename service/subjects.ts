@@ -18,6 +18,7 @@ import { oversight } from './oversight/oversight';
 import { preferences } from './preferences/preferences';
 import { reading } from './reading/reading';
 import { relayPoints } from './relayPoints/relayPoints';
+import { reminders } from './reminders/reminders';
 import { reviews } from './reviews/reviews';
 import { rewards } from './rewards/rewards';
 import { salons } from './salons/salons';
@@ -56,6 +57,7 @@ export const SUBJECTS = [
   configuration,
   membership,
   testers,
+  reminders,
   uploads,
 ] as const;
 

@@ -34,6 +34,8 @@ export interface Loan {
   pickup_depot_id?: number | null;
   /** How many more days the borrower asked the administrators for. */
   extension_days?: number;
+  /** When the administrators last reminded the borrower. */
+  last_notified_at?: string | null;
   /** How often administrators gave more time, and how many days in all. */
   admin_extended_count?: number;
   admin_extended_days?: number;

@@ -20,9 +20,17 @@ export const manyNames = (count: number, step: number): string[] =>
 
 const SIZE = 50;
 
+/** Some are reached in fewer ways than others, by their place in the list. */
+const REACHED: Record<number, Partial<Account>> = {
+  12: { email: null },
+  13: { facebook_profile: 'Fidy Ravelojaona' },
+  14: { facebook_profile: 'facebook.com/hanta.lit' },
+};
+
 /** Members without a place on the map or books of their own: friends to find, long lists to scroll. */
 export const crowd = (): (Partial<Account> & { name: string })[] =>
   manyNames(SIZE, 3).map((name, index) => ({
     name,
     city: pick(CITIES, index, 61),
+    ...REACHED[index],
   }));

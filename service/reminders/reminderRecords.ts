@@ -1,0 +1,71 @@
+import type { BorrowReminder } from '../../src/api/reminders';
+import { counted } from '../../src/utils/counted';
+import { formatDate } from '../../src/utils/dates';
+import { type CatalogueEntry, catalogue } from '../books/catalogue';
+import type { Loan } from '../lending/lending';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+
+const DAY = 24 * 3600 * 1000;
+
+/** A book in a member's hands, and how long ago it was due: below 0 while it is not. */
+export interface DueLoan {
+  loan: Loan;
+  borrower: Account;
+  entry: CatalogueEntry;
+  late: number;
+}
+
+/** All books that are with borrowers, the one due first in front. */
+export const dueLoans = (store: Store): DueLoan[] =>
+  catalogue(store)
+    .flatMap((entry) =>
+      entry.copies.flatMap(({ loan, borrower }) =>
+        loan?.due_date && borrower
+          ? { loan, borrower, entry, late: (Date.now() - Date.parse(loan.due_date)) / DAY }
+          : [],
+      ),
+    )
+    .sort((a, b) => b.late - a.late);
+
+/** What the borrower is told, on every channel: when, which book, and where it goes. */
+export function reminderText(store: Store, { loan, borrower, entry, late }: DueLoan): string {
+  const { title, queue } = entry;
+  const next = queue[0] && accountById(store, queue[0].memberId);
+  const date = formatDate(loan.due_date, { weekday: undefined });
+  return [
+    `Bonjour ${borrower.name} !`,
+    `« ${title.title} » ${late > 0 ? 'était' : 'est'} à rendre le ${date}.`,
+    next
+      ? `${counted(queue.length, 'membre')} ${queue.length > 1 ? "l'attendent" : "l'attend"} : merci de le transmettre à ${next.name}.`
+      : "Personne ne l'attend : merci de le rapporter au membre-relais le plus proche.",
+    'Bonne lecture, et à bientôt chez Tezi Varandel.',
+  ].join('\n');
+}
+
+export const mailSubject = ({ entry }: DueLoan) => `Rappel de retour : « ${entry.title.title} »`;
+
+export function reminderRecord(store: Store, due: DueLoan): BorrowReminder {
+  const { loan, borrower, entry, late } = due;
+  return {
+    borrow_uuid: loan.uuid,
+    borrow_status: late > 0 ? 'overdue' : 'active',
+    // From the first hour on a late book is a day late.
+    days_overdue: late > 0 ? Math.max(1, Math.floor(late)) : 0,
+    days_remaining: late > 0 ? -Math.max(1, Math.floor(late)) : Math.ceil(-late),
+    due_date: loan.due_date ?? '',
+    title: entry.title.title,
+    author: entry.title.author ?? '',
+    queue_count: entry.queue.length,
+    member_name: borrower.name,
+    member_phone: borrower.phone,
+    member_city: borrower.city ?? '',
+    member_email: borrower.email ?? '',
+    email_available: !!borrower.email,
+    email_subject: mailSubject(due),
+    facebook_message: reminderText(store, due),
+    facebook_profile: borrower.facebook_profile ?? null,
+    last_notified_at: loan.last_notified_at ?? null,
+  };
+}

@@ -1,0 +1,51 @@
+import type { Copy, Place } from '../books/books';
+import { daysAgo, uuidOf } from '../demoValues';
+import type { Loan } from '../lending/lending';
+import type { Store } from '../store';
+
+/** With the late ones of the demo accounts, more than one page of reminders. */
+const LATE = 32;
+
+/** The first of the late members: none of them has another book. */
+const FIRST_BORROWER = 35;
+
+const depot = (id: number): Place => ({ type: 'depot', id });
+const member = (id: number): Place => ({ type: 'member', id });
+const PLACES = [depot(5), depot(2), member(22), depot(4), member(21), member(23)];
+
+const HOUR = 1 / 24;
+
+/** One more copy of titles that have several, out for too long: from two days to two months. */
+export function seedLateLoans({ titles, copies, loans }: Store): void {
+  const countOf = (uuid: string) => copies.filter(({ bookUuid }) => bookUuid === uuid).length;
+  const several = titles.slice(1).filter(({ uuid }) => countOf(uuid) > 1);
+  several.slice(0, LATE).forEach(({ uuid: bookUuid }, index) => {
+    const late = 2 + 1.9 * index;
+    const copy: Copy = {
+      id: 9101 + index,
+      uuid: uuidOf('e', 9101 + index),
+      bookUuid,
+      place: PLACES[index % PLACES.length] as Place,
+      condition_state: 'Bon état',
+      condition_notes: null,
+      withdrawal_status: null,
+      withdrawal_reason: null,
+      created_at: daysAgo(400),
+    };
+    const loan: Loan = {
+      id: 1201 + index,
+      uuid: uuidOf('1', 1201 + index),
+      copyId: copy.id,
+      borrowerId: FIRST_BORROWER + index,
+      status: 'active',
+      is_retroactive: false,
+      created_at: daysAgo(late + 14),
+      due_days: 14,
+      due_date: daysAgo(late),
+      returned_at: null,
+      last_notified_at: index === LATE - 1 ? daysAgo(HOUR) : null,
+    };
+    copies.push(copy);
+    loans.push(loan);
+  });
+}

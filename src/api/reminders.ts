@@ -1,0 +1,55 @@
+import { api } from './client';
+import { path, withQuery } from './path';
+
+/** A loan that is late or due soon, with the message that brings the book back. */
+export interface BorrowReminder {
+  borrow_uuid: string;
+  borrow_status: 'overdue' | 'active';
+  days_overdue: number;
+  /** Below 0 once the date has passed. */
+  days_remaining: number;
+  due_date: string;
+  title: string;
+  author: string;
+  /** How many members wait for the book; null where the service does not say. */
+  queue_count: number | null;
+  member_name: string;
+  member_phone: string;
+  member_city: string;
+  member_email: string;
+  email_available: boolean | 0 | 1;
+  email_subject: string;
+  facebook_message: string;
+  /** As the member wrote it: an address, or a name. */
+  facebook_profile?: string | null;
+  last_notified_at?: string | null;
+}
+
+export type ReminderChannel = 'in-app' | 'push';
+
+export interface SentMails {
+  sent?: number;
+  failed?: number;
+  /** Borrowers without an address. */
+  no_email?: number;
+}
+
+export const REMINDERS_A_PAGE = 30;
+
+/** Up to how many days ahead a loan is due soon. */
+const SOON = 5;
+
+/** Nobody is reminded twice because an answer was lost. */
+const ONCE = { retries: 0, touches: ['loans' as const] };
+
+export const reminders = {
+  list: (page: number) =>
+    api.get<BorrowReminder[]>(
+      withQuery('/api/admin/reminders', { days: SOON, page, limit: REMINDERS_A_PAGE }),
+    ),
+  notify: (uuid: string, channel: ReminderChannel) =>
+    api.post(path`/api/admin/reminders/${uuid}/notify`, { channel }, ONCE),
+  mail: (uuid: string) => api.post(path`/api/admin/reminders/${uuid}/email`, undefined, ONCE),
+  /** One for each late loan, also those that no page has shown yet. */
+  mailAll: () => api.post<SentMails>('/api/admin/reminders/email-all', undefined, ONCE),
+};
