@@ -32,13 +32,13 @@ export function loanState(store: Store, loan: StandingLoan, isAwaited: boolean) 
   return isAwaited && !isPast(graceEnd) ? state('relay_pending', graceEnd) : state('overdue');
 }
 
-interface Lending {
+export interface Lending {
   loan: StandingLoan;
   copy: KeptCopy;
   entry: CatalogueEntry;
 }
 
-function lendings(store: Store): Lending[] {
+export function lendings(store: Store): Lending[] {
   const entries = catalogue(store).flatMap((entry) =>
     entry.copies.map((copy) => [copy.id, { copy, entry }] as const),
   );

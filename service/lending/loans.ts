@@ -5,27 +5,13 @@ import { type CatalogueEntry, catalogue } from '../books/catalogue';
 import { ok, readBody, readTexts, refuse } from '../http';
 import { accountById, isAdmin } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import type { Store } from '../store';
-import { convertReservation } from './addLoan';
-import { codePayload, hideCode, issueCode, liveCode, withdrawCode } from './handoverCodes';
-import type { Loan } from './lending';
+import { codePayload, issueCode, liveCode, withdrawCode } from './handoverCodes';
 import { ownLoanOf } from './loanOf';
 import { loanState } from './loanRecords';
+import { nextInLine } from './nextInLine';
 import { returnPayload, returnReceiver, startReturn } from './returns';
 import { bringBack } from './takeOver';
 import { quotedTitle, tell } from './tell';
-
-/** The request of whoever is first in line for a title, now for the copy that is passed on. */
-function nextInLine(store: Store, { queue }: CatalogueEntry, copy: Copy): Loan | undefined {
-  const [first] = queue;
-  const request = store.loans.find(({ uuid }) => uuid === first?.uuid);
-  if (request && request.copyId !== copy.id) {
-    hideCode(store, request);
-    request.copyId = copy.id;
-  }
-  const reservation = store.reservations.find(({ uuid }) => uuid === first?.uuid);
-  return request ?? (reservation && convertReservation(store, reservation, copy));
-}
 
 type C = Context<MemberEnv>;
 

@@ -28,7 +28,7 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void
 }
 
 /** The copy is in the hands of the member who asked for it, from its lender or the one before. */
-function begin(store: Store, loan: Loan, copy: Copy): void {
+export function begin(store: Store, loan: Loan, copy: Copy): void {
   const now = new Date();
   const before = runningLoan(store, copy);
   const borrower = accountById(store, loan.borrowerId);

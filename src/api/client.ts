@@ -42,6 +42,8 @@ export interface RequestOptions {
   touches?: Subject[];
   /** Tells the service which of the member's sessions is this phone's. */
   namesSession?: boolean;
+  /** What comes is a file: its bytes are the answer's `data`. */
+  takesFile?: boolean;
 }
 
 /** The statuses that close an account's way into the service. */
@@ -78,8 +80,12 @@ function reportSession(session: number, status?: BlockingStatus) {
   }
 }
 
-async function readAnswer(answer: Response, session: number): Promise<unknown> {
-  const body = await readJson(answer);
+async function readBody(answer: Response, isFile: boolean): Promise<unknown> {
+  return isFile && answer.ok ? { success: true, data: await answer.arrayBuffer() } : readJson(answer);
+}
+
+async function readAnswer(answer: Response, session: number, isFile: boolean): Promise<unknown> {
+  const body = await readBody(answer, isFile);
   if (answer.status === 403) {
     const { status, message } = (body ?? {}) as { status?: BlockingStatus; message?: string };
     if (status && BLOCKING.includes(status)) reportSession(session, status);
@@ -97,6 +103,7 @@ async function request<Data, Extra>(
     offline = false,
     touches,
     namesSession = false,
+    takesFile = false,
     ...init
   }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
@@ -124,10 +131,10 @@ async function request<Data, Extra>(
 
   const attempt = async () => {
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session);
+    if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session, takesFile);
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const replay = await sendAs(await renewedToken(session, token), TIMEOUT);
-    const body = await readJson(replay);
+    const body = await readBody(replay, takesFile);
     if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });
     return body;
   };
@@ -175,6 +182,8 @@ const sender =
 export const api = {
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
+  /** A file for members only: the token goes along as ever, never in the address. */
+  file: (path: string) => request<ArrayBuffer, object>(path, { method: 'GET', takesFile: true }),
   post: sender('POST'),
   patch: sender('PATCH'),
   put: sender('PUT'),

@@ -1,0 +1,170 @@
+import type { BorrowStatus } from './borrows';
+import { tellChanged } from './changes';
+import { api, type ApiResponse, type RequestOptions } from './client';
+import { apiErrorMessage } from './errors';
+import { makeOnce } from './makeOnce';
+import { path, withQuery } from './path';
+import { currentSession } from './session';
+
+/** A member who waits for the copy. */
+export interface AdminQueueMember {
+  /** The member's own request, by which they are taken out of the line. */
+  borrow_uuid?: string | null;
+  borrower_name?: string | null;
+  status?: string | null;
+  queue_position?: number | null;
+}
+
+type Figure = number | string | null;
+
+/** A loan or a request, with whoever has the book and how to reach them. */
+export interface AdminBorrowRow {
+  borrow_uuid: string;
+  borrow_status?: BorrowStatus | null;
+  title?: string | null;
+  author?: string | null;
+  cover_url?: string | null;
+  cover_external?: string | null;
+  book_copy_uuid?: string | null;
+
+  /** The borrower. */
+  member_uuid?: string | null;
+  member_name?: string | null;
+  member_phone?: string | null;
+  member_email?: string | null;
+  member_address?: string | null;
+  member_city?: string | null;
+  member_latitude?: Figure;
+  member_longitude?: Figure;
+  member_avatar_url?: string | null;
+
+  /** Who has the copy now; for a request, whoever was asked for it. */
+  owner_name?: string | null;
+  holder_uuid?: string | null;
+  holder_phone?: string | null;
+  holder_email?: string | null;
+  holder_address?: string | null;
+  holder_city?: string | null;
+  holder_latitude?: Figure;
+  holder_longitude?: Figure;
+  holder_avatar_url?: string | null;
+  /** Who had it when it was asked for. */
+  lender_name?: string | null;
+
+  accepted_at?: string | null;
+  due_date?: string | null;
+  days_remaining?: number | null;
+  days_overdue?: number | null;
+  admin_extended_count?: number | null;
+  admin_extended_days?: number | null;
+  queue_count?: Figure;
+  queue_members?: AdminQueueMember[] | null;
+}
+
+/** Where the copy is noted once its loan is closed: nowhere else than before without either. */
+export interface Destination {
+  depotId?: number;
+  destinationMemberUuid?: string;
+}
+
+export type ForcedTransfer = 'transfer_to_borrower' | 'transfer_to_next';
+
+/** Which loans a list or a report is about. */
+export interface BorrowFilter {
+  /** One status, or several with commas between them. */
+  status: string;
+  search?: string;
+}
+
+const OPEN = 'pending,accepted,active,overdue,relay_pending,return_pending';
+const MOST = 200;
+
+/** How a loan stands now: null once it is over, nothing where the service cannot tell. */
+async function standing({ borrow_uuid: uuid, title }: AdminBorrowRow) {
+  const query = { status: OPEN, search: title?.trim(), page: 1, limit: MOST };
+  const { success, data = [], pagination } = await adminBorrows.list(query);
+  const isWhole = success && !(pagination?.hasMore ?? data.length >= MOST);
+  return data.find(({ borrow_uuid }) => borrow_uuid === uuid) ?? (isWhole ? null : undefined);
+}
+
+/** Sends a change once. When its answer is lost, the loan itself tells whether it was made. */
+const settle = <Data>(
+  loan: AdminBorrowRow,
+  change: () => Promise<ApiResponse<Data>>,
+  isMade: (now: AdminBorrowRow | null) => boolean,
+) =>
+  makeOnce<ApiResponse<Data>>(change, async () => {
+    const now = await standing(loan);
+    return now !== undefined && isMade(now) && { success: true };
+  });
+
+const quiet: RequestOptions = { retries: 0 };
+const once: RequestOptions = { retries: 0, touches: ['loans', 'copies'] };
+
+const extend = (loan: AdminBorrowRow, extraDays: number, note: string | undefined, options: RequestOptions) =>
+  settle(
+    loan,
+    () => api.patch(path`/api/admin/borrows/${loan.borrow_uuid}/extend`, { extraDays, note }, options),
+    (now) => (now?.admin_extended_days ?? 0) === (loan.admin_extended_days ?? 0) + extraDays,
+  );
+
+/** All loans of the association, for its administrators. */
+export const adminBorrows = {
+  list: (query: BorrowFilter & { page: number; limit: number }) =>
+    api.get<AdminBorrowRow[]>(withQuery('/api/admin/borrows', { ...query })),
+  /** The same list as a PDF. */
+  report: ({ status, search }: BorrowFilter) =>
+    api.file(withQuery('/api/admin/borrows/active/export.pdf', { status, search })),
+
+  extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
+    extend(loan, extraDays, note, once),
+
+  /**
+   * One after the other; what shows them loads again once, at the end. Gives why a loan was not
+   * extended, in the order of `loans`, and null for those that were.
+   */
+  extendAll: async (loans: readonly AdminBorrowRow[], extraDays: number, onStep: (place: number) => void) => {
+    const session = currentSession();
+    const failures: (string | null)[] = [];
+    for (const loan of loans) {
+      onStep(failures.length + 1);
+      failures.push(
+        // Whoever signs in next does not go on with it.
+        session === currentSession()
+          ? await extend(loan, extraDays, undefined, quiet).then(
+              (answer) => (answer.success ? null : apiErrorMessage(answer)),
+              apiErrorMessage,
+            )
+          : 'Session terminée.',
+      );
+    }
+    tellChanged('loans');
+    return failures;
+  },
+
+  forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
+    settle(
+      loan,
+      () =>
+        api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, { ...destination, note }, once),
+      (now) => now === null,
+    ),
+  forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
+    settle(
+      loan,
+      () => api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, { action, note }, once),
+      (now) => (action === 'transfer_to_next' ? !now : !!now && now.due_date !== loan.due_date),
+    ),
+  /** Takes a member out of the waiting line of a loan's copy. */
+  eject: (loan: AdminBorrowRow, entryUuid: string) =>
+    settle(
+      loan,
+      () =>
+        api.post<Pick<AdminBorrowRow, 'queue_count'>>(
+          '/api/admin/borrows/queue/eject',
+          { entryUuid },
+          once,
+        ),
+      (now) => !!now && !now.queue_members?.some(({ borrow_uuid }) => borrow_uuid === entryUuid),
+    ),
+};
