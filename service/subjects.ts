@@ -4,6 +4,7 @@ import { cataloguing } from './cataloguing/cataloguing';
 import { configuration } from './configuration/configuration';
 import { events } from './events/events';
 import { flags } from './flags/flags';
+import { followUp } from './followUp/followUp';
 import { friends } from './friends/friends';
 import { games } from './games/games';
 import { home } from './home/home';
@@ -49,6 +50,7 @@ export const SUBJECTS = [
   cataloguing,
   transfers,
   oversight,
+  followUp,
   games,
   reading,
   rewards,

@@ -19,6 +19,8 @@ const WIDE_PLACES = PLACES.filter((place) => place.type !== 'member' || place.id
 interface Fate {
   places?: Place[];
   withdrawn?: [status: 'lost' | 'damaged' | 'withdrawn', reason: string];
+  /** Only the first copy is: the others can be had. */
+  hasOthers?: boolean;
 }
 
 /** What the screens must be able to show, by title. */
@@ -36,6 +38,7 @@ const FATES: Record<string, Fate> = {
     places: [OFFICE],
     withdrawn: ['withdrawn', 'Donné à une autre bibliothèque.'],
   },
+  Heidi: { withdrawn: ['lost', 'Resté sous la pluie, puis introuvable.'], hasOthers: true },
 };
 
 const CONDITIONS: Condition[] = ['Neuf', 'Bon état', 'Bon état', 'Bon état', 'Acceptable', 'Usé'];
@@ -51,10 +54,11 @@ function placesOf({ id, title }: Title, isWide: boolean): Place[] {
 export function seedCopies(titles: Title[]): Copy[] {
   const placed = titles.flatMap((title) => {
     const isWide = title.id > 200;
-    return placesOf(title, isWide).map((place) => ({ title, place }));
+    return placesOf(title, isWide).map((place, n) => ({ title, place, isFirst: n === 0 }));
   });
-  return placed.map(({ title, place }, index) => {
-    const [status, reason] = FATES[title.title]?.withdrawn ?? [null, null];
+  return placed.map(({ title, place, isFirst }, index) => {
+    const { withdrawn, hasOthers } = FATES[title.title] ?? {};
+    const [status, reason] = (!hasOthers || isFirst ? withdrawn : undefined) ?? [null, null];
     return {
       id: index + 1,
       uuid: uuidOf('e', index + 1),

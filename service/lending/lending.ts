@@ -7,6 +7,7 @@ import { loans } from './loans';
 import { reservations } from './reservations';
 import { seedCirculation } from './seedCirculation';
 import { seedPastLoans } from './seedPastLoans';
+import { seedStuckRequests } from './seedStuckRequests';
 
 /** What members did. What time makes of it, such as "overdue", is worked out: see `loanState`. */
 export type LoanStatus = 'pending' | 'accepted' | 'active' | 'returned' | 'cancelled';
@@ -30,6 +31,16 @@ export interface Loan {
   returned_at: string | null;
   /** The lender cannot hand the copy over now: the administrators look for a way. */
   holder_unavailable_at?: string | null;
+  holder_unavailable_reason?: string | null;
+  /** The administrators have reminded the lender of the request. */
+  request_reminder_at?: string | null;
+  /** They have passed it on to another lender. */
+  reassigned_at?: string | null;
+  /** A cancelled request that the lender refused, or that nobody answered in time. */
+  rejected_at?: string | null;
+  expired_at?: string | null;
+  /** When the book was asked for, once `created_at` is the time of the hand-over. */
+  requested_at?: string;
   /** The loan was noted before the copy was fetched from this relay point. */
   pickup_depot_id?: number | null;
   /** How many more days the borrower asked the administrators for. */
@@ -85,7 +96,7 @@ export const lending: Subject<LendingTables> = {
     const { loans: open, ...circulation } = seedCirculation(titles, known);
     return {
       ...circulation,
-      loans: [...seedPastLoans(titles, known), ...open],
+      loans: [...seedPastLoans(titles, known), ...open, ...seedStuckRequests(titles, known)],
     };
   },
   routes: [

@@ -136,9 +136,10 @@ function lentRecord(store: Store, lending: Lending): Borrow {
 }
 
 const lentBy = (store: Store, member: Account) =>
-  lendings(store).filter(({ loan, copy }) =>
-    lendersTo(store, loan.borrowerId, copy.place).includes(member),
-  );
+  lendings(store)
+    // A copy out of circulation can be handed over to nobody.
+    .filter(({ loan, copy }) => !isAsked(loan) || !copy.withdrawal_status)
+    .filter(({ loan, copy }) => lendersTo(store, loan.borrowerId, copy.place).includes(member));
 
 /** The requests that a member can answer by handing the copy over, the oldest first. */
 export const requestsTo = (store: Store, member: Account): Borrow[] =>

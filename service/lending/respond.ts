@@ -47,11 +47,13 @@ export function respond(
   const why = reason && ` Motif : ${reason}`;
   const book = quotedTitle(store, copy);
   if (status) request.status = status;
+  if (action === 'reject') request.rejected_at = new Date().toISOString();
   if (action !== 'accept') hideCode(store, request);
   const borrower = accountById(store, request.borrowerId);
   tell(store, [borrower], copy, { ...news, body: `${book} ${body}${why}`, request });
   if (action === 'unavailable') {
     request.holder_unavailable_at = new Date().toISOString();
+    request.holder_unavailable_reason = reason || null;
     tell(store, store.accounts.filter(isAdmin), copy, {
       type: 'admin',
       title: 'Demande à suivre',

@@ -32,6 +32,7 @@ export function seedPastLoans(titles: Title[], copies: Copy[]): Loan[] {
     const others = READERS.filter((id) => copy.place.type !== 'member' || copy.place.id !== id);
     return {
       ...loan(copy, pick(others, n, 22), begun),
+      requested_at: daysAgo(begun + 0.5 + 6 * chance(n, 24)),
       status: 'returned' as const,
       returned_at: daysAgo(begun - kept),
     };

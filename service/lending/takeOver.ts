@@ -35,6 +35,7 @@ export function begin(store: Store, loan: Loan, copy: Copy): void {
   if (before) Object.assign(before, { status: 'returned', returned_at: now.toISOString() });
   Object.assign(loan, {
     status: 'active',
+    requested_at: loan.created_at,
     created_at: now.toISOString(),
     due_date: new Date(now.getTime() + loan.due_days * DAY).toISOString(),
   });

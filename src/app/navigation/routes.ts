@@ -318,7 +318,10 @@ export const pageRoutes = {
     { guard: 'admin', presentation: { gestureEnabled: false } },
   ),
   AdminBorrows: soon<{ filter?: string } | undefined>({ guard: 'admin' }),
-  AdminSuiviBorrows: soon({ guard: 'super_admin' }),
+  AdminSuiviBorrows: page(
+    () => import('../../screens/administration/AdminSuiviBorrows/AdminSuiviBorrowsScreen'),
+    { guard: 'super_admin' },
+  ),
   Reminders: soon({ guard: 'admin' }),
   AdminDepots: soon<Picked | undefined>({ guard: 'admin' }),
   AdminPendingMembers: soon<{ memberUuid?: string } | undefined>({ guard: 'admin' }),

@@ -1,0 +1,76 @@
+import { type KeptCopy, isAsked } from '../books/catalogue';
+import { announceRequest } from '../lending/copyChanges';
+import { hideCode } from '../lending/handoverCodes';
+import { lendersTo } from '../lending/lendersAt';
+import { quotedTitle, tell } from '../lending/tell';
+import { accountById } from '../members/accounts';
+import type { Store } from '../store';
+import { type Request, tabOf } from './requests';
+
+/** Why nothing was done; null when it was. */
+type Refusal = string | null;
+
+const now = () => new Date().toISOString();
+
+export function remind(store: Store, { loan, copy }: Request): Refusal {
+  if (copy.withdrawal_status) return "Aucun exemplaire n'est ciblé : il n'y a personne à relancer.";
+  const borrower = accountById(store, loan.borrowerId);
+  loan.request_reminder_at = now();
+  tell(store, lendersTo(store, loan.borrowerId, copy.place), copy, {
+    type: 'borrow_request_reminder',
+    title: 'Une demande attend votre réponse',
+    body: `${borrower?.name} aimerait toujours lire ${quotedTitle(store, copy)}.`,
+    request: loan,
+  });
+  return null;
+}
+
+/** A copy that can be handed over now, and that nobody else has asked for. */
+function freeCopy(store: Store, { loan, entry }: Request): KeptCopy | undefined {
+  const asked = new Set(store.loans.filter(isAsked).map(({ copyId }) => copyId));
+  const borrower = accountById(store, loan.borrowerId);
+  return entry.free.find(({ id, keeper }) => !asked.has(id) && keeper.uuid !== borrower?.uuid);
+}
+
+/** Passes a request on to whoever keeps another copy. Its place in the queue stays: so does its date. */
+export function reassign(store: Store, request: Request): Refusal {
+  const { loan } = request;
+  // Its new holder has only just been asked.
+  if (!tabOf(request)) return 'Cette demande a déjà un nouveau détenteur.';
+  const copy = freeCopy(store, request);
+  if (!copy) return "Aucun autre exemplaire de ce livre n'est libre.";
+  hideCode(store, loan);
+  Object.assign(loan, {
+    copyId: copy.id,
+    reassigned_at: now(),
+    holder_unavailable_at: null,
+    holder_unavailable_reason: null,
+    request_reminder_at: null,
+  });
+  announceRequest(store, copy, loan);
+  tell(store, [accountById(store, loan.borrowerId)], copy, {
+    type: 'borrow_reassigned',
+    title: 'Votre demande avance',
+    body: `Un autre exemplaire de ${quotedTitle(store, copy)} vous est destiné : ${copy.keeper.name}.`,
+    request: loan,
+  });
+  return null;
+}
+
+/** Ends a request without the holder: the borrower can ask for other books, the copy stays as it is. */
+export function close(store: Store, { loan, copy }: Request): Refusal {
+  hideCode(store, loan);
+  loan.status = 'cancelled';
+  const borrower = accountById(store, loan.borrowerId);
+  const book = quotedTitle(store, copy);
+  const news = { type: 'borrow_request_expired', title: 'Demande clôturée' };
+  tell(store, [borrower], copy, {
+    ...news,
+    body: `Votre demande de ${book} n'a pas abouti. Vous pouvez rejoindre la file d'attente.`,
+  });
+  tell(store, lendersTo(store, loan.borrowerId, copy.place), copy, {
+    ...news,
+    body: `${borrower?.name} n'attend plus ${book}.`,
+  });
+  return null;
+}

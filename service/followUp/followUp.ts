@@ -1,0 +1,84 @@
+import { type Context, Hono } from 'hono';
+
+import type { SuiviDecision } from '../../src/api/followUp';
+import { logAction } from '../configuration/adminLog';
+import { folded, wordsOf } from '../folded';
+import { ok, pageOf, readTexts, refuse } from '../http';
+import { type MemberEnv, superAdminsOnly } from '../signedIn';
+import type { Store, Subject } from '../store';
+import { coverage } from './coverage';
+import { close, reassign, remind } from './decisions';
+import { holders } from './holders';
+import { type Request, figures, requests, rowsOf } from './requests';
+
+const routes = new Hono<MemberEnv>();
+
+// Each path has the guard of its own: others under the same address are open to all administrators.
+routes.get('/suivi', superAdminsOnly, (c) => {
+  const { store } = c.var;
+  const { view, tab = 'atrier', q = '', radius } = c.req.query();
+  const all = requests(store);
+  const shared = figures(store, all);
+  if (view === 'actors') return ok(c, { ...shared, actors: holders(store, all) });
+  if (view === 'coverage') {
+    return ok(c, { ...shared, coverage: coverage(store, all, Number(radius) || 3) });
+  }
+  const words = wordsOf(q);
+  const isSought = (text: string) => words.every((word) => folded(text).includes(word));
+  const { ordered, record } = rowsOf(store, all, tab, isSought);
+  const { rows, pagination } = pageOf(c, ordered);
+  return ok(c, { ...shared, rows: rows.map(record), pagination });
+});
+
+type Decision = (store: Store, request: Request) => string | null;
+
+const decisions: Record<SuiviDecision, { decide: Decision; action: string; message: string }> = {
+  reassign: {
+    decide: reassign,
+    action: 'reassign_borrow',
+    message: 'Demande réaffectée : le nouveau détenteur est prévenu.',
+  },
+  close: { decide: close, action: 'close_borrow', message: "Demande clôturée, l'emprunteur est libéré." },
+  note: { decide: () => null, action: 'note_borrow', message: 'Note ajoutée.' },
+};
+
+/** The open request that the path names. */
+const openRequest = (c: Context<MemberEnv>) =>
+  requests(c.var.store).find(
+    ({ loan }) => loan.uuid === c.req.param('uuid') && loan.status !== 'cancelled',
+  );
+
+const OVER = "Cette demande n'est plus en attente.";
+
+routes.post('/:uuid/relance', superAdminsOnly, (c) => {
+  const request = openRequest(c);
+  const refusal = request ? remind(c.var.store, request) : OVER;
+  if (!request || refusal) return refuse(c, 409, refusal ?? OVER);
+  logAction(c, 'reminder_send', request.loan.uuid);
+  return ok(c, undefined, { message: 'Détenteur relancé.' });
+});
+
+routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) => {
+  const { store, member } = c.var;
+  const { decide, action, message } = decisions[c.req.param('decision') as SuiviDecision];
+  const text = (await readTexts(c, 'note')).note.trim();
+  if (text.length > 500) return refuse(c, 400, '500 caractères maximum.');
+  if (!text && action === 'note_borrow') return refuse(c, 400, 'Le texte de la note est requis.');
+  const request = openRequest(c);
+  const refusal = request ? decide(store, request) : OVER;
+  if (!request || refusal) return refuse(c, 409, refusal ?? OVER);
+  const { loan } = request;
+  const last = loan.admin_notes?.at(-1);
+  // Sent again by whoever did not get the answer, a note still stands there once.
+  if (text && !(last?.text === text && last.adminId === member.id)) {
+    loan.admin_notes = [
+      ...(loan.admin_notes ?? []),
+      { text, adminId: member.id, created_at: new Date().toISOString() },
+    ];
+  }
+  logAction(c, action, loan.uuid);
+  return ok(c, undefined, { message });
+});
+
+/** What the association's administrators do for requests that do not move by themselves. */
+export const followUp: Subject = { routes: [['/api/admin/borrows', routes]] };

@@ -1,0 +1,66 @@
+import type { Place } from '../books/books';
+import { type Keeper, type KeptCopy, inCirculation, isAsked, keepers, keptCopies, tookPlace } from '../books/catalogue';
+import { groupBy } from '../groupBy';
+import type { Loan } from '../lending/lending';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+import type { Request } from './requests';
+
+/** What lies at one place, and what happened there. */
+export interface Holding {
+  key: string;
+  place: Place;
+  keeper: Keeper;
+  /** Whose home it is. */
+  member: Account | undefined;
+  copies: KeptCopy[];
+  /** The open requests for its copies. */
+  requests: Request[];
+  /** The loans of its copies that took place. */
+  loans: Loan[];
+}
+
+const keyOf = (place: Place) => (place.type === 'unknown' ? place.type : `${place.type}-${place.id}`);
+
+/** Every relay point in service, the head office, and the members who hold books or are relays. */
+export function holdings(store: Store, all: Request[]): Holding[] {
+  const copies = groupBy(inCirculation(keptCopies(store)), ({ place }) => keyOf(place));
+  const requests = groupBy(
+    all.filter(({ loan, copy }) => isAsked(loan) && !copy.withdrawal_status),
+    ({ copy }) => keyOf(copy.place),
+  );
+  const placeOf = new Map(store.copies.map(({ id, place }) => [id, keyOf(place)]));
+  const loans = groupBy(store.loans.filter(tookPlace), ({ copyId }) => placeOf.get(copyId));
+  const keeperOf = keepers(store);
+  const holding = (place: Place, member?: Account): Holding => {
+    const key = keyOf(place);
+    return {
+      key,
+      place,
+      keeper: keeperOf(place),
+      member,
+      copies: copies.get(key) ?? [],
+      requests: requests.get(key) ?? [],
+      loans: loans.get(key) ?? [],
+    };
+  };
+  const members = store.accounts
+    .filter(({ status }) => status === 'active')
+    .map((account) => holding({ type: 'member', id: account.id }, account))
+    .filter(({ member, copies: held }) => member?.is_relay_member || held.length > 0);
+  return [
+    ...store.relayPoints
+      .filter((point) => point.is_active)
+      .map(({ id }) => holding({ type: 'depot', id })),
+    ...members,
+    holding({ type: 'unknown' }),
+  ];
+}
+
+/** How many books went out or came back there in the last `days`. */
+export const handoversIn = ({ loans }: Holding, days: number) => {
+  const since = new Date(Date.now() - days * 24 * 3600 * 1000).toISOString();
+  return loans
+    .flatMap(({ created_at, returned_at }) => [created_at, returned_at])
+    .filter((time) => time && time > since).length;
+};

@@ -1,0 +1,94 @@
+import { useState } from 'react';
+
+import { followUp, normRow, type SuiviFigures, type SuiviTab } from '../../../api/followUp';
+import { apiErrorMessage } from '../../../api/errors';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { Page } from '../../../components/pages/Page';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useTypingPause } from '../../../hooks/useTypingPause';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { FollowUpStatistics } from './FollowUpStatistics';
+import { HoldersView, type HolderChoice } from './HoldersView';
+import { RequestsView } from './RequestsView';
+
+type Mode = 'requests' | 'actors' | 'coverage';
+
+/** The requests that do not move by themselves, the holders where they lie, and where relays are missing. */
+export function AdminSuiviBorrowsScreen() {
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const [mode, setMode] = useState<Mode>('requests');
+  // What was chosen in a mode is still there when the member comes back to it.
+  const [areFiguresOpen, setFiguresOpen] = useState(true);
+  const [isBreakdownOpen, setBreakdownOpen] = useState(true);
+  const [holderChoice, setHolderChoice] = useState<HolderChoice>({ filter: 'all', sort: 'congestion' });
+  const [figures, setFigures] = useState<SuiviFigures>({});
+  const takeFigures = ({ kpis, tabs, reminderDays }: SuiviFigures = {}) =>
+    setFigures((known) => ({ kpis, tabs, reminderDays: reminderDays || known.reminderDays }));
+  const requests = useRequests(takeFigures);
+
+  const statistics = (
+    <FollowUpStatistics
+      kpis={figures.kpis}
+      isOpen={areFiguresOpen}
+      onToggle={() => setFiguresOpen(!areFiguresOpen)}
+      isBreakdownOpen={isBreakdownOpen}
+      onToggleBreakdown={() => setBreakdownOpen(!isBreakdownOpen)}
+    />
+  );
+  return (
+    <Page
+      title={t('suivi.title')}
+      subtitle={t('suivi.subtitle')}
+      right={false}
+      onBack={() => backToDashboard(navigation)}
+    >
+      <SegmentedTabs<Mode>
+        tabs={[
+          { key: 'requests', label: t('suivi.modeRequests'), icon: 'list' },
+          { key: 'actors', label: t('suivi.modeActors'), icon: 'users' },
+          { key: 'coverage', label: t('suivi.modeCoverage'), icon: 'map-pin' },
+        ]}
+        activeKey={mode}
+        onTabPress={setMode}
+      />
+      {mode === 'requests' && (
+        <RequestsView {...requests} {...figures} statistics={statistics} />
+      )}
+      {mode === 'actors' && (
+        <HoldersView
+          choice={holderChoice}
+          onChoose={setHolderChoice}
+          onFigures={takeFigures}
+          statistics={statistics}
+        />
+      )}
+    </Page>
+  );
+}
+
+const PAGE_SIZE = 20;
+const TYPING_PAUSE = 350;
+
+/** The requests of a tab, which stay while another mode shows. */
+function useRequests(onFigures: (figures?: SuiviFigures) => void) {
+  const [tab, setTab] = useState<SuiviTab>('atrier');
+  const [search, setSearch] = useState('');
+  const q = useTypingPause(search, TYPING_PAUSE).trim();
+  const list = usePaginatedList({
+    key: ['requests to follow up', tab, q],
+    fetcher: async (page) => {
+      const answer = await followUp.requests({ tab, page, limit: PAGE_SIZE, q });
+      if (answer.success) onFigures(answer.data);
+      const { rows, pagination } = answer.data ?? {};
+      return { ...answer, data: Array.isArray(rows) ? rows.map(normRow) : [], pagination };
+    },
+    pageSize: PAGE_SIZE,
+    keyOf: ({ borrowUuid }) => borrowUuid,
+    shows: ['loans'],
+    failure: apiErrorMessage,
+  });
+  return { list, tab, onTab: setTab, search, onSearch: setSearch };
+}

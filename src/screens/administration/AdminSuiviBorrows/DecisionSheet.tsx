@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+
+import { followUp, type SuiviDecision, type SuiviRow } from '../../../api/followUp';
+import { apiErrorMessage } from '../../../api/errors';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
+import { Input } from '../../../components/inputs/Input';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { depotOf } from './RequestCard';
+
+const MOST_CHARACTERS = 500;
+
+const WORDS = {
+  reassign: { title: 'suivi.reassignTitle', confirm: 'suivi.actionReassign' },
+  close: { title: 'suivi.closeTitle', confirm: 'suivi.closeConfirm' },
+  note: { title: 'suivi.noteTitle', confirm: 'suivi.noteConfirm' },
+} as const;
+
+interface Props {
+  /** Open while there is a request to decide on. */
+  row?: SuiviRow;
+  kind?: SuiviDecision;
+  onClose: () => void;
+}
+
+/** Finds another copy for a request, ends it, or notes something on it. */
+export function DecisionSheet({ row, kind = 'note', onClose }: Props) {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const [isSending, run] = useBusy();
+  const isStillHere = useStillHere(row ? `${kind} ${row.borrowUuid}` : null);
+  const [typed, setTyped] = useState({ row, note: '', error: '' });
+  // Each opening starts with an empty note.
+  if (typed.row !== row) setTyped({ row, note: '', error: '' });
+  const { note, error } = typed;
+
+  const fail = (message: string) => setTyped((latest) => (latest.row === row ? { ...latest, error: message } : latest));
+  const submit = () =>
+    run(async () => {
+      const text = note.trim();
+      if (!row?.borrowUuid) return;
+      if (kind === 'note' && !text) return fail(t('suivi.noteRequired'));
+      if (text.length > MOST_CHARACTERS) return fail(t('suivi.noteTooLong'));
+      fail('');
+      const { success, message } = await followUp
+        .decide(row.borrowUuid, kind, text)
+        .catch((cause: unknown) => ({ success: false, message: apiErrorMessage(cause) }));
+      if (success) {
+        showToast(message || t('suivi.actionDone'));
+        if (isStillHere()) onClose();
+        return;
+      }
+      fail(message || t('suivi.actionError'));
+      showToast(message || t('suivi.actionError'), 'error');
+    });
+
+  const { title, confirm } = WORDS[kind];
+  const label = t(kind === 'note' ? 'suivi.noteRequiredField' : 'suivi.noteOptional');
+  return (
+    <BottomSheet
+      visible={!!row}
+      title={t(title)}
+      maxHeight="90%"
+      showCloseBtn={false}
+      staysOnOutsideTap
+      locked={isSending}
+      onClose={onClose}
+      footer={
+        <ConfirmButtons
+          label={t(confirm)}
+          loading={isSending}
+          onPress={submit}
+          cancelLabel={t('suivi.cancel')}
+          cannotCancel={isSending}
+          onCancel={onClose}
+        />
+      }
+    >
+      {row && (
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+          <About row={row} />
+          <Explanation kind={kind} row={row} />
+          <Input
+            label={label}
+            placeholder={t('suivi.notePlaceholder')}
+            multiline
+            numberOfLines={4}
+            maxLength={MOST_CHARACTERS}
+            value={note}
+            onChangeText={(text) => setTyped({ row, note: text, error })}
+            inputStyle={styles.note}
+            style={styles.field}
+          />
+          <Text style={[texts.fine, styles.counter]}>{t('suivi.noteCounter', { n: note.length })}</Text>
+          {error ? (
+            <Text role="alert" aria-live="assertive" style={texts.error}>
+              {error}
+            </Text>
+          ) : null}
+        </ScrollView>
+      )}
+    </BottomSheet>
+  );
+}
+
+/** Which request it is: the book, and who waits for it with whom. */
+function About({ row }: { row: SuiviRow }) {
+  const { t } = useLanguage();
+  const { book, borrower, holder, ageDays } = row;
+  const age = ageDays === null ? '—' : t('suivi.ageDays', { n: ageDays });
+  return (
+    <>
+      <Text numberOfLines={2} style={texts.strong}>{`${book.title || '—'} — ${age}`}</Text>
+      <Text numberOfLines={2} style={texts.small}>
+        {`${borrower.name || '—'} → ${depotOf(row) ?? (holder.name || '—')}`}
+      </Text>
+    </>
+  );
+}
+
+function Explanation({ kind, row }: { kind: SuiviDecision; row: SuiviRow }) {
+  const { t } = useLanguage();
+  const { name } = row.borrower;
+  if (kind === 'note') return <Text style={texts.muted}>{t('suivi.noteHint')}</Text>;
+  if (kind === 'close') {
+    const firstName = name?.split(' ')[0] || name || '—';
+    return <Text style={texts.body}>{t('suivi.closeBody', { firstName })}</Text>;
+  }
+  return (
+    <>
+      <Text style={texts.body}>{t('suivi.reassignBody')}</Text>
+      <Text style={texts.muted}>{t('suivi.reassignHint')}</Text>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  body: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
+  field: { marginTop: Spacing.sm, marginBottom: 0 },
+  note: { minHeight: 92 },
+  counter: { alignSelf: 'flex-end' },
+}));

@@ -1,0 +1,68 @@
+import { Text, View } from 'react-native';
+
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yText } from '../../../utils/a11y';
+
+export interface Figure {
+  label: string;
+  value: string | number;
+  hint?: string | false;
+}
+
+/** The figures at the top of a page, in two columns: numbers first. */
+export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
+  <View style={styles.grid}>
+    {figures.map(({ label, value, hint }) => (
+      <View key={label} {...a11yText(`${label} : ${parseFloat(String(value))}`)} style={styles.tile}>
+        <Text maxFontSizeMultiplier={1.4} style={styles.number}>
+          {value}
+        </Text>
+        <Text numberOfLines={2} style={texts.fine}>
+          {label}
+        </Text>
+        {hint ? (
+          <Text numberOfLines={1} style={[texts.fine, styles.faint]}>
+            {hint}
+          </Text>
+        ) : null}
+      </View>
+    ))}
+  </View>
+);
+
+/** The facts of a card, in two columns: labels first. */
+export const FigureCells = ({ figures }: { figures: Figure[] }) => (
+  <View style={styles.grid}>
+    {figures.map(({ label, value, hint }) => (
+      <View key={label} style={styles.cell}>
+        <Text numberOfLines={2} style={[texts.label, styles.cellLabel]}>
+          {label}
+        </Text>
+        <Text style={texts.medium}>
+          {value}
+          {hint ? <Text style={texts.fine}>{`  ${hint}`}</Text> : null}
+        </Text>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  tile: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  number: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 20, lineHeight: 26 },
+  faint: { fontStyle: 'italic' },
+  cell: { flexGrow: 1, flexBasis: '46%' },
+  cellLabel: { fontSize: 10, letterSpacing: 0.4 },
+}));

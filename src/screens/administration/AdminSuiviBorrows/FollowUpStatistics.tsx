@@ -1,0 +1,151 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { countOf, type SuiviKpis, type SuiviRepartitionEntry } from '../../../api/followUp';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { FigureTiles } from './Figures';
+import { useContactActor } from './useContactActor';
+
+/** With how many of those who have most to answer the breakdown ends. */
+const MOST = 5;
+
+interface Props {
+  kpis?: SuiviKpis;
+  isOpen: boolean;
+  onToggle: () => void;
+  isBreakdownOpen: boolean;
+  onToggleBreakdown: () => void;
+}
+
+/** How the requests fare as a whole, and with whom they lie. */
+export function FollowUpStatistics({
+  kpis,
+  isOpen,
+  onToggle,
+  isBreakdownOpen,
+  onToggleBreakdown,
+}: Props) {
+  const { t } = useLanguage();
+  const holders = Array.isArray(kpis?.repartition) ? kpis.repartition.slice(0, MOST) : [];
+  return (
+    <View style={styles.parts}>
+      <ToggleLine
+        icon="bar-chart-2"
+        title={t('suivi.kpiSectionTitle')}
+        isOpen={isOpen}
+        label={t(isOpen ? 'suivi.kpiHide' : 'suivi.kpiShow')}
+        onPress={onToggle}
+      />
+      {isOpen && !kpis && <TilePlaceholders />}
+      {isOpen && kpis && (
+        <FigureTiles
+          figures={[
+            { label: t('suivi.kpiActive'), value: countOf(kpis.demandesActives) },
+            { label: t('suivi.kpiIndispo'), value: countOf(kpis.indisponibilites) },
+            { label: t('suivi.kpiAttente7j'), value: countOf(kpis.enAttente7j) },
+            { label: t('suivi.kpiExpirees30j'), value: countOf(kpis.expirees30j) },
+          ]}
+        />
+      )}
+      {holders.length > 0 && (
+        <Card style={styles.box}>
+          <ToggleLine
+            icon="users"
+            title={t('suivi.kpiRepartition')}
+            isOpen={isBreakdownOpen}
+            label={t(isBreakdownOpen ? 'suivi.repartHide' : 'suivi.repartShow')}
+            onPress={onToggleBreakdown}
+          />
+          {isBreakdownOpen &&
+            holders.map((holder, index) => (
+              <HolderLine key={holder.actorId ?? `holder-${index}`} holder={holder} />
+            ))}
+        </Card>
+      )}
+    </View>
+  );
+}
+
+interface ToggleProps {
+  icon: IconName;
+  title: string;
+  isOpen: boolean;
+  label: string;
+  onPress: () => void;
+}
+
+const ToggleLine = ({ icon, title, isOpen, label, onPress }: ToggleProps) => (
+  <Pressable
+    {...a11yBtn(label)}
+    aria-expanded={isOpen}
+    onPress={onPress}
+    style={({ pressed }) => [styles.line, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={16} />
+    <Text style={[texts.medium, styles.name]}>{title}</Text>
+    <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
+  </Pressable>
+);
+
+/** Relay members are reached in other ways: to the others one writes. */
+function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
+  const { t } = useLanguage();
+  const contact = useContactActor();
+  const { actorUuid, actorName, isRelayMember, demandes } = holder;
+  const chip = t(isRelayMember ? 'suivi.relayChip' : 'suivi.standardChip');
+  const spoken = `${actorName ?? '—'}, ${chip}, ${countOf(demandes)}`;
+  const canWrite = !!actorUuid && !isRelayMember;
+  const line = (
+    <>
+      <Icon name="user" size={14} color={isRelayMember ? Colors.gold : Colors.textMuted} />
+      <Text numberOfLines={1} style={[texts.small, styles.name, styles.holder]}>
+        {actorName || '—'}
+      </Text>
+      <StatusBadge label={chip} variant={isRelayMember ? 'gold' : 'neutral'} />
+      <Text style={texts.small}>{`— ${countOf(demandes)}`}</Text>
+      {canWrite && <Icon name="message-circle" size={16} />}
+    </>
+  );
+  if (!canWrite) {
+    return (
+      <View {...a11yText(spoken)} style={styles.line}>
+        {line}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      {...a11yBtn(`${spoken} — ${t('suivi.contactHint')}`)}
+      onPress={() => contact(actorUuid, actorName)}
+      style={({ pressed }) => [styles.line, pressed && styles.pressed]}
+    >
+      {line}
+    </Pressable>
+  );
+}
+
+const TilePlaceholders = () => (
+  <View style={styles.tiles}>
+    {['active', 'unavailable', 'waiting', 'expired'].map((tile) => (
+      <SkeletonBlock key={tile} height={66} borderRadius={Radius.md} style={styles.tile} />
+    ))}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  parts: { gap: Spacing.sm },
+  box: { paddingVertical: 2, paddingHorizontal: 12 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
+  pressed: { opacity: 0.6 },
+  name: { flex: 1 },
+  holder: { color: Colors.text },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  tile: { flexGrow: 1, flexBasis: '46%' },
+}));

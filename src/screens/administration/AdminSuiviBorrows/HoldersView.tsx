@@ -1,0 +1,127 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { countOf, followUp, type SuiviActor, type SuiviFigures } from '../../../api/followUp';
+import { Chip } from '../../../components/inputs/Chip';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
+import { ListPage } from '../../../components/pages/ListPage';
+import { useRecord } from '../../../hooks/useRecord';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { HolderCard, HolderPlaceholder } from './HolderCard';
+
+type Filter = 'all' | 'depots' | 'relays' | 'standards';
+type Sort = 'congestion' | 'stock' | 'demandes';
+
+export interface HolderChoice {
+  filter: Filter;
+  sort: Sort;
+}
+
+const isShown: Record<Filter, (actor: SuiviActor) => boolean> = {
+  all: () => true,
+  depots: ({ actorKind }) => actorKind === 'depot',
+  relays: ({ actorKind, isRelayMember }) => actorKind === 'member' && !!isRelayMember,
+  standards: ({ actorKind, isRelayMember }) => actorKind === 'member' && !isRelayMember,
+};
+
+/** The service gives them by congestion. */
+const figureOf: Record<Sort, (actor: SuiviActor) => number> = {
+  congestion: () => 0,
+  stock: ({ stockees }) => countOf(stockees),
+  demandes: ({ demandesEnAttente }) => countOf(demandesEnAttente),
+};
+
+export const chosenHolders = (actors: SuiviActor[], { filter, sort }: HolderChoice) =>
+  actors.filter(isShown[filter]).sort((a, b) => figureOf[sort](b) - figureOf[sort](a));
+
+interface Props {
+  choice: HolderChoice;
+  onChoose: (choice: HolderChoice) => void;
+  onFigures: (figures?: SuiviFigures) => void;
+  statistics: ReactNode;
+}
+
+/** Whoever holds books, and whether requests get stuck there. */
+export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) {
+  const { t } = useLanguage();
+  const record = useRecord(
+    ['holders to follow up'],
+    async () => {
+      const answer = await followUp.actors();
+      if (answer.success) onFigures(answer.data);
+      return answer;
+    },
+    { shows: ['loans', 'copies'], refusal: t('suivi.loadError') },
+  );
+  const { failure, data } = record;
+  const actors = Array.isArray(data?.actors) ? data.actors : [];
+  const filters: [Filter, string][] = [
+    ['all', t('suivi.filterAll')],
+    ['depots', t('suivi.filterDepots')],
+    ['relays', t('suivi.filterRelays')],
+    ['standards', t('suivi.filterStandards')],
+  ];
+  const sorts: [Sort, string][] = [
+    ['congestion', t('suivi.sortCongestion')],
+    ['stock', t('suivi.sortStock')],
+    ['demandes', t('suivi.sortDemandes')],
+  ];
+  return (
+    <ListPage
+      embedded
+      list={{ ...listOfRecord(record, failure ? [] : chosenHolders(actors, choice)), error: failure }}
+      keyOf={({ actorKey, actorId }, index) => actorKey ?? `actor-${actorId ?? index}`}
+      renderItem={({ item }) => <HolderCard actor={item} />}
+      skeleton={HolderPlaceholder}
+      skeletonCount={5}
+      empty={{
+        icon: 'users',
+        title: t('suivi.emptyActorsTitle'),
+        subtitle: t('suivi.emptyFilterActorsSub'),
+      }}
+      failure={{
+        icon: 'alert-triangle',
+        title: t('suivi.loadError'),
+        actionLabel: t('suivi.retry'),
+      }}
+      end={null}
+      header={
+        <View style={styles.header}>
+          {statistics}
+          <View style={styles.row}>
+            <Text style={texts.small}>{t('suivi.filterLabel')}</Text>
+            {filters.map(([filter, label]) => (
+              <Chip
+                key={filter}
+                label={label}
+                accessibilityLabel={`${t('suivi.filterLabel')} ${label}`}
+                active={filter === choice.filter}
+                onPress={() => onChoose({ ...choice, filter })}
+              />
+            ))}
+          </View>
+          <View style={styles.row}>
+            <Text style={texts.small}>{t('suivi.sortLabel')}</Text>
+            {sorts.map(([sort, label]) => (
+              <Chip
+                key={sort}
+                label={label}
+                accessibilityLabel={`${t('suivi.sortLabel')} : ${label}`}
+                active={sort === choice.sort}
+                onPress={() => onChoose({ ...choice, sort })}
+              />
+            ))}
+          </View>
+        </View>
+      }
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  header: { gap: Spacing.sm, paddingBottom: Spacing.xs },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+}));
