@@ -42,6 +42,7 @@ async function write(name, value, licence = '') {
 await write('mapScript', await bundle(`${source}/mapPage.ts`));
 await write('pickerScript', await bundle(`${source}/pickerPage.ts`));
 await write('journeyScript', await bundle(`${source}/journeyPage.ts`));
+await write('coverageScript', await bundle(`${source}/coveragePage.ts`));
 await write('pageStyle', await bundle(`${source}/page.css`));
 await write('LOGO_PNG_BASE64', await readFile('assets/logo.png', 'base64'));
 const script = await readFile(`${library}/dist/leaflet.js`, 'utf8');

@@ -47,6 +47,8 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   ListErrorComponent?: ReactElement;
   /** The row that a link or a notification leads to: it comes into view, each time the rows change. */
   isSought?: (item: Item) => boolean;
+  /** The header holds what starts the list anew, such as its search field: that stays in sight. */
+  keepsPlace?: boolean;
   ref?: Ref<FlatList<Item>>;
 }
 
@@ -86,14 +88,15 @@ export function PaginatedFlatList<Item>({
   ListEmptyComponent,
   ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
   isSought,
+  keepsPlace = false,
   ref,
   ...list
 }: Props<Item>) {
   const rows = useRef<FlatList<Item>>(null);
   useImperativeHandle(ref, () => rows.current!);
   useLayoutEffect(() => {
-    if (loading) rows.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [loading]);
+    if (loading && !keepsPlace) rows.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [loading, keepsPlace]);
 
   const sought = isSought && !loading ? data.findIndex(isSought) : -1;
   // It can be drawn, but not yet measured.

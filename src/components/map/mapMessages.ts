@@ -19,7 +19,7 @@ export interface BookGroupMessage {
 export type PageMessage =
   | NavMessage
   | BookGroupMessage
-  | { a: 'html_loaded' | 'ready' | 'maplib_missing' }
+  | { a: 'html_loaded' | 'ready' | 'maplib_missing' | 'leaflet_missing' }
   | { a: 'js_error'; m: string; l?: number }
   | { a: 'tileerror'; url: string }
   | { a: 'map_ready'; count?: number; n?: number }

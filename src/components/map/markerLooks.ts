@@ -37,3 +37,13 @@ export function copyColor(copyIndex: number, isDark: boolean): string {
   const first = isDark ? '#E0524A' : '#9B2C2C';
   return COPY_COLORS[(copyIndex % (COPY_COLORS.length + 1)) - 1] ?? first;
 }
+
+/** What is drawn of the relays and of the places without one; the same in every palette. */
+export const COVERAGE_COLORS = {
+  relay: '#8B4513',
+  covered: '#2D8A5E',
+  urgent: '#B8860B',
+  proposal: '#C9A227',
+  watch: '#8B9BB4',
+  outline: '#FFFFFF',
+};

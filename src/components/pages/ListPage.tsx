@@ -37,6 +37,8 @@ interface Props<Item> extends PageProps {
   end?: ReactElement | null;
   /** Scrolls away with the rows. */
   header?: ReactElement;
+  /** The header holds what starts the list anew, such as its search field: that stays in sight. */
+  keepsPlace?: boolean;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;
   /** The row that a link or a notification leads to: it comes into view. */
@@ -60,6 +62,7 @@ export function ListPage<Item>({
   skeletonCount,
   end,
   header,
+  keepsPlace,
   children,
   isSought,
   contentContainerStyle,
@@ -89,6 +92,7 @@ export function ListPage<Item>({
         skeletonRenderer={skeleton}
         skeletonCount={skeletonCount}
         isSought={isSought}
+        keepsPlace={keepsPlace}
         ListHeaderComponent={header}
         ListEmptyComponent={
           <View style={styles.middle}>

@@ -9,6 +9,7 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { CoverageView, type CoverageChoice } from './CoverageView';
 import { FollowUpStatistics } from './FollowUpStatistics';
 import { HoldersView, type HolderChoice } from './HoldersView';
 import { RequestsView } from './RequestsView';
@@ -24,6 +25,11 @@ export function AdminSuiviBorrowsScreen() {
   const [areFiguresOpen, setFiguresOpen] = useState(true);
   const [isBreakdownOpen, setBreakdownOpen] = useState(true);
   const [holderChoice, setHolderChoice] = useState<HolderChoice>({ filter: 'all', sort: 'congestion' });
+  const [coverageChoice, setCoverageChoice] = useState<CoverageChoice>({
+    view: 'liste',
+    radius: 3,
+    layers: ['relays', 'proposals'],
+  });
   const [figures, setFigures] = useState<SuiviFigures>({});
   const takeFigures = ({ kpis, tabs, reminderDays }: SuiviFigures = {}) =>
     setFigures((known) => ({ kpis, tabs, reminderDays: reminderDays || known.reminderDays }));
@@ -63,6 +69,13 @@ export function AdminSuiviBorrowsScreen() {
           onChoose={setHolderChoice}
           onFigures={takeFigures}
           statistics={statistics}
+        />
+      )}
+      {mode === 'coverage' && (
+        <CoverageView
+          choice={coverageChoice}
+          onChoose={setCoverageChoice}
+          onFigures={takeFigures}
         />
       )}
     </Page>

@@ -108,7 +108,11 @@ function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
       <Text numberOfLines={1} style={[texts.small, styles.name, styles.holder]}>
         {actorName || '—'}
       </Text>
-      <StatusBadge label={chip} variant={isRelayMember ? 'gold' : 'neutral'} />
+      <StatusBadge
+        label={chip}
+        variant={isRelayMember ? 'gold' : 'neutral'}
+        style={styles.chip}
+      />
       <Text style={texts.small}>{`— ${countOf(demandes)}`}</Text>
       {canWrite && <Icon name="message-circle" size={16} />}
     </>
@@ -146,6 +150,7 @@ const styles = themedStyles(() => ({
   pressed: { opacity: 0.6 },
   name: { flex: 1 },
   holder: { color: Colors.text },
+  chip: { alignSelf: 'center' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   tile: { flexGrow: 1, flexBasis: '46%' },
 }));

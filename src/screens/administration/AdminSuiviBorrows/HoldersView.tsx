@@ -1,15 +1,14 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { countOf, followUp, type SuiviActor, type SuiviFigures } from '../../../api/followUp';
-import { Chip } from '../../../components/inputs/Chip';
 import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { ChoiceLine } from './ChoiceLine';
 import { HolderCard, HolderPlaceholder } from './HolderCard';
 
 type Filter = 'all' | 'depots' | 'relays' | 'standards';
@@ -88,33 +87,23 @@ export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) 
         actionLabel: t('suivi.retry'),
       }}
       end={null}
+      keepsPlace
       header={
         <View style={styles.header}>
           {statistics}
-          <View style={styles.row}>
-            <Text style={texts.small}>{t('suivi.filterLabel')}</Text>
-            {filters.map(([filter, label]) => (
-              <Chip
-                key={filter}
-                label={label}
-                accessibilityLabel={`${t('suivi.filterLabel')} ${label}`}
-                active={filter === choice.filter}
-                onPress={() => onChoose({ ...choice, filter })}
-              />
-            ))}
-          </View>
-          <View style={styles.row}>
-            <Text style={texts.small}>{t('suivi.sortLabel')}</Text>
-            {sorts.map(([sort, label]) => (
-              <Chip
-                key={sort}
-                label={label}
-                accessibilityLabel={`${t('suivi.sortLabel')} : ${label}`}
-                active={sort === choice.sort}
-                onPress={() => onChoose({ ...choice, sort })}
-              />
-            ))}
-          </View>
+          <ChoiceLine
+            label={t('suivi.filterLabel')}
+            spoken={t('suivi.filterLabel')}
+            options={filters}
+            chosen={choice.filter}
+            onChoose={(filter) => onChoose({ ...choice, filter })}
+          />
+          <ChoiceLine
+            label={t('suivi.sortLabel')}
+            options={sorts}
+            chosen={choice.sort}
+            onChoose={(sort) => onChoose({ ...choice, sort })}
+          />
         </View>
       }
     />
@@ -123,5 +112,4 @@ export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) 
 
 const styles = themedStyles(() => ({
   header: { gap: Spacing.sm, paddingBottom: Spacing.xs },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
 }));

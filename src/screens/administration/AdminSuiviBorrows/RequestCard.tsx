@@ -72,7 +72,11 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
             {borrower.name || '—'}
           </Text>
           {queuePosition !== null && (
-            <StatusBadge variant="violet" label={t('suivi.queuePos', { n: queuePosition })} />
+            <StatusBadge
+              variant="violet"
+              label={t('suivi.queuePos', { n: queuePosition })}
+              style={styles.chip}
+            />
           )}
         </View>
         <HolderLine row={row} />
@@ -144,11 +148,11 @@ function HolderLine({ row }: { row: SuiviRow }) {
         {depot ?? (holder.name || '—')}
       </Text>
       {depot ? (
-        <StatusBadge variant="gold" label={t('suivi.depotChip')} />
+        <StatusBadge variant="gold" label={t('suivi.depotChip')} style={styles.chip} />
       ) : holder.isRelayMember ? (
-        <StatusBadge variant="gold" label={t('suivi.relayChip')} />
+        <StatusBadge variant="gold" label={t('suivi.relayChip')} style={styles.chip} />
       ) : null}
-      {!copy && <StatusBadge label={t('suivi.noCopy')} />}
+      {!copy && <StatusBadge label={t('suivi.noCopy')} style={styles.chip} />}
     </View>
   );
 }
@@ -182,6 +186,7 @@ const styles = themedStyles(() => ({
   fill: { flex: 1 },
   lines: { gap: 6 },
   name: { flexShrink: 1 },
+  chip: { alignSelf: 'center' },
   italic: { fontStyle: 'italic' },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm, marginTop: Spacing.xs },
   button: { flexGrow: 1, flexBasis: '46%' },

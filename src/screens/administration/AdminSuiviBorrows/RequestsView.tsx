@@ -89,6 +89,7 @@ export function RequestsView({
         )}
         skeleton={RequestPlaceholder}
         empty={{ icon: 'inbox', title: t('suivi.emptyTitle'), subtitle: t('suivi.emptySub') }}
+        keepsPlace
         header={
           <View style={styles.header}>
             {statistics}

@@ -1,0 +1,46 @@
+import { Text, View } from 'react-native';
+
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+
+interface Props<Key extends string | number> {
+  label: string;
+  /** What each choice is called for screen readers, before its own label. */
+  spoken?: string;
+  options: readonly (readonly [key: Key, label: string])[];
+  chosen: Key | readonly Key[];
+  onChoose: (key: Key) => void;
+}
+
+/** A few choices behind the word that says what they are for. What has no room scrolls. */
+export const ChoiceLine = <Key extends string | number>({
+  label,
+  spoken = `${label} :`,
+  options,
+  chosen,
+  onChoose,
+}: Props<Key>) => (
+  <View style={styles.line}>
+    <Text style={texts.small}>{label}</Text>
+    <ChipGroup<Key>
+      title={label}
+      isTitleHidden
+      isRow
+      options={options.map(([key, name]) => ({
+        key,
+        label: name,
+        accessibilityLabel: `${spoken} ${name}`,
+      }))}
+      chosen={chosen}
+      onPress={onChoose}
+      style={styles.chips}
+    />
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  chips: { flex: 1 },
+}));

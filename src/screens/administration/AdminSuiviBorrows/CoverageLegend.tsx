@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { COVERAGE_COLORS } from '../../../components/map/markerLooks';
+import type { CoveragePayload } from '../../../components/map/page/coveragePage';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
+import { a11yBtn, a11yText, MIN_TAP_SIZE, minHitSlop } from '../../../utils/a11y';
+
+interface Row {
+  label: string;
+  color: string;
+  isShown: boolean;
+  /** The circle around it on the map. */
+  ring?: 'solid' | 'dashed';
+  isFaded?: boolean;
+}
+
+/** What the map's dots and circles stand for, of those that it shows. */
+export function CoverageLegend({ relays, zones, radiusKm, error }: CoveragePayload & { error: string }) {
+  const { t } = useLanguage();
+  const [isOpen, setOpen] = useState(true);
+  const { relay, covered, urgent, watch } = COVERAGE_COLORS;
+  const has = (wanted: string) => zones.some(({ kind }) => kind === wanted);
+  const rows: Row[] = [
+    { label: t('suivi.covLegendExisting'), color: relay, ring: 'solid', isShown: relays.length > 0 },
+    {
+      label: t('suivi.covLegendInactive'),
+      color: relay,
+      isFaded: true,
+      isShown: relays.some(({ inactif }) => inactif),
+    },
+    { label: t('suivi.covLegendCovered'), color: covered, isShown: has('covered') },
+    { label: t('suivi.covLegendProposed'), color: urgent, ring: 'dashed', isShown: has('proposal') },
+    { label: t('suivi.covLegendWatch'), color: watch, isShown: has('watch') },
+  ];
+  return (
+    <View style={styles.card}>
+      <Pressable
+        {...a11yBtn(t(isOpen ? 'suivi.covLegendHide' : 'suivi.covLegendShow'))}
+        aria-expanded={isOpen}
+        hitSlop={minHitSlop}
+        onPress={() => setOpen(!isOpen)}
+        style={({ pressed }) => [styles.line, styles.toggle, pressed && styles.pressed]}
+      >
+        <Text style={[texts.small, texts.bold, styles.title]}>{t('suivi.covLegendTitle')}</Text>
+        <Text style={texts.fine}>{t('suivi.covLegendRadius', { km: radiusKm })}</Text>
+        <Icon name={isOpen ? 'chevron-down' : 'chevron-up'} size={18} color={Colors.textMuted} />
+      </Pressable>
+      {isOpen &&
+        rows
+          .filter(({ isShown }) => isShown)
+          .map(({ label, color, ring, isFaded }) => (
+            <View key={label} {...a11yText(label)} style={styles.line}>
+              <View style={[styles.swatch, ring && { borderColor: color, borderStyle: ring }]}>
+                <View style={[styles.dot, { backgroundColor: color }, isFaded && styles.faded]} />
+              </View>
+              <Text numberOfLines={1} style={[texts.fine, styles.label]}>
+                {label}
+              </Text>
+            </View>
+          ))}
+      {isOpen && (
+        <Text numberOfLines={2} style={[texts.fine, styles.hint]}>
+          {t('suivi.covMapHint')}
+        </Text>
+      )}
+      {error ? (
+        <Text numberOfLines={2} style={texts.error}>
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    position: 'absolute',
+    right: 12,
+    bottom: 12,
+    left: 12,
+    gap: Spacing.xs,
+    paddingHorizontal: 12,
+    paddingBottom: Spacing.xs,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+    ...adaptiveShadow().card,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  toggle: { minHeight: MIN_TAP_SIZE },
+  pressed: { opacity: 0.7 },
+  title: { flex: 1, color: Colors.text },
+  swatch: {
+    width: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+    borderRadius: 9,
+  },
+  dot: { width: 9, height: 9, borderRadius: 5 },
+  faded: { opacity: 0.35 },
+  label: { flex: 1, color: Colors.text },
+  hint: { marginBottom: Spacing.xs, fontStyle: 'italic' },
+}));

@@ -1,0 +1,176 @@
+import { ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { countOf, type CoveredZone, type SuiviCoverage, type WatchZone } from '../../../api/followUp';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { FigureTiles } from './Figures';
+import { ProposalCard } from './ProposalCard';
+
+interface Props {
+  coverage: SuiviCoverage;
+  isRefreshing: boolean;
+  onRefresh: () => unknown;
+}
+
+const listOf = <Item,>(items?: Item[]): Item[] => (Array.isArray(items) ? items : []);
+
+/** First where relays are missing, then where they are. */
+export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
+  const { t } = useLanguage();
+  const { bottom } = useSafeAreaInsets();
+  const { kpis = {}, windowDays: days = 90, coverRadiusKm } = coverage;
+  const proposals = listOf(coverage.proposals);
+  const covered = listOf(coverage.covered);
+  const watch = listOf(coverage.watch);
+  const depots = countOf(kpis.depotsActifs);
+  const members = countOf(kpis.membresRelaisActifs);
+  const inactive = countOf(kpis.relaisInactifs);
+  const inhabited = countOf(kpis.zonesPresence);
+  const outside = countOf(kpis.membresHorsCouverture);
+  return (
+    <ScrollView
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void onRefresh()} />}
+      contentContainerStyle={[styles.parts, { paddingBottom: Spacing.lg + bottom }]}
+    >
+      <Text style={[texts.small, styles.italic]}>
+        {t('suivi.covHint', { days, km: coverRadiusKm ?? 3 })}
+      </Text>
+      <FigureTiles
+        figures={[
+          {
+            label: t('suivi.covKpiZonesADeployer'),
+            value: countOf(kpis.zonesADeployer),
+            hint: inhabited > 0 && t('suivi.covKpiPresenceHint', { n: inhabited }),
+          },
+          {
+            label: t('suivi.covKpiHorsCouv'),
+            value: `${countOf(kpis.partHorsCouverturePct)} %`,
+            hint: outside > 0 && t('suivi.covKpiMembresHint', { n: outside }),
+          },
+          {
+            label: t('suivi.covKpiRelais'),
+            value: depots + members,
+            hint: [
+              `${depots} ${t('suivi.covRelayDepot')}`,
+              `${members} ${t('suivi.covRelayMember')}`,
+              ...(inactive > 0 ? [t('suivi.covInactiveCount', { n: inactive })] : []),
+            ].join(' · '),
+          },
+          { label: t('suivi.covKpiCouvertes'), value: countOf(kpis.zonesCouvertes) },
+        ]}
+      />
+      <SectionTitle>{t('suivi.covProposalsTitle')}</SectionTitle>
+      {proposals.length === 0 && (
+        <EmptyState
+          icon="check-circle"
+          title={t('suivi.covEmptyTitle')}
+          subtitle={t('suivi.covEmptySub')}
+        />
+      )}
+      {proposals.map((proposal, index) => (
+        <ProposalCard key={index} proposal={proposal} />
+      ))}
+      {covered.length > 0 && <SectionTitle>{t('suivi.covCoveredTitle')}</SectionTitle>}
+      {covered.map((zone, index) => (
+        <CoveredCard key={index} area={zone} />
+      ))}
+      {watch.length > 0 && (
+        <>
+          <SectionTitle>{t('suivi.covWatchTitle')}</SectionTitle>
+          <Card style={styles.card}>
+            {watch.map((zone, index) => (
+              <WatchLine key={index} area={zone} />
+            ))}
+          </Card>
+        </>
+      )}
+    </ScrollView>
+  );
+}
+
+function CoveredCard({ area }: { area: CoveredZone }) {
+  const { t } = useLanguage();
+  const zone = area.zone || '—';
+  const waiting = countOf(area.enAttente);
+  const members = countOf(area.membres);
+  const demand = `${t('suivi.covDemandes', { days: 90 })} : ${countOf(area.demandes90j)}`;
+  const facts = [
+    demand,
+    waiting && `${t('suivi.covEnAttente')} : ${waiting}`,
+    members && `${t('suivi.covMembres')} : ${members}`,
+  ];
+  return (
+    <View role="group" accessibilityLabel={`${zone}, ${demand}`}>
+      <Card style={styles.card}>
+        <View style={styles.line}>
+          <Icon name="map-pin" size={16} color={Colors.success} />
+          <View style={styles.fill}>
+            <Text numberOfLines={1} style={texts.strong}>
+              {zone}
+            </Text>
+            <Text style={texts.fine}>{facts.filter(Boolean).join(' · ')}</Text>
+          </View>
+          {area.sature ? (
+            <StatusBadge variant="warning" icon="alert-triangle" label={t('suivi.covSature')} />
+          ) : (
+            <StatusBadge variant="success" icon="check-circle" label={t('suivi.covCouvert')} />
+          )}
+        </View>
+        {listOf(area.relays).map(({ kind, name, distanceKm, stockees, pending, inactif }, index) => (
+          <View key={index} style={[styles.line, !!inactif && styles.faint]}>
+            <Icon name={kind === 'depot' ? 'package' : 'user'} size={14} color={Colors.textMuted} />
+            <Text style={[texts.small, styles.fill]}>
+              {[
+                name || '—',
+                ...(distanceKm == null ? [] : [t('suivi.covKm', { n: distanceKm })]),
+                `${t('suivi.actorStockees')} : ${countOf(stockees)}`,
+                t('suivi.covPendingShort', { n: countOf(pending) }),
+                ...(inactif ? [t('suivi.covRelayInactive')] : []),
+              ].join(' · ')}
+            </Text>
+          </View>
+        ))}
+      </Card>
+    </View>
+  );
+}
+
+function WatchLine({ area }: { area: WatchZone }) {
+  const { t } = useLanguage();
+  const { zone, ville, nearest } = area;
+  const members = countOf(area.membres);
+  const facts = [
+    `${countOf(area.demandes90j)}${t('suivi.covWatchDem')}`,
+    ...(members ? [`${members}${t('suivi.covWatchMem')}`] : []),
+    nearest?.distanceKm == null ? '—' : t('suivi.covKm', { n: nearest.distanceKm }),
+  ];
+  return (
+    <View style={styles.line}>
+      <Icon name="clock" size={14} color={Colors.textMuted} />
+      <Text style={[texts.small, styles.place]}>
+        {`${zone || '—'}${ville && ville !== zone ? ` (${ville})` : ''}`}
+      </Text>
+      <Text style={[texts.fine, styles.facts]}>{facts.join(' · ')}</Text>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  parts: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
+  italic: { fontStyle: 'italic' },
+  card: { gap: Spacing.sm, padding: 12 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  fill: { flex: 1 },
+  faint: { opacity: 0.5 },
+  place: { flex: 1, color: Colors.text },
+  facts: { flexShrink: 1, textAlign: 'right' },
+}));

@@ -1,0 +1,94 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { countOf, type SuiviCoverage } from '../../../api/followUp';
+import { parseJson } from '../../../api/transport';
+import { buildCoverageMapHtml } from '../../../components/map/buildCoverageMapHtml';
+import type { PageMessage } from '../../../components/map/mapMessages';
+import type { CoveragePayload } from '../../../components/map/page/coveragePage';
+import { scriptValue } from '../../../components/map/pageText';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { WebPage, type WebPageHandle } from '../../../platform/WebPage';
+import { useTheme } from '../../../theme/ThemeProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { a11yImg } from '../../../utils/a11y';
+import { CoverageLegend } from './CoverageLegend';
+
+interface Props {
+  coverage: SuiviCoverage;
+  showRelays?: boolean;
+  showProposals?: boolean;
+}
+
+/** What is missing goes with the proposals, everything else with the relays. */
+function payloadOf({ map, coverRadiusKm }: SuiviCoverage, showRelays: boolean, showProposals: boolean) {
+  const { relays, zones } = map ?? {};
+  const isMissing = (kind?: string) => kind === 'proposal' || kind === 'watch';
+  return {
+    relays: showRelays && Array.isArray(relays) ? relays : [],
+    zones: (Array.isArray(zones) ? zones : []).filter(({ kind }) =>
+      isMissing(kind) ? showProposals : showRelays,
+    ),
+    radiusKm: countOf(coverRadiusKm) || 3,
+  } satisfies CoveragePayload;
+}
+
+/** The relays with the area that each covers, and the places without one. */
+export function CoverageMap({ coverage, showRelays = true, showProposals = true }: Props) {
+  const { t } = useLanguage();
+  const { colors } = useTheme();
+  const page = useRef<WebPageHandle>(null);
+  const [html, setHtml] = useState<string | null>(null);
+  // Whenever the page starts anew, it is told again what to draw.
+  const [starts, setStarts] = useState(0);
+  const [error, setError] = useState('');
+  const payload = payloadOf(coverage, showRelays, showProposals);
+
+  useEffect(() => {
+    let isOpen = true;
+    void buildCoverageMapHtml(colors, t).then((text) => {
+      if (isOpen) setHtml(text);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, [colors, t]);
+
+  useEffect(() => {
+    if (starts === 0) return;
+    page.current?.injectJavaScript(`window.__covDraw(${scriptValue(payload)}); true;`);
+  }, [starts, payload]);
+
+  const receive = (text: string) => {
+    const message = parseJson(text) as PageMessage | null | undefined;
+    if (message?.a === 'ready') setStarts((count) => count + 1);
+    else if (message?.a === 'js_error') setError(message.m || message.a);
+    else if (message?.a === 'leaflet_missing') setError(message.a);
+  };
+  return (
+    <View style={styles.map}>
+      <View {...a11yImg(t('suivi.covMapA11y'))} style={styles.map}>
+        {html !== null && <WebPage ref={page} html={html} onMessage={receive} />}
+      </View>
+      {starts === 0 && (
+        <View style={styles.cover}>
+          <ActivityIndicator size="large" color={Colors.gold} />
+        </View>
+      )}
+      <CoverageLegend {...payload} error={error} />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  map: { flex: 1, backgroundColor: Colors.bg },
+  cover: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.bg,
+    pointerEvents: 'none',
+  },
+}));
