@@ -126,7 +126,7 @@ export function coverage(store: Store, all: Request[], radius: number): SuiviCov
       .filter((member) => !member.is_relay_member)
       .map(({ id, uuid, name }) => ({ uuid, name, livres: heldBy.get(id)?.length ?? 0 }))
       .sort((a, b) => b.livres - a.livres)
-      .slice(0, 3);
+      .slice(0, 2);
   const topBooks = ({ asked }: Zone) =>
     [...groupBy(asked, ({ copyId }) => bookOf.get(copyId))]
       .map(([title, { length }]) => ({ title, n: length }))

@@ -42,6 +42,8 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   if (!takeLibrary()) return send({ a: 'leaflet_missing' });
   const { map, tiles } = openMap({ center: CAPITAL, zoom: 12, zoomControl: false }, tileSettings);
   tiles.on('tileerror', ({ tile }) => send({ a: 'tileerror', url: (tile as HTMLImageElement).src }));
+  // Below, the screen's legend lies over the map.
+  map.attributionControl.setPosition('topright');
   preparePopups(map);
   const drawn = L.featureGroup().addTo(map);
   openNearest(map, drawn);

@@ -44,6 +44,7 @@ export function CoverageMap({ coverage, showRelays = true, showProposals = true 
   const [starts, setStarts] = useState(0);
   const [error, setError] = useState('');
   const payload = payloadOf(coverage, showRelays, showProposals);
+  const drawing = `window.__covDraw(${scriptValue(payload)}); true;`;
 
   useEffect(() => {
     let isOpen = true;
@@ -56,9 +57,8 @@ export function CoverageMap({ coverage, showRelays = true, showProposals = true 
   }, [colors, t]);
 
   useEffect(() => {
-    if (starts === 0) return;
-    page.current?.injectJavaScript(`window.__covDraw(${scriptValue(payload)}); true;`);
-  }, [starts, payload]);
+    if (starts > 0) page.current?.injectJavaScript(drawing);
+  }, [starts, drawing]);
 
   const receive = (text: string) => {
     const message = parseJson(text) as PageMessage | null | undefined;

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -23,9 +24,9 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
           {label}
         </Text>
         {hint ? (
-          <Text numberOfLines={1} style={[texts.fine, styles.faint]}>
+          <OneLineText minimumFontScale={0.7} style={[texts.fine, styles.faint]}>
             {hint}
-          </Text>
+          </OneLineText>
         ) : null}
       </View>
     ))}
