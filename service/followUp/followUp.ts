@@ -4,6 +4,7 @@ import type { SuiviDecision } from '../../src/api/followUp';
 import { logAction } from '../configuration/adminLog';
 import { folded, wordsOf } from '../folded';
 import { ok, pageOf, readTexts, refuse } from '../http';
+import { noteOn } from '../oversight/noteOn';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { coverage } from './coverage';
@@ -70,12 +71,7 @@ routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) 
   const { loan } = request;
   const last = loan.admin_notes?.at(-1);
   // Sent again by whoever did not get the answer, a note still stands there once.
-  if (text && !(last?.text === text && last.adminId === member.id)) {
-    loan.admin_notes = [
-      ...(loan.admin_notes ?? []),
-      { text, adminId: member.id, created_at: new Date().toISOString() },
-    ];
-  }
+  if (last?.text !== text || last.adminId !== member.id) noteOn(c, loan, text);
   logAction(c, action, loan.uuid);
   return ok(c, undefined, { message });
 });

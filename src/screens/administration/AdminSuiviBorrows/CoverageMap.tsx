@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import { countOf, type SuiviCoverage } from '../../../api/followUp';
-import { parseJson } from '../../../api/transport';
 import { buildCoverageMapHtml } from '../../../components/map/buildCoverageMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
@@ -13,6 +12,7 @@ import { useTheme } from '../../../theme/ThemeProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { a11yImg } from '../../../utils/a11y';
+import { parseJson } from '../../../utils/parseJson';
 import { CoverageLegend } from './CoverageLegend';
 
 interface Props {

@@ -19,8 +19,8 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { DecisionSheet } from './DecisionSheet';
 import { RequestCard, RequestPlaceholder } from './RequestCard';
+import { RequestDecision } from './RequestDecision';
 
 const USUAL_REMINDER_DAYS = 5;
 
@@ -106,7 +106,7 @@ export function RequestsView({
           </View>
         }
       />
-      <DecisionSheet {...decision} onClose={() => setDecision(null)} />
+      <RequestDecision {...decision} onClose={() => setDecision(null)} />
     </>
   );
 }

@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { followUp, type SuiviDecision, type SuiviRow } from '../../../api/followUp';
 import { apiErrorMessage } from '../../../api/errors';
-import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -13,6 +11,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { DecisionSheet } from '../shared/DecisionSheet';
 import { depotOf } from './RequestCard';
 
 const MOST_CHARACTERS = 500;
@@ -31,7 +30,7 @@ interface Props {
 }
 
 /** Finds another copy for a request, ends it, or notes something on it. */
-export function DecisionSheet({ row, kind = 'note', onClose }: Props) {
+export function RequestDecision({ row, kind = 'note', onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const [isSending, run] = useBusy();
@@ -62,33 +61,20 @@ export function DecisionSheet({ row, kind = 'note', onClose }: Props) {
     });
 
   const { title, confirm } = WORDS[kind];
-  const label = t(kind === 'note' ? 'suivi.noteRequiredField' : 'suivi.noteOptional');
   return (
-    <BottomSheet
+    <DecisionSheet
       visible={!!row}
       title={t(title)}
-      maxHeight="90%"
-      showCloseBtn={false}
-      staysOnOutsideTap
-      locked={isSending}
+      confirm={{ label: t(confirm), loading: isSending, onPress: submit }}
+      cancelLabel={t('suivi.cancel')}
       onClose={onClose}
-      footer={
-        <ConfirmButtons
-          label={t(confirm)}
-          loading={isSending}
-          onPress={submit}
-          cancelLabel={t('suivi.cancel')}
-          cannotCancel={isSending}
-          onCancel={onClose}
-        />
-      }
     >
       {row && (
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+        <View style={styles.parts}>
           <About row={row} />
           <Explanation kind={kind} row={row} />
           <Input
-            label={label}
+            label={t(kind === 'note' ? 'suivi.noteRequiredField' : 'suivi.noteOptional')}
             placeholder={t('suivi.notePlaceholder')}
             multiline
             numberOfLines={4}
@@ -104,9 +90,9 @@ export function DecisionSheet({ row, kind = 'note', onClose }: Props) {
               {error}
             </Text>
           ) : null}
-        </ScrollView>
+        </View>
       )}
-    </BottomSheet>
+    </DecisionSheet>
   );
 }
 
@@ -142,7 +128,7 @@ function Explanation({ kind, row }: { kind: SuiviDecision; row: SuiviRow }) {
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
+  parts: { gap: Spacing.sm },
   field: { marginTop: Spacing.sm, marginBottom: 0 },
   note: { minHeight: 92 },
   counter: { alignSelf: 'flex-end' },
