@@ -12,6 +12,8 @@ const settings = {
   supportWhatsapp: process.env.SUPPORT_WHATSAPP ?? 'https://wa.me/261340000000',
   supportEmail: process.env.SUPPORT_EMAIL ?? 'support@tezi-varandel.example',
   contactEmail: process.env.CONTACT_EMAIL ?? 'contact@tezi-varandel.example',
+  /** Who keeps the members' data, as the privacy page names them. */
+  dataHosts: process.env.DATA_HOSTS ?? 'service, base de données et photos',
   phoneExample: '034 12 345 67',
   phoneExampleIntl: '+261 34 12 345 67',
   nameExample: 'Haja Rakotomalala',

@@ -1,3 +1,5 @@
+import { download } from './saveFile.web';
+
 interface Table {
   title: string;
   text: string;
@@ -15,9 +17,5 @@ export async function shareTable({ title, text }: Table): Promise<void> {
       if ((error as Error).name === 'AbortError') return;
     }
   }
-  const link = document.createElement('a');
-  link.href = URL.createObjectURL(file);
-  link.download = file.name;
-  link.click();
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  download(file);
 }

@@ -302,9 +302,9 @@ export const pageRoutes = {
 
   // The member's own space
   AnnualRecap: soon<{ year?: number | string } | undefined>({ path: 'recap/:year' }),
-  Privacy: soon(),
+  Privacy: page(() => import('../../screens/settings/Privacy/PrivacyScreen')),
   Sessions: page(() => import('../../screens/settings/Sessions/SessionsScreen'), { isList: true }),
-  HelpCenter: soon(),
+  HelpCenter: page(() => import('../../screens/settings/HelpCenter/HelpCenterScreen')),
   About: page(() => import('../../screens/settings/About/AboutScreen')),
   DevSettings: page(() => import('../../screens/settings/DevSettings/DevSettingsScreen'), {
     guard: 'super_admin',

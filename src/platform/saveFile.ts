@@ -1,0 +1,35 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { Platform, Share } from 'react-native';
+
+interface TextFile {
+  name: string;
+  type: string;
+  /** What it is, for the share sheet. */
+  title: string;
+  text: string;
+}
+
+/** Android's share sheet refuses texts of some hundred thousand letters. */
+const LONGEST_SHARED = 100_000;
+
+/** Gives the member a file to keep. What there is to say afterwards, if anything. */
+export async function saveFile({ name, type, title, text }: TextFile): Promise<string | null> {
+  if (Platform.OS === 'ios') {
+    const file = new File(Paths.cache, name);
+    file.write(text);
+    await Share.share({ title, url: file.uri }).finally(() => file.delete());
+    return null;
+  }
+  if (text.length <= LONGEST_SHARED) {
+    await Share.share({ title, message: text });
+    return null;
+  }
+  try {
+    const folder = await Directory.pickDirectoryAsync();
+    folder.createFile(name, type).write(text);
+    return `Fichier enregistré : ${name}`;
+  } catch (error) {
+    if ((error as { code?: string }).code === 'ERR_PICKER_CANCELLED') return null;
+    throw error;
+  }
+}

@@ -1,0 +1,125 @@
+import { Text, TextInput, View } from 'react-native';
+
+import { fieldFrame } from '../../../components/inputs/fieldFrame';
+import { Icon } from '../../../components/icons/Icon';
+import { SectionCard } from '../../../components/lists/SectionCard';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yField } from '../../../utils/a11y';
+import { PreferenceSwitches, type TabProps } from './PreferenceSwitches';
+
+/** What the member is told of, and how. */
+export const NotificationsTab = ({ shown, onChange }: TabProps) => (
+  <>
+    <SectionCard title="Canaux">
+      <PreferenceSwitches
+        shown={shown}
+        onChange={onChange}
+        rows={[
+          [
+            'notif_push_enabled',
+            'help-circle',
+            'Notifications push',
+            'Alertes en temps réel sur votre téléphone',
+          ],
+          [
+            'notif_email_enabled',
+            'email',
+            'Notifications par email',
+            'Récapitulatifs et confirmations par email',
+          ],
+          [
+            'notif_sms_enabled',
+            'comment',
+            'Notifications par SMS',
+            'SMS pour les rappels urgents (selon forfait)',
+          ],
+        ]}
+      />
+      <View style={styles.quiet}>
+        <Icon name="moon" size={20} color={Colors.textMuted} />
+        <View style={styles.texts}>
+          <Text style={texts.strong}>Heures tranquilles</Text>
+          <Text style={texts.small}>
+            Pas de push entre ces heures (ex: 22:00 → 07:00). Les notifications restent visibles dans
+            l&apos;app.
+          </Text>
+          <View style={styles.hours}>
+            <HourField
+              label="Début des heures tranquilles (HH:MM)"
+              placeholder="22:00"
+              value={shown.notif_quiet_hours_start}
+              onChange={(hour) => onChange({ notif_quiet_hours_start: hour })}
+            />
+            <Text style={texts.muted}>→</Text>
+            <HourField
+              label="Fin des heures tranquilles (HH:MM)"
+              placeholder="07:00"
+              value={shown.notif_quiet_hours_end}
+              onChange={(hour) => onChange({ notif_quiet_hours_end: hour })}
+            />
+          </View>
+        </View>
+      </View>
+    </SectionCard>
+    <SectionCard title="Événements">
+      <PreferenceSwitches
+        shown={shown}
+        onChange={onChange}
+        rows={[
+          [
+            'notif_borrow_requests',
+            'mail-open',
+            "Demandes d'emprunt",
+            "Quand quelqu'un demande à emprunter votre livre",
+          ],
+          [
+            'notif_borrow_updates',
+            'refresh-cw',
+            "Mises à jour d'emprunts",
+            'Acceptations, refus, retours confirmés',
+          ],
+          [
+            'notif_reminders',
+            'clock',
+            "Rappels d'échéance",
+            'Rappels J-3 et J-1 avant la date de retour',
+          ],
+          ['notif_messages', 'help-circle', 'Messages', 'Nouvelles conversations et réponses'],
+          ['notif_friends', 'users', 'Amis', "Demandes d'amitié reçues"],
+          ['notif_admin', 'shield', 'Annonces admin', 'Messages et décisions des administrateurs'],
+        ]}
+      />
+    </SectionCard>
+  </>
+);
+
+interface HourFieldProps {
+  label: string;
+  placeholder: string;
+  value: string | null;
+  onChange: (hour: string | null) => void;
+}
+
+const HourField = ({ label, placeholder, value, onChange }: HourFieldProps) => (
+  <TextInput
+    {...a11yField(label)}
+    value={value ?? ''}
+    onChangeText={(text) => onChange(text.trim() || null)}
+    placeholder={placeholder}
+    placeholderTextColor={Colors.textFaint}
+    selectionColor={Colors.gold}
+    keyboardType="numbers-and-punctuation"
+    maxLength={5}
+    maxFontSizeMultiplier={1.4}
+    style={styles.hour}
+  />
+);
+
+const styles = themedStyles(() => ({
+  quiet: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  hours: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
+  hour: { ...fieldFrame.box, ...fieldFrame.text, width: 84, minHeight: 44, textAlign: 'center' },
+}));

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { preferences } from '../../../api/preferences';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { SectionCard } from '../../../components/lists/SectionCard';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { saveFile } from '../../../platform/saveFile';
+import { settings } from '../../../settings';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+
+/** What the association knows of the member: to take along, or to have erased. */
+export function OwnData() {
+  const navigation = useAppNavigation();
+  const { showToast } = useToast();
+  const isStillHere = useStillHere();
+  const [isExporting, setExporting] = useState(false);
+
+  const exportData = async () => {
+    const { success, data, message } = await preferences.exportData();
+    if (!isStillHere()) return;
+    if (!success) {
+      TeziAlert.show('Erreur', message || 'Export impossible.');
+      return;
+    }
+    const said = await saveFile({
+      name: 'mes-donnees-tezi-varandel.json',
+      type: 'application/json',
+      title: 'Mes données Tezi Varandel',
+      text: JSON.stringify(data, null, 2),
+    });
+    if (said) showToast(said);
+  };
+  const start = async () => {
+    setExporting(true);
+    await exportData().catch(() => {
+      if (isStillHere()) TeziAlert.show('Erreur', "Impossible d'exporter les données.");
+    });
+    setExporting(false);
+  };
+
+  return (
+    <>
+      <SectionCard title="Mes données">
+        <ChoiceRow
+          look="plain"
+          icon="download"
+          title="Télécharger mes données"
+          detail="Export JSON : profil, livres, emprunts, avis"
+          end={isExporting && <ActivityIndicator size="small" color={Colors.gold} />}
+          disabled={isExporting}
+          onPress={() => void start()}
+          style={styles.export}
+        />
+        <View style={styles.deletion}>
+          <View style={styles.texts}>
+            <Text style={[texts.strong, { color: Colors.danger }]}>Supprimer mon compte</Text>
+            <Text style={texts.small}>
+              Toutes vos données seront effacées définitivement. Cette action est irréversible.
+            </Text>
+          </View>
+          <Button
+            look="dangerOutline"
+            size="card"
+            label="Supprimer"
+            onPress={() => navigation.navigate('Profile')}
+          />
+        </View>
+      </SectionCard>
+      <Text style={[texts.fine, styles.note]}>
+        {`Tezi Varandel respecte votre vie privée. Vos données ne sont jamais vendues ni partagées avec des tiers à des fins commerciales. Elles sont hébergées sur des serveurs sécurisés (${settings.dataHosts}) et protégées conformément aux bonnes pratiques de sécurité.`}
+      </Text>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  export: { marginHorizontal: -12 },
+  deletion: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  note: { paddingHorizontal: Spacing.sm, color: Colors.textMuted, textAlign: 'center' },
+}));

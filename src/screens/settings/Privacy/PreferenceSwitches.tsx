@@ -1,0 +1,28 @@
+import { isSet } from '../../../api/auth';
+import type { NotificationSwitch, Preferences, PrivacySwitch } from '../../../api/preferences';
+import type { IconName } from '../../../components/icons/Icon';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+
+type Name = NotificationSwitch | PrivacySwitch;
+
+export interface TabProps {
+  shown: Preferences;
+  /** `pause`: how long to wait for the next change before sending, in milliseconds. */
+  onChange: (changes: Partial<Preferences>, pause?: number) => void;
+}
+
+interface Props extends TabProps {
+  rows: [name: Name, icon: IconName, label: string, hint: string][];
+}
+
+export const PreferenceSwitches = ({ rows, shown, onChange }: Props) =>
+  rows.map(([name, icon, label, hint]) => (
+    <SwitchRow
+      key={name}
+      icon={icon}
+      label={label}
+      hint={hint}
+      isOn={isSet(shown[name])}
+      onChange={(isOn) => onChange({ [name]: isOn ? 1 : 0 })}
+    />
+  ));

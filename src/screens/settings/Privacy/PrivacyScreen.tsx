@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { FormScreen } from '../../../components/pages/FormScreen';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { NotificationsTab } from './NotificationsTab';
+import { PrivacyTab } from './PrivacyTab';
+import { usePreferences } from './usePreferences';
+
+const TABS = [
+  { key: 'notif', label: '🔔 Notifications', accessibilityLabel: 'Notifications' },
+  { key: 'privacy', label: '🔒 Vie privée', accessibilityLabel: 'Vie privée' },
+] as const;
+const HEADER_AND_TABS = 112;
+
+/** What the member is told, and what others see and may do. Every change is saved by itself. */
+export function PrivacyScreen() {
+  const { top, bottom } = useSafeAreaInsets();
+  const [tab, setTab] = useState<(typeof TABS)[number]['key']>('notif');
+  const { shown, isLoading, failure, retry, isSaving, isResetting, change, reset } =
+    usePreferences();
+  const Tab = tab === 'notif' ? NotificationsTab : PrivacyTab;
+
+  const askToReset = () =>
+    TeziAlert.show(
+      'Réinitialiser les préférences',
+      'Voulez-vous vraiment remettre toutes les préférences à leurs valeurs par défaut ?',
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Réinitialiser', style: 'destructive', onPress: reset },
+      ],
+    );
+  return (
+    <Page
+      title="Notifications & Vie privée"
+      right={(isSaving || isResetting) && <ActivityIndicator size="small" color={Colors.gold} />}
+    >
+      {shown ? (
+        <>
+          <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />
+          <FormScreen
+            key={tab}
+            embedded
+            keyboardVerticalOffset={top + HEADER_AND_TABS}
+            contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}
+          >
+            <Tab shown={shown} onChange={change} />
+            <OutlineButton
+              icon="rotate-ccw"
+              label="Réinitialiser les préférences"
+              accessibilityLabel="Réinitialiser toutes les préférences aux valeurs par défaut"
+              disabled={isSaving}
+              loading={isResetting}
+              onPress={askToReset}
+            />
+          </FormScreen>
+        </>
+      ) : (
+        <PageNotice isWaiting={isLoading} text={failure ?? undefined}>
+          {!isLoading && <Button label="Réessayer" onPress={retry} />}
+        </PageNotice>
+      )}
+    </Page>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { gap: Spacing.md, padding: Spacing.md },
+}));
