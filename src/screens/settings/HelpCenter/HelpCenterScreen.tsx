@@ -1,1 +1,165 @@
-export const HelpCenterScreen = () => null;
+import { useState } from 'react';
+import { Linking, Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Icon } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { SectionCard } from '../../../components/lists/SectionCard';
+import { Page } from '../../../components/pages/Page';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { boundQuotes } from '../../../utils/boundQuotes';
+import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
+import { FAQ_SECTIONS, type FaqSection } from './faq';
+
+const COUNT = FAQ_SECTIONS.flatMap(({ items }) => items).length;
+
+/** Accents count as typed. */
+function sectionsWith(text: string): FaqSection[] {
+  const query = text.trim().toLowerCase();
+  return FAQ_SECTIONS.map((each) => ({
+    ...each,
+    items: each.items.filter(({ q, a }) => [q, a].some((words) => words.toLowerCase().includes(query))),
+  })).filter(({ items }) => items.length > 0);
+}
+
+/** Questions that members ask, and a way to the support for all others. */
+export function HelpCenterScreen() {
+  const { bottom } = useSafeAreaInsets();
+  const [search, setSearch] = useState('');
+  const [opened, setOpened] = useState<readonly string[]>([]);
+  const sections = sectionsWith(search);
+  const toggle = (question: string) =>
+    setOpened((known) =>
+      known.includes(question) ? known.filter((each) => each !== question) : [...known, question],
+    );
+  return (
+    <Page title="Aide & FAQ" right={false}>
+      <SearchField
+        value={search}
+        onChangeText={setSearch}
+        placeholder="Rechercher une question..."
+        accessibilityLabel="Rechercher une question dans la FAQ"
+        style={styles.search}
+      />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
+      >
+        <IconLine
+          icon="help-circle"
+          text={`${COUNT} questions dans ${FAQ_SECTIONS.length} sections`}
+        />
+        {sections.length === 0 && <NothingFound onReset={() => setSearch('')} />}
+        {sections.map(({ section, icon, items }) => (
+          <View key={section} style={styles.section}>
+            <View style={styles.heading}>
+              <Icon name={icon} size={18} />
+              <Text {...a11yHdr(2)} style={[texts.heading, styles.grows]}>
+                {section}
+              </Text>
+            </View>
+            {items.map(({ q, a }) => (
+              <QuestionCard
+                key={q}
+                question={q}
+                answer={a}
+                isOpen={opened.includes(q)}
+                onToggle={() => toggle(q)}
+              />
+            ))}
+          </View>
+        ))}
+        <Support />
+      </ScrollView>
+    </Page>
+  );
+}
+
+const NothingFound = ({ onReset }: { onReset: () => void }) => (
+  <View style={styles.nothing}>
+    <Icon name="search" size={40} color={Colors.textFaint} />
+    <Text style={[texts.muted, styles.centred]}>Aucune question ne correspond à votre recherche.</Text>
+    <OutlineButton
+      label="Réinitialiser"
+      accessibilityLabel="Réinitialiser la recherche"
+      onPress={onReset}
+    />
+  </View>
+);
+
+interface QuestionProps {
+  question: string;
+  answer: string;
+  isOpen: boolean;
+  onToggle: () => void;
+}
+
+const QuestionCard = ({ question, answer, isOpen, onToggle }: QuestionProps) => (
+  <View style={[styles.card, isOpen && styles.openCard]}>
+    <Pressable
+      {...a11yBtn(`${isOpen ? 'Replier' : 'Déplier'} la question : ${question}`)}
+      aria-expanded={isOpen}
+      onPress={onToggle}
+      style={({ pressed }) => [styles.question, pressed && styles.pressed]}
+    >
+      <Text style={[texts.strong, styles.grows]}>{question}</Text>
+      <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
+    </Pressable>
+    {isOpen && <Text style={[texts.body, styles.answer]}>{boundQuotes(answer)}</Text>}
+  </View>
+);
+
+function Support() {
+  const { showToast } = useToast();
+  const write = () =>
+    Linking.openURL(SUPPORT_WHATSAPP).catch(() =>
+      showToast(`Impossible d'ouvrir WhatsApp. Écrivez à ${SUPPORT_EMAIL}.`, 'error'),
+    );
+  return (
+    <>
+      <SectionCard icon="life-buoy" title="Besoin d'aide supplémentaire ?">
+        <Text style={texts.muted}>
+          Contactez un administrateur via l&apos;onglet Messages, ou rendez-vous dans Profil › Messages
+          pour démarrer une conversation.
+        </Text>
+      </SectionCard>
+      <Text style={[texts.muted, styles.centred]}>Vous n&apos;avez pas trouvé votre réponse ?</Text>
+      <Button icon="message-circle" label="Contacter le support sur WhatsApp" onPress={write} />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
+  section: { gap: Spacing.sm },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.xs },
+  grows: { flex: 1 },
+  card: {
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  openCard: { borderColor: Colors.gold },
+  question: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: MIN_TAP_SIZE + Spacing.sm,
+    paddingHorizontal: Spacing.md,
+    paddingVertical: 12,
+  },
+  pressed: { opacity: 0.7 },
+  answer: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.md },
+  nothing: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.lg },
+  centred: { textAlign: 'center' },
+}));

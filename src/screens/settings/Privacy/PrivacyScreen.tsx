@@ -16,8 +16,8 @@ import { PrivacyTab } from './PrivacyTab';
 import { usePreferences } from './usePreferences';
 
 const TABS = [
-  { key: 'notif', label: '🔔 Notifications', accessibilityLabel: 'Notifications' },
-  { key: 'privacy', label: '🔒 Vie privée', accessibilityLabel: 'Vie privée' },
+  { key: 'notif', label: 'Notifications', icon: 'bell' },
+  { key: 'privacy', label: 'Vie privée', icon: 'lock' },
 ] as const;
 const HEADER_AND_TABS = 112;
 

@@ -1,0 +1,157 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Platform, Share } from 'react-native';
+
+import { preferences, type Preferences } from '../../../api/preferences';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { PrivacyScreen } from './PrivacyScreen';
+
+const open = async () => {
+  const navigation = await openScreen('Privacy', PrivacyScreen);
+  await screen.findByRole('tab', { name: 'Notifications' });
+  return navigation;
+};
+const showPrivacy = () => fireEvent.press(screen.getByRole('tab', { name: 'Vie privée' }));
+const control = (name: string) => screen.getByRole('switch', { name });
+const flip = (name: string) => fireEvent.press(control(name));
+const stored = async () => (await preferences.get()).data as Preferences;
+const cut = () => Promise.reject(new TypeError('Network request failed'));
+const dialog = () => jest.spyOn(TeziAlert, 'show').mockReturnValue();
+const confirm = async (shown: ReturnType<typeof dialog>) => {
+  fireEvent.press(screen.getByRole('button', { name: /^Réinitialiser toutes les préférences/ }));
+  const buttons = (shown.mock.lastCall as unknown[])[2] as { onPress?: () => void }[];
+  await act(async () => buttons[1]?.onPress?.());
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+test('changes go out together after a pause, each family with its own keys', async () => {
+  const asked = interrupt();
+  await open();
+  flip('Messages');
+  flip('Notifications push');
+  flip('Notifications push');
+  fireEvent.changeText(screen.getByLabelText(/^Début des heures/), ' 2');
+  showPrivacy();
+  fireEvent.press(screen.getByRole('radio', { name: /^Privé/ }));
+  await screen.findByText('Préférences enregistrées');
+  expect(bodiesOf('PATCH')).toEqual([
+    { notif_messages: 0, notif_push_enabled: 1, notif_quiet_hours_start: '2' },
+    { privacy_profile_visibility: 'private' },
+  ]);
+  // The profile's preview reads the member's own record.
+  const saved = asked.findLastIndex((request) => request.startsWith('PATCH'));
+  await waitFor(() => expect(asked.slice(saved)).toContain('GET /api/auth/me'));
+});
+
+test('of two requests, only what was refused is put back; what waits is still sent', async () => {
+  let release = () => {};
+  const isReleased = new Promise<void>((resolve) => (release = resolve));
+  interrupt((request) =>
+    request === 'PATCH /api/preferences/privacy'
+      ? isReleased.then(() => Response.json({ success: false, message: 'Pas maintenant.' }))
+      : undefined,
+  );
+  await open();
+  flip('Messages');
+  showPrivacy();
+  flip('Adresse email');
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(2));
+  fireEvent.press(screen.getByRole('tab', { name: 'Notifications' }));
+  flip('Amis');
+  release();
+  await screen.findByText('Pas maintenant.');
+  expect(control('Messages')).not.toBeChecked();
+  expect(control('Amis')).not.toBeChecked();
+  showPrivacy();
+  expect(control('Adresse email')).not.toBeChecked();
+  await screen.findByText('Préférences enregistrées');
+  expect(await stored()).toMatchObject({ notif_messages: 0, notif_friends: 0, privacy_show_email: 0 });
+});
+
+test('a lost answer is asked after: what the service stored stays, without an error', async () => {
+  let isCut = true;
+  interrupt((request, answer) =>
+    isCut && request.startsWith('PATCH') ? answer().then(cut) : undefined,
+  );
+  await open();
+  flip('Messages');
+  await screen.findByText('Préférences enregistrées');
+  expect(control('Messages')).not.toBeChecked();
+  isCut = false;
+});
+
+test('without a connection the stored value shows again, and the member is told', async () => {
+  await open();
+  interrupt(cut);
+  flip('Messages');
+  expect(control('Messages')).not.toBeChecked();
+  await screen.findByText('Échec réseau — préférences non enregistrées.');
+  expect(control('Messages')).toBeChecked();
+});
+
+test('a page that could not load says why, and loads at the next try', async () => {
+  let isCut = true;
+  interrupt((request) => (isCut && request === 'GET /api/preferences' ? cut() : undefined));
+  await openScreen('Privacy', PrivacyScreen);
+  await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
+  isCut = false;
+  fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
+  await screen.findByText('Canaux');
+});
+
+test('a reset drops what waited; where it fails half-way, what was stored shows', async () => {
+  const shown = dialog();
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request === 'PATCH /api/preferences/notif'
+      ? Response.json({ success: false })
+      : undefined,
+  );
+  await open();
+  flip('Messages');
+  await confirm(shown);
+  await screen.findByText('Échec de la réinitialisation.');
+  expect(control('Messages')).toBeChecked();
+  showPrivacy();
+  expect(screen.getByRole('radio', { name: /^Amis/ })).toBeChecked();
+  isRefused = false;
+  await confirm(shown);
+  await screen.findByText('Préférences réinitialisées');
+  expect(bodiesOf('PATCH')).toHaveLength(4);
+  expect(bodiesOf('PATCH').at(-2)).toMatchObject({ notif_messages: 1, notif_quiet_hours_end: null });
+});
+
+describe('the own data', () => {
+  const exportData = async () => {
+    await open();
+    showPrivacy();
+    fireEvent.press(screen.getByRole('button', { name: /^Télécharger mes données/ }));
+  };
+
+  test('go to the share sheet', async () => {
+    jest.replaceProperty(Platform, 'OS', 'android');
+    const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'dismissedAction' });
+    await exportData();
+    await waitFor(() => expect(share).toHaveBeenCalled());
+    const { title, message } = share.mock.lastCall?.[0] as { title: string; message: string };
+    expect(title).toBe('Mes données Tezi Varandel');
+    expect(message).toMatch(/^\{\n {2}"/);
+    expect(JSON.parse(message)).toMatchObject({
+      profile: { phone: '034 00 000 01' },
+      borrows: expect.arrayContaining([expect.objectContaining({ title: expect.any(String) })]),
+    });
+  });
+
+  test.each([
+    ['a refusal', () => Response.json({ success: false }), 'Export impossible.'],
+    ['a failure', cut, "Impossible d'exporter les données."],
+  ])('are not there after %s, and the member is told', async (_case, answer, text) => {
+    const shown = dialog();
+    interrupt((request) => (request.endsWith('/export') ? answer() : undefined));
+    await exportData();
+    await waitFor(() => expect(shown).toHaveBeenCalledWith('Erreur', text));
+  });
+});
