@@ -110,6 +110,13 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
       error: errors[name],
       editable: !isSending,
     }),
+    /** Lets these fields, or all of them, follow the record again. */
+    reset: (...names: Name[]) =>
+      setTyped((known) => {
+        const isKept = ([name]: [string, unknown]) =>
+          names.length > 0 && !names.includes(name as Name);
+        return Object.fromEntries(Object.entries(known).filter(isKept)) as typeof known;
+      }),
     submit,
   };
 }

@@ -10,18 +10,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, a11yHidden, minTapStyle } from '../../../utils/a11y';
-import { hasPosition } from '../../../utils/hasPosition';
-import { parseGenres } from '../../../utils/genres';
-
-const isBlank = (text?: string | null) => !text?.trim();
-
-export const isProfileIncomplete = (user: User | null): boolean =>
-  !!user &&
-  (!user.avatar_url ||
-    isBlank(user.bio) ||
-    isBlank(user.city) ||
-    parseGenres(user.preferred_genres).length === 0 ||
-    !hasPosition(user));
+import { missingInProfile } from '../../../utils/missingInProfile';
 
 interface Props {
   user: User | null;
@@ -32,7 +21,7 @@ interface Props {
 export function HomeHeader({ user, onOpenAssociation }: Props) {
   const navigation = useAppNavigation();
   const { isConnected } = useSocket();
-  const isIncomplete = isProfileIncomplete(user);
+  const isIncomplete = missingInProfile(user).length > 0;
   const missing = isIncomplete ? ' — profil incomplet, toucher pour compléter' : '';
   return (
     <View style={styles.header}>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ActivityIndicator, KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { User } from '../../../api/auth';
+import { isSet, type User } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { IconTouchable } from '../../../components/icons/Icon';
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
@@ -14,19 +14,27 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAfter } from '../../../hooks/useAfter';
 import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yLive } from '../../../utils/a11y';
 import { AccountTab } from './AccountTab';
 import { ActivitySection } from './ActivitySection';
+import { BeforeLeaving } from './beforeLeaving';
+import { DisplayNamePicker } from './DisplayNamePicker';
+import { EditBar } from './EditBar';
 import { ProfilePreviewModal } from './ProfilePreviewModal';
-import { ProfileTab } from './ProfileTab';
+import { ProfileTab, type Overlay } from './ProfileTab';
 import { ProfileWizard } from './ProfileWizard';
 import { findEntries, searchIndexOf, shortcutsOf } from './searchIndex';
+import { RelayHoursSheet } from './RelayHoursSheet';
 import { ShareProfileCard } from './ShareProfileCard';
 import { reloadSpace, useBadges } from './spaceData';
 import { SpaceSearchBar, SpaceSearchResults } from './SpaceSearch';
 import { SuccessSection } from './SuccessSection';
 import { useAccountActions } from './useAccountActions';
+import { usePickedPosition } from './usePickedPosition';
+import { useProfileForm } from './useProfileForm';
 import { SEGMENTS, useSegments } from './useSegments';
 
 /** What is below the first page, and the other half, wait until the tab has come up. */
@@ -41,22 +49,29 @@ export function ProfileScreen() {
   return user && <MemberSpace user={user} />;
 }
 
-/** One at a time lies over the page. */
-type Overlay = 'wizard' | 'share' | 'preview';
-
 function MemberSpace({ user }: { user: User }) {
   const { refreshUser } = useAuth();
   const navigation = useAppNavigation();
   const leave = useLeavePage();
   const { bottom } = useSafeAreaInsets();
-  const tabBarScroll = useTabBarScroll();
   const isSettled = useAfter(SETTLED_AFTER);
   const isAllBuilt = useAfter(ALL_BUILT_AFTER);
   const { segment, show, showPart, refOf, scroller, content } = useSegments();
-  const account = useAccountActions();
+  const form = useProfileForm(user);
+  const isLocating = usePickedPosition(form);
+  const isFormInFront = form.isEditing && segment === 'profile';
+  // The buttons of the form stand on the tab bar.
+  const tabBarScroll = useTabBarScroll(isFormInFront);
+
+  const actions = useAccountActions();
+  const account = { ...actions, signOut: () => form.beforeLeaving(actions.signOut) };
   const { data: badges } = useBadges();
   const [overlay, setOverlay] = useState<Overlay | null>(null);
-  const close = () => setOverlay(null);
+  const overlayProps = (name: Overlay) => ({
+    visible: overlay === name,
+    // An answer that comes late closes what it belongs to, and nothing opened since.
+    onClose: () => setOverlay((open) => (open === name ? null : open)),
+  });
 
   const [isSearching, setSearching] = useState(false);
   const [query, setQuery] = useState('');
@@ -109,11 +124,14 @@ function MemberSpace({ user }: { user: User }) {
     >
       {isSearching && <SpaceSearchBar query={query} onChange={setQuery} />}
       {hasQuery && <SpaceSearchResults query={query} found={findEntries(index, query)} />}
-      <View style={hasQuery ? styles.hidden : styles.space}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        style={hasQuery ? styles.hidden : styles.space}
+      >
         <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
         <ScrollView
           ref={scroller}
-          {...tabBarScroll}
+          {...(!isFormInFront && tabBarScroll)}
           keyboardShouldPersistTaps="handled"
           refreshControl={
             <RefreshControl
@@ -122,59 +140,93 @@ function MemberSpace({ user }: { user: User }) {
               title="Rafraîchir..."
             />
           }
-          contentContainerStyle={{ paddingBottom: UNDER_TAB_BAR + bottom }}
+          contentContainerStyle={{
+            paddingBottom: isFormInFront ? Spacing.xl : UNDER_TAB_BAR + bottom,
+          }}
         >
           <View ref={content}>
-            <View style={segment === 'profile' ? styles.segment : styles.hidden}>
-              <ProfileTab />
+            <View style={segment !== 'profile' && styles.hidden}>
+              <ProfileTab user={user} form={form} hasPulled={hasPulled} onOpen={setOverlay} />
               {isSettled && (
-                <>
-                  <SectionTitle style={styles.section}>Activité</SectionTitle>
+                <View style={styles.sections}>
+                  <SectionHeader icon="activity">Activité</SectionHeader>
                   <ActivitySection shortcuts={shortcutsOf(index)} hasPulled={hasPulled} />
-                  <SectionTitle style={styles.section}>Succès</SectionTitle>
+                  <SectionHeader icon="trophy">Succès</SectionHeader>
                   <SuccessSection />
-                </>
+                </View>
               )}
             </View>
             {(segment === 'settings' || isAllBuilt) && (
-              <View style={segment === 'settings' ? styles.segment : styles.hidden}>
-                <AccountTab
-                  account={account}
-                  onOpenPreview={() => setOverlay('preview')}
-                  refOf={refOf}
-                />
+              <View style={[styles.sections, segment !== 'settings' && styles.hidden]}>
+                <BeforeLeaving value={form.beforeLeaving}>
+                  <AccountTab
+                    account={account}
+                    onOpenPreview={() => setOverlay('preview')}
+                    refOf={refOf}
+                  />
+                </BeforeLeaving>
               </View>
             )}
           </View>
         </ScrollView>
-      </View>
+        {isFormInFront && <EditBar form={form} />}
+      </KeyboardAvoidingView>
+      {isLocating && <LocatingPill isOverForm={isFormInFront} />}
       {account.dialogs}
-      <ProfileWizard
-        visible={overlay === 'wizard'}
-        user={user}
-        onClose={close}
-        onDone={refreshUser}
-      />
+      <ProfileWizard {...overlayProps('wizard')} user={user} onDone={refreshUser} />
       <ShareProfileCard
-        visible={overlay === 'share'}
+        {...overlayProps('share')}
         userUuid={user.uuid}
-        userName={user.name}
-        onClose={close}
+        userName={(isSet(user.is_contributor) && user.pseudo) || user.name}
       />
-      <ProfilePreviewModal
-        visible={overlay === 'preview'}
-        user={user}
-        badges={badges}
-        onClose={close}
-      />
+      <ProfilePreviewModal {...overlayProps('preview')} user={user} badges={badges} />
+      <DisplayNamePicker {...overlayProps('displayName')} user={user} />
+      <RelayHoursSheet {...overlayProps('relayHours')} user={user} />
     </Page>
   );
 }
+
+const SectionHeader = ({ icon, children }: { icon: IconName; children: string }) => (
+  <View style={styles.sectionHeader}>
+    <Icon name={icon} size={18} />
+    <SectionTitle style={styles.sectionTitle}>{children}</SectionTitle>
+  </View>
+);
+
+/** Shows while the place that the member has pinned is being named and saved. */
+const LocatingPill = ({ isOverForm }: { isOverForm: boolean }) => (
+  <View
+    {...a11yLive()}
+    role="progressbar"
+    accessibilityLabel="Détection de la localité en cours"
+    style={[styles.pill, isOverForm && styles.raisedPill]}
+  >
+    <ActivityIndicator size="small" color={Colors.gold} />
+    <Text style={texts.small}>Détection de la localité…</Text>
+  </View>
+);
 
 const styles = themedStyles(() => ({
   actions: { flexDirection: 'row', alignItems: 'center' },
   space: { flex: 1 },
   hidden: { display: 'none' },
-  segment: { gap: Spacing.md, padding: Spacing.md },
-  section: { marginTop: Spacing.sm },
+  sections: { gap: Spacing.md, padding: Spacing.md },
+  sectionHeader: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  sectionTitle: { flex: 1 },
+  pill: {
+    position: 'absolute',
+    bottom: 88,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    paddingHorizontal: Spacing.md,
+    paddingVertical: Spacing.sm,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgCard,
+    pointerEvents: 'none',
+  },
+  raisedPill: { bottom: 148 },
 }));

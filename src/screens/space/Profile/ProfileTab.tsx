@@ -1,18 +1,154 @@
-import { View } from 'react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 
+import type { User } from '../../../api/auth';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Card } from '../../../components/lists/Card';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { texts } from '../../../theme/texts';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { parseGenres } from '../../../utils/genres';
+import { mediaAddress } from '../../../utils/mediaAddress';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+import { CompletionBanner } from './CompletionBanner';
+import { GenreChips } from './GenreChips';
+import { MyInformation } from './MyInformation';
+import { ProfileCoverUpload } from './ProfileCoverUpload';
+import { ProfileFields } from './ProfileFields';
+import { ProfileHero } from './ProfileHero';
+import { ProfileStatsBar } from './ProfileStatsBar';
 import { ReadingMood } from './ReadingMood';
+import { useStatsDelta } from './spaceData';
+import type { ProfileForm } from './useProfileForm';
+import { useProfilePictures } from './useProfilePictures';
+
+/** What lies over the page; one at a time. */
+export type Overlay = 'wizard' | 'share' | 'preview' | 'displayName' | 'relayHours';
+
+interface Props {
+  user: User;
+  form: ProfileForm;
+  hasPulled: boolean;
+  onOpen: (overlay: Overlay) => void;
+}
 
 /** What others see of the member, and what the member changes of it. */
-export function ProfileTab() {
+export function ProfileTab({ user, form, hasPulled, onOpen }: Props) {
+  const navigation = useAppNavigation();
+  const pictures = useProfilePictures();
+  const { data: delta } = useStatsDelta(hasPulled);
+  const [mood, setMood] = useState<string | null>(null);
+  const { isEditing } = form;
+  const rating = Number(user.rating);
+
+  const pin = (from: ReturnType<typeof pinnedPosition>) =>
+    navigation.navigate('LocationPicker', {
+      initialLat: from?.lat,
+      initialLng: from?.lng,
+      returnScreen: 'Profile',
+    });
+  const openReviews = () => navigation.navigate('Reviews', { filter: 'mine' });
   return (
-    <View style={styles.tab}>
-      <ReadingMood />
+    <View>
+      <ProfileCoverUpload
+        coverUrl={mediaAddress(user.cover_url)}
+        uploading={pictures.isCoverOnItsWay}
+        offline={pictures.isOffline}
+        onPress={pictures.changeCover}
+      />
+      <ProfileHero
+        user={user}
+        mood={mood}
+        isEditing={isEditing}
+        isAvatarOnItsWay={pictures.isAvatarOnItsWay}
+        isOffline={pictures.isOffline}
+        onChangeAvatar={pictures.changeAvatar}
+        onEdit={form.edit}
+        onShare={() => onOpen('share')}
+      />
+      <View style={styles.cards}>
+        <ProfileStatsBar
+          stats={[
+            {
+              icon: 'book-open',
+              value: user.books_count ?? 0,
+              label: 'Livres',
+              delta: delta?.books,
+              onPress: () => navigation.navigate('Catalogue', { filter: 'mine' }),
+            },
+            {
+              icon: 'refresh-cw',
+              value: user.total_borrows ?? 0,
+              label: 'Échanges',
+              delta: delta?.borrows,
+              onPress: () => navigation.navigate('Borrows'),
+            },
+            {
+              icon: 'star',
+              value: rating ? rating.toFixed(1) : '—',
+              label: 'Note',
+              onPress: openReviews,
+            },
+            {
+              icon: 'message-circle',
+              value: user.review_count ?? 0,
+              label: 'Revues',
+              delta: delta?.reviews,
+              onPress: openReviews,
+            },
+          ]}
+        />
+        <GenreChips
+          genres={parseGenres(user.preferred_genres)}
+          onPressGenre={(genre) => navigation.navigate('Catalogue', { genre })}
+          onAddGenres={() => onOpen('wizard')}
+        />
+        <CompletionBanner
+          user={user}
+          onPin={() => pin(pinnedPosition(user))}
+          onComplete={() => onOpen('wizard')}
+        />
+        <Card>
+          <View style={styles.heading}>
+            <Text {...a11yHdr(2)} style={[texts.label, texts.bold, styles.title]}>
+              Mes informations
+            </Text>
+            <Button
+              size="card"
+              look={isEditing ? 'tinted' : 'outline'}
+              icon={isEditing ? 'eye' : 'edit-3'}
+              label={isEditing ? 'Aperçu' : 'Éditer'}
+              accessibilityLabel={isEditing ? 'Passer en mode aperçu' : 'Passer en mode édition'}
+              disabled={form.isSending}
+              onPress={isEditing ? form.leave : form.edit}
+            />
+          </View>
+          {isEditing ? (
+            <ProfileFields
+              user={user}
+              form={form}
+              onChooseName={() => onOpen('displayName')}
+              onPin={() => pin(form.values.position)}
+            />
+          ) : (
+            <MyInformation user={user} onOpenHours={() => onOpen('relayHours')} />
+          )}
+        </Card>
+        <ReadingMood onMoodChange={setMood} />
+      </View>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  tab: { gap: Spacing.md },
+  cards: { gap: Spacing.md, padding: Spacing.md },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    marginBottom: Spacing.sm,
+  },
+  title: { flex: 1, color: Colors.text },
 }));

@@ -1,0 +1,91 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons/Icon';
+import { Picture } from '../../../platform/Picture';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+
+interface Props {
+  coverUrl: string | null;
+  uploading?: boolean;
+  offline?: boolean;
+  onPress: () => void;
+}
+
+function labelOf({ coverUrl, uploading, offline }: Props): string {
+  if (uploading) return 'Bannière en cours d’envoi';
+  if (offline) return 'Bannière — indisponible hors connexion';
+  return coverUrl ? 'Modifier la bannière de couverture' : 'Ajouter une bannière de couverture';
+}
+
+/** The strip at the top of the member's page. Pressed, it takes another picture. */
+export function ProfileCoverUpload(props: Props) {
+  const { coverUrl, uploading = false, offline = false, onPress } = props;
+  const isClosed = uploading || offline;
+  return (
+    <Pressable
+      {...a11yBtn(labelOf(props), { disabled: isClosed })}
+      disabled={isClosed}
+      hitSlop={minHitSlop}
+      onPress={onPress}
+      style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
+    >
+      <View {...a11yHidden} style={StyleSheet.absoluteFill}>
+        {coverUrl ? (
+          <Picture source={coverUrl} />
+        ) : (
+          <View style={styles.plain}>
+            <View style={styles.light} />
+            <Icon name="book-open" size={56} color={Colors.textInverse} style={styles.book} />
+          </View>
+        )}
+        {uploading ? (
+          <View style={styles.veil}>
+            <ActivityIndicator size="small" color="#FFFFFF" />
+            <Text style={styles.text}>Envoi…</Text>
+          </View>
+        ) : (
+          <View style={[styles.pill, coverUrl ? styles.change : styles.add]}>
+            <Icon name="camera" size={13} color="#FFFFFF" />
+            <Text style={styles.text}>{coverUrl ? 'Modifier' : 'Ajouter une couverture'}</Text>
+          </View>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  strip: {
+    height: 120,
+    overflow: 'hidden',
+    borderBottomLeftRadius: Radius.lg,
+    borderBottomRightRadius: Radius.lg,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  pressed: { opacity: 0.85 },
+  plain: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.gold, opacity: 0.85 },
+  light: { ...StyleSheet.absoluteFill, backgroundColor: Colors.goldLight, opacity: 0.45 },
+  book: { opacity: 0.35 },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+    backgroundColor: 'rgba(0,0,0,0.55)',
+  },
+  pill: {
+    position: 'absolute',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: Radius.full,
+  },
+  add: { alignSelf: 'center', top: 10, backgroundColor: 'rgba(0,0,0,0.35)' },
+  change: { right: 10, bottom: 10, backgroundColor: 'rgba(0,0,0,0.55)' },
+  text: { color: '#FFFFFF', fontFamily: Typography.sansMedium, fontSize: 12 },
+}));

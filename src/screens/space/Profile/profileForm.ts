@@ -1,0 +1,71 @@
+import { isSet, type User } from '../../../api/auth';
+import type { OwnProfile } from '../../../api/members';
+import type { Position } from '../../../api/places';
+import type { FormErrors } from '../../../hooks/useForm';
+import { settings } from '../../../settings';
+import { parseGenres } from '../../../utils/genres';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+
+const TEXTS = ['email', 'city', 'address', 'bio', 'facebook_profile'] as const;
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+const PSEUDO = /^[A-Za-zÀ-ÿ0-9 _.'‘’-]{3,50}$/;
+
+/** What members change of their profile. The name and the telephone are the association's. */
+export type ProfileValues = Record<(typeof TEXTS)[number] | 'pseudo', string> & {
+  position: Position | null;
+  preferred_genres: string[];
+};
+
+export const valuesOf = (user: User): ProfileValues => ({
+  pseudo: user.pseudo ?? '',
+  email: user.email ?? '',
+  city: user.city ?? '',
+  address: user.address ?? '',
+  bio: user.bio ?? '',
+  facebook_profile: user.facebook_profile ?? '',
+  position: pinnedPosition(user),
+  preferred_genres: parseGenres(user.preferred_genres),
+});
+
+export const isSamePlace = (one: Position | null, other: Position | null) =>
+  one?.lat === other?.lat && one?.lng === other?.lng;
+
+/** What differs from the record. Nothing else is sent: it may have changed elsewhere meanwhile. */
+export function changesOf(values: ProfileValues, user: User): Partial<OwnProfile> {
+  const known = valuesOf(user);
+  const changes: Partial<OwnProfile> = {};
+  for (const name of TEXTS) {
+    if (values[name] !== known[name]) changes[name] = values[name];
+  }
+  const pseudo = values.pseudo.trim();
+  if (pseudo !== known.pseudo.trim()) changes.pseudo = pseudo || null;
+  if (!isSamePlace(values.position, known.position)) {
+    changes.latitude = values.position?.lat ?? null;
+    changes.longitude = values.position?.lng ?? null;
+  }
+  if (values.preferred_genres.join('\n') !== known.preferred_genres.join('\n')) {
+    changes.preferred_genres = values.preferred_genres;
+  }
+  return changes;
+}
+
+/** A pseudo of blanks is no pseudo, and no empty field either. */
+export const isPseudoRefused = ({ pseudo }: ProfileValues) =>
+  pseudo !== '' && !PSEUDO.test(pseudo.trim());
+
+/** What is to be corrected, said under its field while the member types. */
+export function problemsOf(values: ProfileValues, user: User): FormErrors<ProfileValues & User> {
+  const email = values.email.trim();
+  const isPseudoNew = isSet(user.is_contributor) && 'pseudo' in changesOf(values, user);
+  return {
+    ...(!user.name?.trim() && { name: 'Votre nom complet est requis.' }),
+    ...(email &&
+      !EMAIL.test(email) && { email: `Adresse email invalide (ex : ${settings.emailExample}).` }),
+    ...(isPseudoNew &&
+      values.pseudo.trim() &&
+      isPseudoRefused(values) && {
+        pseudo:
+          '3 à 50 caractères : lettres (avec accents), chiffres, espaces, tirets, underscores, points, apostrophes.',
+      }),
+  };
+}

@@ -1,0 +1,117 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { User } from '../../../api/auth';
+import { useAuth } from '../../../app/AuthProvider';
+import { useProfileEdit } from '../../../app/ProfileEditProvider';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useForm } from '../../../hooks/useForm';
+import { alert } from '../../../platform/alert';
+import { askBeforeTabCloses } from '../../../platform/tabClosing';
+import { changesOf, isPseudoRefused, problemsOf, valuesOf } from './profileForm';
+import { useSaveProfile } from './useSaveProfile';
+
+const MOST_GENRES = 5;
+
+export type ProfileForm = ReturnType<typeof useProfileForm>;
+
+/**
+ * The profile as the member changes it. What they have not touched follows the record, which the
+ * display name, the wizard and a pinned position change as well.
+ */
+export function useProfileForm(user: User) {
+  const { refreshUser } = useAuth();
+  const { showToast } = useToast();
+  const saveProfile = useSaveProfile();
+  const [isEditing, setEditing] = useState(false);
+  const form = useForm({ start: valuesOf(user) });
+  const { values } = form;
+  const changes = changesOf(values, user);
+  const problems = isEditing ? problemsOf(values, user) : {};
+  const hasChanges = isEditing && Object.keys(changes).length > 0;
+  useEditingMark(isEditing);
+  useEffect(() => (hasChanges ? askBeforeTabCloses() : undefined), [hasChanges]);
+
+  const save = async () => {
+    if ('pseudo' in changes && isPseudoRefused(values)) {
+      showToast(
+        'Le pseudo doit faire entre 3 et 50 caractères (lettres, chiffres, espaces, tirets, underscores, points et apostrophes).',
+        'error',
+      );
+      return;
+    }
+    const isSaved = await form.submit(() =>
+      saveProfile(changes, { done: 'Profil mis à jour', failure: () => 'Erreur réseau' }),
+    );
+    if (isSaved) setEditing(false);
+    // The answer may have been lost after the service had done it.
+    else refreshUser().catch(() => undefined);
+  };
+
+  const close = () => {
+    form.reset();
+    setEditing(false);
+  };
+  const beforeLeaving = (leave: () => void) => {
+    if (!hasChanges) {
+      leave();
+      return;
+    }
+    alert(
+      'Modifications non enregistrées',
+      'Voulez-vous vraiment quitter le mode édition ? Vos modifications non enregistrées seront perdues.',
+      [
+        { text: "Continuer l'édition", style: 'cancel' },
+        {
+          text: 'Quitter sans enregistrer',
+          style: 'destructive',
+          onPress: () => {
+            close();
+            leave();
+          },
+        },
+      ],
+    );
+  };
+
+  const toggleGenre = (genre: string) => {
+    const chosen = values.preferred_genres;
+    if (chosen.includes(genre)) {
+      form.change({ preferred_genres: chosen.filter((other) => other !== genre) });
+    } else if (chosen.length < MOST_GENRES) {
+      form.change({ preferred_genres: [...chosen, genre] });
+    } else {
+      showToast('Maximum 5 genres préférés', 'error');
+    }
+  };
+
+  return {
+    ...form,
+    /** For an `Input`, with what is wrong with it now. */
+    field: (name: Parameters<typeof form.field>[0]) => ({
+      ...form.field(name),
+      error: problems[name],
+    }),
+    nameProblem: problems.name,
+    isEditing,
+    hasChanges,
+    canSave: hasChanges && !form.isSending && Object.keys(problems).length === 0,
+    edit: () => setEditing(true),
+    /** Leaves edit mode, and asks first where something would be lost. */
+    leave: () => beforeLeaving(close),
+    beforeLeaving,
+    save,
+    toggleGenre,
+  };
+}
+
+/** The round button over the tabs leaves the form alone. */
+function useEditingMark(isEditing: boolean) {
+  const isFocused = useIsFocused();
+  const { setIsProfileEditing } = useProfileEdit();
+  const mark = useEffectEvent(setIsProfileEditing);
+  useEffect(() => {
+    mark(isEditing && isFocused);
+    return () => mark(false);
+  }, [isEditing, isFocused]);
+}

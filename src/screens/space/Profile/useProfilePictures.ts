@@ -1,0 +1,66 @@
+import type { ApiResponse } from '../../../api/client';
+import { accountPictures } from '../../../api/accountPictures';
+import { useAuth } from '../../../app/AuthProvider';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useSend } from '../../../hooks/useSend';
+import { compressImage } from '../../../utils/compressImage';
+import { askForGallery, pickPicture, type Picture } from '../../../utils/pictures';
+
+const KINDS = {
+  avatar: {
+    crop: [1, 1] as [number, number],
+    quality: 0.8,
+    upload: accountPictures.changeAvatar,
+    done: 'Photo mise à jour',
+    refusal: 'Erreur upload',
+    failure: 'Erreur upload',
+  },
+  cover: {
+    crop: [3, 1] as [number, number],
+    quality: 0.85,
+    upload: accountPictures.changeCover,
+    done: 'Bannière mise à jour',
+    refusal: 'Impossible de mettre à jour la bannière',
+    failure: 'Erreur upload bannière',
+  },
+};
+
+/** The member's photo and banner, from the gallery. */
+export function useProfilePictures() {
+  const { refreshUser } = useAuth();
+  const { showToast } = useToast();
+  const { isOffline } = useOfflineDisabled();
+  const { send, isBusy } = useSend();
+
+  const change = async (kind: keyof typeof KINDS) => {
+    if (isBusy(kind) || isOffline) return;
+    const { crop, quality, upload, done, refusal, failure } = KINDS[kind];
+    if (!(await askForGallery())) {
+      showToast('Accès à la galerie refusé', 'error');
+      return;
+    }
+    const picture = await pickPicture({ crop, quality }).catch(() => null);
+    if (!picture) return;
+    const deliver = async ({ uri }: Picture): Promise<ApiResponse> => {
+      // Both are as small as a photo: the banner is a narrow strip.
+      const answer = await upload({ uri: await compressImage(uri, 'avatar') });
+      if (answer.success) await refreshUser();
+      return answer;
+    };
+    await send(() => deliver(picture), {
+      key: kind,
+      done,
+      refusal,
+      failure: (error) => (error as Error).message || failure,
+    });
+  };
+
+  return {
+    isOffline,
+    isAvatarOnItsWay: isBusy('avatar'),
+    isCoverOnItsWay: isBusy('cover'),
+    changeAvatar: () => void change('avatar'),
+    changeCover: () => void change('cover'),
+  };
+}

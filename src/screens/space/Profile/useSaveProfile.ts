@@ -1,0 +1,22 @@
+import { members, type OwnProfile } from '../../../api/members';
+import { useAuth } from '../../../app/AuthProvider';
+import { useSend } from '../../../hooks/useSend';
+
+const REFUSALS = new Map<string | undefined, string>([
+  ['EMAIL_ALREADY_USED', 'Cet email est déjà utilisé.'],
+  ['PSEUDO_ALREADY_USED', 'Ce pseudo est déjà utilisé.'],
+]);
+
+type Texts = Parameters<ReturnType<typeof useSend>['send']>[1];
+
+/** Changes some fields of the member's own record, and reads it again: every page shows what was saved. */
+export function useSaveProfile() {
+  const { refreshUser } = useAuth();
+  const { send } = useSend();
+  return (changes: Partial<OwnProfile>, texts: Texts) =>
+    send(async () => {
+      const answer = await members.updateMe(changes);
+      if (answer.success) await refreshUser();
+      return { ...answer, message: answer.message || REFUSALS.get(answer.code) };
+    }, texts);
+}
