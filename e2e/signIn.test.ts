@@ -1,6 +1,13 @@
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 
 import { openApp, signIn } from './harness';
+
+async function signOut(page: Page) {
+  await page.getByRole('tab', { name: 'Réglages' }).click();
+  await page.getByRole('button', { name: "Se déconnecter de l'application" }).click();
+  await page.getByRole('button', { name: 'Se déconnecter', exact: true }).click();
+}
 
 test('a member signs in, stays signed in and signs out', async (t) => {
   const page = await openApp(t);
@@ -10,7 +17,7 @@ test('a member signs in, stays signed in and signs out', async (t) => {
   await page.getByRole('tab', { name: 'Espace' }).click();
   await page.reload();
   await page.getByRole('tab', { name: 'Espace', selected: true }).waitFor();
-  await page.getByRole('button', { name: 'Se déconnecter' }).click();
+  await signOut(page);
   await page.getByRole('heading', { name: 'Connexion' }).waitFor();
 });
 
@@ -20,7 +27,7 @@ test('a tab whose session another tab has ended asks for a sign-in', async (t) =
   const other = await page.context().newPage();
   await other.goto('/');
   await other.getByRole('tab', { name: 'Espace' }).click();
-  await other.getByRole('button', { name: 'Se déconnecter' }).click();
+  await signOut(other);
   await page.getByRole('heading', { name: 'Connexion' }).waitFor();
 
   await signIn(page, '034 00 000 02');

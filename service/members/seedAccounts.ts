@@ -2,6 +2,7 @@ import { daysAgo, uuidOf } from '../demoValues';
 import { applicants } from './applicants';
 import { crowd } from './crowd';
 import { SAMPLE_DOCUMENT } from '../uploads/sampleDocument';
+import { SAMPLE_PORTRAIT } from '../uploads/samplePortrait';
 import type { Account } from './members';
 import { neighbours } from './neighbours';
 
@@ -100,7 +101,10 @@ const people = (): Person[] => [
   {
     name: 'Soa Ravonihanitra',
     city: 'Antananarivo',
-    preferred_genres: ['Voyage', 'Développement'],
+    avatar_url: SAMPLE_PORTRAIT,
+    bio: 'Un roman dans chaque sac.',
+    // Some records hold the list as a text.
+    preferred_genres: '["Voyage","Développement"]',
   },
 ];
 

@@ -5,6 +5,7 @@ import { HTTPException } from 'hono/http-exception';
 import { type Env, refuse } from '../http';
 import type { Subject } from '../store';
 import { sampleDocument } from './sampleDocument';
+import { samplePortrait } from './samplePortrait';
 
 export interface Upload {
   bytes: Uint8Array<ArrayBuffer>;
@@ -81,6 +82,6 @@ routes.get('/:name', (c) => {
 });
 
 export const uploads: Subject<{ uploads: Map<string, Upload> }> = {
-  seed: () => ({ uploads: new Map([sampleDocument()]) }),
+  seed: () => ({ uploads: new Map([sampleDocument(), samplePortrait()]) }),
   routes: [['/uploads', routes]],
 };

@@ -26,7 +26,10 @@ test('a member signs in, moves between the tabs and signs out', async () => {
   await signIn('+261 34 00 000 01');
   await openTab('Catalogue');
   await openTab('Espace');
-  fireEvent.press(await screen.findByRole('button', { name: 'Se déconnecter' }));
+  await openTab('Réglages');
+  fireEvent.press(await screen.findByRole('button', { name: "Se déconnecter de l'application" }));
+  await screen.findByText('Voulez-vous vraiment vous déconnecter ?');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Se déconnecter' }).at(-1)!);
   await screen.findByText('Connexion');
   expect(await getToken()).toBeNull();
 });

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
-import { parseJson } from '../../../api/transport';
 import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
@@ -15,6 +14,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { boundQuotes } from '../../../utils/boundQuotes';
 import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
+import { parseJson } from '../../../utils/parseJson';
 import { completionOf } from './completion';
 
 const KEY = 'tezi_profile_cta_dismiss';
