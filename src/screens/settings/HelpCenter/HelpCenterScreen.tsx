@@ -20,6 +20,9 @@ import { FAQ_SECTIONS, type FaqSection } from './faq';
 
 const COUNT = FAQ_SECTIONS.flatMap(({ items }) => items).length;
 
+/** No sign of French punctuation is left alone at the edge of a line. */
+const bound = (text: string) => boundQuotes(text).replace(/ ([?!:;])/g, '\u00a0$1');
+
 /** Accents count as typed. */
 function sectionsWith(text: string): FaqSection[] {
   const query = text.trim().toLowerCase();
@@ -110,10 +113,10 @@ const QuestionCard = ({ question, answer, isOpen, onToggle }: QuestionProps) => 
       onPress={onToggle}
       style={({ pressed }) => [styles.question, pressed && styles.pressed]}
     >
-      <Text style={[texts.strong, styles.grows]}>{question}</Text>
+      <Text style={[texts.strong, styles.grows]}>{bound(question)}</Text>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
     </Pressable>
-    {isOpen && <Text style={[texts.body, styles.answer]}>{boundQuotes(answer)}</Text>}
+    {isOpen && <Text style={[texts.body, styles.answer]}>{bound(answer)}</Text>}
   </View>
 );
 

@@ -32,7 +32,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Comment changer la langue ?',
-        a: "Dans « Espace » › « Réglages », sous « Langue / Fiteny » : MG pour le malgache, FR pour le français, EN pour l'anglais. Certaines pages restent en français.",
+        a: "Dans « Espace » › « Réglages », sous « Langue / Fiteny » : FR pour le français, MG pour le malgache, EN pour l'anglais. Certaines pages restent en français.",
       },
     ],
   },

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { preferences } from '../../../api/preferences';
@@ -8,6 +7,7 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { saveFile } from '../../../platform/saveFile';
 import { settings } from '../../../settings';
@@ -20,7 +20,7 @@ export function OwnData() {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   const isStillHere = useStillHere();
-  const [isExporting, setExporting] = useState(false);
+  const [isExporting, run] = useBusy();
 
   const exportData = async () => {
     const { success, data, message } = await preferences.exportData();
@@ -37,12 +37,8 @@ export function OwnData() {
     });
     if (said) showToast(said);
   };
-  const start = async () => {
-    setExporting(true);
-    await exportData().catch(() => {
-      if (isStillHere()) TeziAlert.show('Erreur', "Impossible d'exporter les données.");
-    });
-    setExporting(false);
+  const tellFailure = () => {
+    if (isStillHere()) TeziAlert.show('Erreur', "Impossible d'exporter les données.");
   };
 
   return (
@@ -55,7 +51,7 @@ export function OwnData() {
           detail="Export JSON : profil, livres, emprunts, avis"
           end={isExporting && <ActivityIndicator size="small" color={Colors.gold} />}
           disabled={isExporting}
-          onPress={() => void start()}
+          onPress={() => void run(() => exportData().catch(tellFailure))}
           style={styles.export}
         />
         <View style={styles.deletion}>
