@@ -301,7 +301,10 @@ export const pageRoutes = {
   ),
 
   // The member's own space
-  AnnualRecap: soon<{ year?: number | string } | undefined>({ path: 'recap/:year' }),
+  AnnualRecap: page<{ year?: number | string } | undefined>(
+    () => import('../../screens/space/AnnualRecap/AnnualRecapScreen'),
+    { path: 'recap/:year', id: 'year' },
+  ),
   Privacy: page(() => import('../../screens/settings/Privacy/PrivacyScreen')),
   Sessions: page(() => import('../../screens/settings/Sessions/SessionsScreen'), { isList: true }),
   HelpCenter: page(() => import('../../screens/settings/HelpCenter/HelpCenterScreen')),

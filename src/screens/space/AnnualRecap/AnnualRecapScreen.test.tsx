@@ -1,0 +1,35 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Share } from 'react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AnnualRecapScreen } from './AnnualRecapScreen';
+
+const thisYear = new Date().getFullYear();
+const open = (year?: number | string) =>
+  openScreen('AnnualRecap', AnnualRecapScreen, { params: { year }, from: 'MainTabs' });
+
+afterEach(() => jest.restoreAllMocks());
+
+test("last year's recap is told in eleven slides, and shared from the last", async () => {
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
+  await open(String(thisYear - 1));
+  await screen.findByText('1 / 11');
+  fireEvent.press(screen.getByRole('button', { name: 'Partager sur les réseaux sociaux' }));
+  expect(share).toHaveBeenCalledWith(
+    expect.objectContaining({ message: expect.stringContaining('24 livres lus, genre favori : Roman') }),
+  );
+});
+
+test("a link's year that is none opens this year; an answer without a recap can be asked again", async () => {
+  let isEmpty = true;
+  const asked = interrupt((request) =>
+    isEmpty && request.includes('recap') ? Response.json({ success: true }) : undefined,
+  );
+  await open('2025; drop');
+  await screen.findByText('Échec du chargement');
+  expect(asked).toContain(`GET /api/users/me/recap/${thisYear}`);
+  isEmpty = false;
+  fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
+  await screen.findByText(/^1 \/ \d+$/);
+});

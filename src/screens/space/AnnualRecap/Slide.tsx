@@ -1,0 +1,189 @@
+import { useEffect, useState } from 'react';
+import { Animated, Platform, Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { MonthlyCount } from '../../../api/activity';
+import { useTapGuard } from '../../../components/buttons/useTapGuard';
+import { MiniSparkline } from '../../../components/figures/MiniSparkline';
+import { Icon } from '../../../components/icons/Icon';
+import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { OneLineText } from '../../../platform/OneLineText';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
+import type { RecapSlide } from './recapSlides';
+
+const BACKGROUNDS = [
+  '#1A4D3A',
+  '#001F5B',
+  '#1A3F7B',
+  '#2A6B52',
+  '#8B4513',
+  '#A0522D',
+  '#2D8A5E',
+  '#4A8B6F',
+  '#EDE4D3',
+];
+const LIGHT = '#EDE4D3';
+const INK_ON_LIGHT = '#1A1A2E';
+/** The accent of some palettes is as dark as the slides. */
+export const BRIGHT_GOLD = '#E5B94E';
+
+/** A slide's colours: what stands over it takes them too. */
+export function colorsOf(index: number) {
+  const background = BACKGROUNDS[index % BACKGROUNDS.length]!;
+  const isLight = background === LIGHT;
+  return {
+    background,
+    ink: isLight ? INK_ON_LIGHT : Colors.textInverse,
+    gold: isLight ? '#8B4513' : BRIGHT_GOLD,
+  };
+}
+
+interface Props {
+  slide: RecapSlide;
+  index: number;
+  /** Its content comes in when the member first gets here. */
+  isReached: boolean;
+  /** Where the counter, the way out and the dots lie over the slide. */
+  room: { marginTop: number; marginBottom: number };
+  size: { width: number; height: number };
+  onShare?: () => Promise<void>;
+}
+
+export function Slide({ slide, index, isReached, room, size, onShare }: Props) {
+  const { background, ink, gold } = colorsOf(index);
+  const entrance = useEntrance(isReached);
+  const { kicker, title, subtitle, detail, months } = slide;
+  return (
+    <View style={[size, { backgroundColor: background }]}>
+      <ScrollView style={room} contentContainerStyle={styles.page}>
+        <Animated.View style={[styles.content, entrance]}>
+          <Text style={[texts.label, styles.kicker, { color: ink }]}>{kicker}</Text>
+          <View {...a11yHdr()} style={styles.wide}>
+            <OneLineText
+              numberOfLines={linesOf(title)}
+              minimumFontScale={0.5}
+              maxFontSizeMultiplier={1.3}
+              style={[styles.title, { color: ink, fontSize: sizeOf(title) }]}
+            >
+              {title}
+            </OneLineText>
+          </View>
+          {subtitle ? <Text style={[styles.subtitle, { color: ink }]}>{subtitle}</Text> : null}
+          {detail ? <Text style={[texts.body, styles.detail, { color: ink }]}>{detail}</Text> : null}
+          {months && <Months months={months} ink={ink} gold={gold} />}
+          {onShare && <ShareButton ink={ink} background={background} onPress={onShare} />}
+        </Animated.View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const linesOf = (title: string) => Math.min(title.trim().split(/\s+/).length, 6);
+
+/** A figure fills the slide, a book's title takes several lines. */
+const sizeOf = (title: string) => (title.length <= 6 ? 72 : title.length <= 24 ? 42 : 32);
+
+function useEntrance(isReached: boolean) {
+  const reduceMotion = useReduceMotion();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [scale] = useState(() => new Animated.Value(0.8));
+
+  useEffect(() => {
+    if (!isReached) return;
+    if (reduceMotion) {
+      opacity.setValue(1);
+      scale.setValue(1);
+      return;
+    }
+    const useNativeDriver = Platform.OS !== 'web';
+    const entrance = Animated.parallel([
+      Animated.timing(opacity, { toValue: 1, duration: 500, useNativeDriver }),
+      Animated.spring(scale, { toValue: 1, friction: 6, tension: 40, useNativeDriver }),
+    ]);
+    entrance.start();
+    return () => entrance.stop();
+  }, [isReached, reduceMotion, opacity, scale]);
+
+  return { opacity, transform: [{ scale }] };
+}
+
+const QUARTERS = ['janv.', 'avr.', 'juil.', 'oct.'];
+
+const Months = ({ months, ink, gold }: { months: MonthlyCount[]; ink: string; gold: string }) => (
+  <View {...a11yHidden} style={styles.chart}>
+    <MiniSparkline
+      data={months}
+      valueKey="count"
+      barsCount={12}
+      height={60}
+      minWidth={280}
+      activeColor={gold}
+      todayColor={gold}
+      zeroColor="rgba(255,255,255,0.25)"
+    />
+    <View style={styles.quarters}>
+      {QUARTERS.map((name) => (
+        <Text key={name} maxFontSizeMultiplier={1.3} style={[texts.fine, styles.quarter, { color: ink }]}>
+          {name}
+        </Text>
+      ))}
+    </View>
+  </View>
+);
+
+interface ShareProps {
+  ink: string;
+  background: string;
+  onPress: () => Promise<void>;
+}
+
+function ShareButton({ ink, background, onPress }: ShareProps) {
+  const share = useTapGuard(onPress);
+  return (
+    <Pressable
+      {...a11yBtn('Partager sur les réseaux sociaux')}
+      onPress={share}
+      style={({ pressed }) => [styles.share, { backgroundColor: ink }, pressed && styles.pressed]}
+    >
+      <Icon name="share-variant" size={18} color={background} />
+      <Text style={[texts.strong, styles.shareText, { color: background }]}>
+        Partager sur les réseaux
+      </Text>
+    </Pressable>
+  );
+}
+
+/** The greens are too light for fainter letters. */
+const FAINT = 0.85;
+
+const styles = themedStyles(() => ({
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: Spacing.lg },
+  content: { alignItems: 'center', gap: Spacing.md, width: '100%', maxWidth: 320 },
+  kicker: { fontSize: 13, lineHeight: 19, letterSpacing: 2, textAlign: 'center', opacity: FAINT },
+  wide: { alignSelf: 'stretch' },
+  title: { fontFamily: Typography.serif, textAlign: 'center' },
+  subtitle: {
+    fontFamily: Typography.sansMedium,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+  detail: { textAlign: 'center', opacity: FAINT },
+  chart: { alignSelf: 'stretch', gap: Spacing.xs },
+  quarters: { flexDirection: 'row' },
+  quarter: { flex: 1 },
+  share: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 48,
+    marginTop: Spacing.md,
+    paddingHorizontal: Spacing.lg,
+    paddingVertical: Spacing.sm,
+    borderRadius: Radius.full,
+  },
+  pressed: { opacity: 0.8 },
+  shareText: { flexShrink: 1 },
+}));

@@ -1,0 +1,43 @@
+import { Text, View } from 'react-native';
+
+import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+
+interface Props {
+  icon: IconName;
+  title: string;
+  closeLabel: string;
+  onClose: () => void;
+}
+
+/** What a dialog is about, and the way out. */
+export const DialogHeader = ({ icon, title, closeLabel, onClose }: Props) => (
+  <View style={styles.header}>
+    <Icon name={icon} size={20} />
+    <Text {...a11yHdr()} style={[texts.heading, styles.title]}>
+      {title}
+    </Text>
+    <IconTouchable
+      name="x"
+      size={20}
+      color={Colors.textMuted}
+      accessibilityLabel={closeLabel}
+      onPress={onClose}
+    />
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    paddingVertical: Spacing.xs,
+    paddingLeft: Spacing.md,
+    paddingRight: Spacing.xs,
+  },
+  title: { flex: 1 },
+}));

@@ -1,0 +1,68 @@
+import { screen } from '@testing-library/react-native';
+
+import type { User } from '../../../api/auth';
+import { openScreen } from '../../../testing/openScreen';
+import { levelOf } from './levelOf';
+import { ProfilePreviewModal } from './ProfilePreviewModal';
+
+test.each([
+  [0, 1, 0, 0],
+  [499, 1, 499, 100],
+  [500, 2, 0, 0],
+  [1234.7, 3, 234, 47],
+  [-20, 1, 0, 0],
+])('%p points are level %p', (points, level, within, percent) =>
+  expect(levelOf(points)).toMatchObject({ level, within, percent }),
+);
+
+const badge = (name: string, rarity?: string) => ({ badge_key: name, name, rarity });
+const BADGES = {
+  count_unlocked: 0,
+  unlocked: [
+    badge('a', 'common'),
+    badge('b', 'unique'),
+    badge('c', 'rare'),
+    badge('d', 'common'),
+    badge('e', 'legendary'),
+    badge('f', 'rare'),
+    badge('g', 'epic'),
+  ],
+};
+const MEMBER = {
+  name: 'Miora',
+  email: 'miora@example.org',
+  phone: '',
+  bio: ' ',
+  badges_count: 4,
+  preferred_genres: '["Roman"]',
+  privacy_show_phone: 1,
+} as User;
+
+const show = (user: User | null) =>
+  openScreen('Profile', () => (
+    <ProfilePreviewModal visible user={user} badges={BADGES} onClose={() => undefined} />
+  ));
+
+test('shows what others see: the rarest badges, and only the contacts that are open to them', async () => {
+  await show(MEMBER);
+  await screen.findByText('Roman');
+  expect(screen.getAllByText(/^[a-g]$/).map(({ props }) => props.children)).toEqual([
+    'e',
+    'g',
+    'c',
+    'f',
+    'a',
+  ]);
+  screen.getByLabelText('0 Badges');
+  expect(screen.queryByText('miora@example.org')).toBeNull();
+  expect(screen.getAllByText('Masqué')).toHaveLength(2);
+  screen.getByText('Visible');
+  expect(screen.queryByText('Bio')).toBeNull();
+});
+
+test('a private profile keeps its figures and hides the rest', async () => {
+  await show({ ...MEMBER, privacy_profile_visibility: 'private' });
+  await screen.findByText('Profil privé');
+  expect(screen.queryByText('Email')).toBeNull();
+  screen.getByText('Badges débloqués');
+});
