@@ -31,18 +31,21 @@ const relayPoints = (store: Store, copies: KeptCopy[]) =>
   store.relayPoints
     .filter((point) => point.is_active)
     .map((point) => depotRecord(store, copies, point, null))
-    .map((point) => ({
-      id: point.id,
-      uuid: point.uuid,
-      name: point.name,
-      address: point.address,
-      hours: point.hours,
-      lat: point.latitude,
-      lng: point.longitude,
-      is_open_now: point.is_open,
-      books_count: point.books_count,
-      member_name: point.manager_name,
-    }));
+    .flatMap((point) => {
+      const position = pinnedPosition(point);
+      if (!position) return [];
+      return {
+        ...position,
+        id: point.id,
+        uuid: point.uuid,
+        name: point.name,
+        address: point.address,
+        hours: point.hours,
+        is_open_now: point.is_open,
+        books_count: point.books_count,
+        member_name: point.manager_name,
+      };
+    });
 
 const pinnedMembers = (store: Store) =>
   store.accounts.flatMap((account) => {

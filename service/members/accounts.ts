@@ -20,8 +20,11 @@ export const accountByPhone = (store: Store, phone: string) =>
 
 export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
 
-/** Where the member pinned the own place on the map. */
-export function pinnedPosition({ latitude, longitude }: Account): Position | null {
+/** Where a member or a relay point has its pin on the map. */
+export function pinnedPosition({
+  latitude,
+  longitude,
+}: Pick<Account, 'latitude' | 'longitude'>): Position | null {
   const lat = parseFloat(String(latitude));
   const lng = parseFloat(String(longitude));
   return lat && lng ? { lat, lng } : null;

@@ -2,13 +2,14 @@ import { Hono } from 'hono';
 
 import type { User } from '../../src/api/auth';
 import type { HolderCandidate } from '../../src/api/copies';
+import type { FoundMember } from '../../src/api/relayPoints';
 import { copyRecord } from '../books/bookRecords';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
 import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http';
 import { preferencesOf } from '../preferences/preferencesOf';
-import { membersOnly, signedIn, staffOnly } from '../signedIn';
-import type { Subject } from '../store';
+import { adminsOnly, membersOnly, signedIn, staffOnly } from '../signedIn';
+import type { Store, Subject } from '../store';
 import { accountByUuid } from './accounts';
 import { leaving } from './leaving';
 import { ownProfile } from './ownProfile';
@@ -101,18 +102,24 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-/** Whom the staff may give a copy to. */
-routes.get('/books/members-search', staffOnly, (c) => {
-  const { relayOnly, search = '' } = c.req.query();
+/** The active members who answer to all words of a search, by name. */
+function findMembers(store: Store, search = ''): Account[] {
   const words = wordsOf(search);
-  const found = c.var.store.accounts
+  return store.accounts
     .filter(({ status }) => status === 'active')
-    .filter((account) => !isOn(relayOnly) || account.is_relay_member)
     .filter(({ name, phone, city }) => {
       const known = folded(`${name} ${phone} ${phone.replace(/\s/g, '')} ${city}`);
       return words.every((word) => known.includes(word));
     })
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+}
+
+/** Whom the staff may give a copy to. */
+routes.get('/books/members-search', staffOnly, (c) => {
+  const { relayOnly, search } = c.req.query();
+  const found = findMembers(c.var.store, search).filter(
+    (account) => !isOn(relayOnly) || account.is_relay_member,
+  );
   return ok<HolderCandidate[]>(
     c,
     pageOf(c, found).rows.map(({ id, uuid, name, phone, city, is_relay_member }) => ({
@@ -121,6 +128,24 @@ routes.get('/books/members-search', staffOnly, (c) => {
       name,
       phone,
       city,
+      is_relay_member,
+    })),
+  );
+});
+
+/** Whom administrators may put in charge of something. */
+routes.get('/users/search', adminsOnly, (c) => {
+  const { q, exclude_relay: withoutRelays } = c.req.query();
+  const found = findMembers(c.var.store, q).filter(
+    (account) => !isOn(withoutRelays) || !account.is_relay_member,
+  );
+  return ok<FoundMember[]>(
+    c,
+    pageOf(c, found).rows.map(({ uuid, name, phone, email, is_relay_member }) => ({
+      uuid,
+      name,
+      phone,
+      email,
       is_relay_member,
     })),
   );

@@ -2,13 +2,16 @@ import type { Depot, Position } from '../../src/api/places';
 import { haversineDistance } from '../../src/utils/distance';
 import { rounded } from '../books/bookRecords';
 import { type KeptCopy, copiesAt } from '../books/catalogue';
+import { pinnedPosition } from '../members/accounts';
 import type { Store } from '../store';
 import { isOpenAt } from './openNow';
 import type { RelayPoint } from './relayPoints';
 
-export const distanceKm = (from: Position | null, to: { latitude?: unknown; longitude?: unknown }) =>
-  from &&
-  rounded(haversineDistance(from.lat, from.lng, Number(to.latitude), Number(to.longitude)));
+/** Of a place that nobody pinned there is none. */
+export function distanceKm(from: Position | null, place: Parameters<typeof pinnedPosition>[0]) {
+  const to = pinnedPosition(place);
+  return from && to && rounded(haversineDistance(from.lat, from.lng, to.lat, to.lng));
+}
 
 /** A relay point with what is worked out of it; `copies` are all copies of the service. */
 export function depotRecord(
@@ -17,11 +20,13 @@ export function depotRecord(
   point: RelayPoint,
   from: Position | null,
 ) {
+  const { length: count } = copiesAt(copies, { type: 'depot', id: point.id });
   return {
     ...point,
     hours: point.opening_hours,
     is_open: point.is_active ? isOpenAt(point.opening_hours) : false,
-    books_count: copiesAt(copies, { type: 'depot', id: point.id }).length,
+    books_count: count,
+    book_count: count,
     manager_name: store.accounts.find(({ id }) => id === point.member_id)?.name ?? null,
     distance_km: distanceKm(from, point),
   } satisfies Depot;

@@ -12,13 +12,14 @@ import { copyRecord } from '../books/bookRecords';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
 import { meetForBook } from '../friends/friendship';
 import { ok, positionOf, refuse } from '../http';
-import { pinnedPosition } from '../members/accounts';
+import { isAdmin, pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import { addressOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { promisedCopies } from '../transfers/copiesUnderWay';
 import { depotRecord, distanceKm } from './depotRecord';
+import { managedPoints } from './managedPoints';
 import { seedOrganization, seedRelayPoints } from './seedRelayPoints';
 
 /** A relay point. Its books, its manager's name and whether it is open are worked out. */
@@ -30,8 +31,8 @@ export interface RelayPoint {
   city: string;
   description: string | null;
   phone: string;
-  latitude: number;
-  longitude: number;
+  latitude: number | null;
+  longitude: number | null;
   opening_hours: string | null;
   /** "member": kept at a member's home. */
   type: 'member' | 'partner';
@@ -63,13 +64,15 @@ const byName = (a: Listed, b: Listed) => a.name.localeCompare(b.name, 'fr');
 const routes = new Hono<MemberEnv>();
 routes.use(membersOnly);
 
-/** Points out of service too: their administrators find them here. */
+/** Administrators find those out of service here too. */
 routes.get('/', (c) => {
-  const { store } = c.var;
+  const { store, member } = c.var;
   const from = positionOf(c);
   const radius = Number(c.req.query('radius')) || Infinity;
   const copies = keptCopies(store);
-  const points = store.relayPoints.map((point) => depotRecord(store, copies, point, from));
+  const points = store.relayPoints
+    .filter((point) => point.is_active || isAdmin(member))
+    .map((point) => depotRecord(store, copies, point, from));
   const near = points.filter(({ distance_km: distance }) => (distance ?? 0) <= radius);
   return ok<Depot[]>(c, near.sort(from ? nearestFirst : byName));
 });
@@ -180,5 +183,8 @@ routes.get('/:id', (c) => {
 
 export const relayPoints: Subject<RelayTables> = {
   seed: () => ({ organization: seedOrganization(), relayPoints: seedRelayPoints() }),
-  routes: [['/api/depots', routes]],
+  routes: [
+    ['/api/depots', routes],
+    ['/api/depots', managedPoints],
+  ],
 };

@@ -120,6 +120,19 @@ const POINTS: Omit<RelayPoint, 'id' | 'uuid'>[] = [
     member_id: 5,
     is_active: true,
   },
+  {
+    name: 'Chez <b>Solo</b>, bouquiniste',
+    address: 'Marché couvert, box 12',
+    city: 'Itaosy',
+    description: null,
+    phone: '',
+    latitude: -18.9181,
+    longitude: 47.4725,
+    opening_hours: 'Sam 8h-12h',
+    type: 'partner',
+    member_id: null,
+    is_active: true,
+  },
 ];
 
 export const seedRelayPoints = (): RelayPoint[] =>

@@ -1,4 +1,4 @@
-import type { Flag } from './auth';
+import { isSet, type Flag } from './auth';
 import { api } from './client';
 import { withQuery } from './path';
 
@@ -17,12 +17,15 @@ export interface Depot {
   hours?: string | null;
   opening_hours?: string | null;
   books_count?: number;
+  /** The same count, as administrators read it. */
+  book_count?: number;
   /** Stands in for a missing `books_count`. */
   books?: number;
   distance_km?: number | null;
   /** The member who runs it. */
   member_id?: number | null;
   manager_name?: string | null;
+  /** Only one in service takes books; administrators find the others in their lists too. */
   is_active?: Flag;
   /** "member": kept at a member's home. */
   type?: string | null;
@@ -162,9 +165,16 @@ export interface Organization {
   default_owner_id?: number | null;
 }
 
+const isInService = ({ is_active: flag = true }: Depot) => isSet(flag);
+
 export const places = {
   depots: (near?: Position) =>
     api.get<Depot[]>(withQuery('/api/depots', { ...near, radius: near && 50 })),
+  /** Where books can be brought and fetched, also for administrators. */
+  openDepots: async (near?: Position) => {
+    const answer = await places.depots(near);
+    return { ...answer, data: answer.data?.filter(isInService) };
+  },
   directory: (near?: Position | null) =>
     api.get<RelayDirectory>(withQuery('/api/depots/directory', { ...near })),
   relays: (near?: Position | null) =>

@@ -325,7 +325,10 @@ export const pageRoutes = {
     () => import('../../screens/administration/AdminSuiviBorrows/AdminSuiviBorrowsScreen'),
     { guard: 'super_admin' },
   ),
-  Reminders: soon({ guard: 'admin' }),
+  Reminders: page(() => import('../../screens/administration/Reminders/RemindersScreen'), {
+    guard: 'admin',
+    isList: true,
+  }),
   AdminDepots: soon<Picked | undefined>({ guard: 'admin' }),
   AdminPendingMembers: soon<{ memberUuid?: string } | undefined>({ guard: 'admin' }),
   AdminRoles: soon({ guard: 'super_admin' }),

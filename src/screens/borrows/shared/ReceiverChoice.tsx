@@ -33,7 +33,7 @@ const TEXTS = {
 /** Whoever cannot be asked for counts as nobody: the others can still be chosen. */
 async function askForReceivers() {
   const [depots, relays] = await Promise.all([
-    places.depots().catch(() => null),
+    places.openDepots().catch(() => null),
     places.relays().catch(() => null),
   ]);
   const data: Record<'depot' | 'member', PickerItem[]> = {

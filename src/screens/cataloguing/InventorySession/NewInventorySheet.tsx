@@ -28,7 +28,7 @@ interface Props {
 export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const { data: depots = [] } = useRecord(['depots'], places.depots);
+  const { data: depots = [] } = useRecord(['open depots'], () => places.openDepots());
   const [title, setTitle] = useState('Session inventaire');
   const [destination, setDestination] = useState<Destination>('office');
 

@@ -26,7 +26,7 @@ export function DepotsScreen() {
   const position = usePosition(true) ?? null;
   const depots = useListAround(position, (near) => ({
     key: ['relay points', near],
-    fetcher: () => places.depots(near ?? undefined),
+    fetcher: () => places.openDepots(near ?? undefined),
     keyOf,
     shows: ['copies'],
   }));

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { places, type Depot } from '../../../api/places';
+import { places } from '../../../api/places';
 import { relayTransfers, type DepotBook } from '../../../api/transfers';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
@@ -11,9 +11,6 @@ const EMPTY = { copies: [] as string[], toId: null as number | null, note: '' };
 /** A relay point may have several copies of a title. */
 export const copyKey = ({ copy_uuid: copy, uuid }: DepotBook) => copy || uuid;
 
-const isReceiving = ({ member_id: keeper, is_active: isActive = true }: Depot) =>
-  !!keeper && !!isActive;
-
 /**
  * What a relay point can send, where to, and what has been chosen of it. The choices last as long as
  * the page, also while their sheet is closed.
@@ -23,7 +20,7 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
     shows: ['transfers', 'copies'],
     enabled: isOpen,
   });
-  const others = useRecord(['relay points'], () => places.depots(), { enabled: isOpen });
+  const others = useRecord(['relay points'], () => places.openDepots(), { enabled: isOpen });
   const [draft, setDraft] = useState(EMPTY);
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -31,7 +28,7 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
 
   const books = point.data?.books ?? [];
   const destinations = (others.data ?? []).filter(
-    (depot) => depot.id !== depotId && isReceiving(depot),
+    ({ id, member_id: keeper }) => id !== depotId && !!keeper,
   );
   const chosen = draft.copies.flatMap((key) => books.find((book) => copyKey(book) === key) ?? []);
   return {

@@ -56,7 +56,7 @@ const friend = ({ id, uuid, name, ...other }: Friend): Receiver => ({
 /** Everybody to whom books can be passed, by kind. A list that did not come is empty. */
 export function useReceivers() {
   const { user } = useAuth();
-  const depots = useRecord(['receivers', 'depots'], () => places.depots());
+  const depots = useRecord(['receivers', 'depots'], () => places.openDepots());
   const relays = useRecord(['receivers', 'relays'], () => places.relays());
   const known = useRecord(['receivers', 'friends'], () => friends.list(), { shows: ['friends'] });
   const isOther = ({ uuid, relay_user_id: id }: RelayMember) => uuid && id && uuid !== user?.uuid;

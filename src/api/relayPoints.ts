@@ -1,0 +1,48 @@
+import type { Flag } from './auth';
+import { api } from './client';
+import { path, withQuery } from './path';
+import type { Depot } from './places';
+
+/** Somebody who could run a relay point. */
+export interface FoundMember {
+  uuid: string;
+  name: string;
+  phone?: string | null;
+  email?: string | null;
+  is_relay_member?: Flag;
+}
+
+export interface NewRelayPoint {
+  name: string;
+  address: string;
+  city: string;
+  phone: string;
+  opening_hours: string;
+  latitude?: number;
+  longitude?: number;
+  /** Who will run it, and becomes a relay member by that. */
+  linked_member_uuid?: string;
+}
+
+export interface CreatedRelayPoint {
+  responsible?: { name: string } | null;
+  /** False where the member was not made a relay member by this. */
+  promoted_to_relay?: boolean;
+}
+
+export type RelayPointChanges = Partial<
+  Pick<Depot, 'name' | 'address' | 'phone' | 'opening_hours'> & { is_active: 0 | 1 }
+>;
+
+/** All that shows where books can be brought. */
+const TOUCHES = { touches: ['copies' as const, 'transfers' as const, 'members' as const] };
+
+/** What administrators do with relay points; members read them through `places`. */
+export const relayPoints = {
+  change: (id: number, changes: RelayPointChanges) =>
+    api.put(path`/api/depots/${id}`, changes, TOUCHES),
+  create: (point: NewRelayPoint) =>
+    api.post<CreatedRelayPoint>('/api/depots', point, { retries: 0, ...TOUCHES }),
+  findResponsible: (search: string) =>
+    api.get<FoundMember[]>(withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 })),
+};

@@ -1,0 +1,194 @@
+import { Linking, Pressable, Text, View } from 'react-native';
+
+import type { BorrowReminder } from '../../../api/reminders';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Avatar } from '../../../components/members/Avatar';
+import { Notice } from '../../../components/notices/Notice';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useToast } from '../../../feedback/ToastProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+import { facebookAddress } from './shownReminders';
+import type { ReminderActions } from './useReminderActions';
+
+interface Props {
+  reminder: BorrowReminder;
+  isOpen: boolean;
+  onToggle: () => void;
+  maySendMail: boolean;
+  actions: ReminderActions;
+}
+
+export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
+  const { member_name: name, member_phone: phone, member_city: city, title, author } = reminder;
+  const isLate = reminder.borrow_status === 'overdue';
+  const waiting = Number(reminder.queue_count);
+  const due = formatDate(reminder.due_date, { weekday: undefined });
+  return (
+    <Card style={isLate && styles.late}>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPress={onToggle}
+        style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
+      >
+        <View style={styles.head}>
+          <Avatar name={name} size={40} />
+          <View style={styles.member}>
+            <Text style={texts.strong}>{name}</Text>
+            <IconLine icon="phone" text={`${phone} · ${city}`} />
+          </View>
+          <StatusBadge
+            size="md"
+            variant={isLate ? 'red' : 'gold'}
+            label={isLate ? `${reminder.days_overdue}j retard` : `dans ${reminder.days_remaining}j`}
+          />
+        </View>
+        <View style={styles.book}>
+          <Icon name="book-open" size={18} color={Colors.gold} />
+          <View style={styles.member}>
+            <Text style={texts.medium}>{title}</Text>
+            <Text style={texts.small}>{`${author} · À retourner le ${due}`}</Text>
+          </View>
+        </View>
+        {waiting > 0 && (
+          <Notice tone="info" icon="users" text={`${waiting} membre(s) attendent ce livre`} />
+        )}
+        <Text style={[texts.link, styles.hint]}>
+          {isOpen ? '▲ Masquer le message' : '▼ Voir le message préformaté'}
+        </Text>
+      </Pressable>
+      {isOpen && <ReadyMessage reminder={reminder} {...ways} />}
+    </Card>
+  );
+}
+
+/** What to paste into the association's group, and the ways to write to the member alone. */
+function ReadyMessage({
+  reminder,
+  maySendMail,
+  actions,
+}: Pick<Props, 'reminder' | 'maySendMail' | 'actions'>) {
+  const { member_name: name, member_email: email } = reminder;
+  return (
+    <View style={styles.message}>
+      <View style={styles.title}>
+        <Icon name="clipboard" size={14} color={Colors.textMuted} />
+        <Text style={texts.label}>Message prêt à copier</Text>
+      </View>
+      <Text selectable style={texts.body}>
+        {reminder.facebook_message}
+      </Text>
+      <View style={styles.buttons}>
+        <Button
+          size="card"
+          icon="copy"
+          label="Copier"
+          onPress={() => actions.copy(reminder)}
+          style={styles.button}
+        />
+        <Button
+          size="card"
+          look="outline"
+          icon="bell"
+          label="Notifier"
+          loading={actions.isNotifying(reminder.borrow_uuid)}
+          onPress={() => actions.askToNotify(reminder)}
+          style={styles.button}
+        />
+      </View>
+      {maySendMail && !!reminder.email_available && (
+        <Button
+          size="card"
+          look="dangerOutline"
+          icon="mail"
+          label={`Email de rappel → ${email}`}
+          accessibilityLabel={`Envoyer un email de rappel à ${name}`}
+          disabled={actions.isMailing}
+          onPress={() => actions.askToMail(reminder)}
+        />
+      )}
+      <FacebookLine profile={reminder.facebook_profile?.trim()} />
+    </View>
+  );
+}
+
+function FacebookLine({ profile }: { profile?: string }) {
+  const { showToast } = useToast();
+  const address = profile && facebookAddress(profile);
+  const open = () =>
+    Linking.openURL(address ?? '').catch(() => showToast("Impossible d'ouvrir Facebook", 'error'));
+  if (!profile) {
+    return (
+      <View style={styles.facebook}>
+        <Icon name="facebook" size={14} color={Colors.textMuted} />
+        <Text style={texts.small}>
+          Facebook : <Text style={styles.unknown}>Non renseigné par le membre</Text>
+        </Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.facebook}>
+      <Icon name="facebook" size={14} color={Colors.textMuted} />
+      <Text style={texts.small}>Profil Facebook :</Text>
+      {address ? (
+        <Pressable {...a11yLink(profile)} onPress={open} style={styles.link}>
+          <Text style={texts.link}>{profile}</Text>
+        </Pressable>
+      ) : (
+        <Text style={[texts.small, styles.name]}>{profile}</Text>
+      )}
+    </View>
+  );
+}
+
+/** Stands for a reminder that is still to come. */
+export const ReminderPlaceholder = () => (
+  <Card>
+    <View style={styles.facts}>
+      <View style={styles.head}>
+        <SkeletonBlock width={40} height={40} borderRadius={20} />
+        <View style={styles.member}>
+          <SkeletonBlock width="60%" />
+          <SkeletonBlock width="80%" height={12} />
+        </View>
+      </View>
+      <SkeletonBlock width="70%" />
+      <SkeletonBlock width="85%" height={12} />
+    </View>
+  </Card>
+);
+
+const styles = themedStyles(() => ({
+  late: { borderColor: Colors.redBorder, backgroundColor: Colors.redBg },
+  facts: { gap: 12 },
+  pressed: { opacity: 0.7 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  member: { flex: 1, gap: 2 },
+  book: { flexDirection: 'row', gap: 12 },
+  hint: { textAlign: 'right' },
+  message: {
+    gap: 12,
+    marginTop: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  buttons: { flexDirection: 'row', gap: Spacing.sm },
+  button: { flex: 1 },
+  facebook: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  unknown: { color: Colors.textFaint, fontStyle: 'italic' },
+  link: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TAP_SIZE, marginVertical: -10 },
+  name: { flexShrink: 1, color: Colors.text },
+}));

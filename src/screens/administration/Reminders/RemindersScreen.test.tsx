@@ -1,0 +1,55 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+
+import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { RemindersScreen } from './RemindersScreen';
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
+
+const WithDialogs = () => (
+  <TeziAlertProvider>
+    <RemindersScreen />
+  </TeziAlertProvider>
+);
+const open = (phone: string) => openScreen('Reminders', WithDialogs, { phone });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('an administrator copies the message and notifies the borrower', async () => {
+  await open('034 00 000 05');
+  await screen.findByRole('button', { name: 'En retard (30)' });
+  expect(screen.queryByText(/Envoyer un email/)).toBeNull();
+  fireEvent.press(await screen.findByText('Aina Razanajatovo'));
+  await press('Copier');
+  await screen.findByText(/^📋 Message copié !/);
+  expect(jest.mocked(setStringAsync).mock.lastCall?.[0]).toContain('Bonjour Aina Razanajatovo');
+  await press('Notifier');
+  await press('Push');
+  await press('Envoyer');
+  await screen.findByText('Aina Razanajatovo a été notifié (notification push).');
+
+  // The one that was reminded can wait now; so can the one of an hour ago.
+  fireEvent.press(screen.getByRole('switch'));
+  await screen.findByRole('button', { name: 'En retard (28)' });
+});
+
+test('what is due soon is found on the later pages', async () => {
+  const asked = interrupt();
+  await open('034 00 000 05');
+  await screen.findByRole('button', { name: 'En retard (30)' });
+  await press('Bientôt (0)');
+  await screen.findAllByText(/^dans \dj$/);
+  expect(screen.queryByText('Aucun retard ni échéance proche.')).toBeNull();
+  expect(asked.filter((request) => request.includes('page=2'))).toHaveLength(1);
+});
+
+test('a super-administrator writes to all who are late, and hears how many got it', async () => {
+  await open('034 00 000 06');
+  await press('Envoyer un email de rappel à tous les emprunts en retard');
+  await press('Tout envoyer');
+  await screen.findByText('34 email(s) envoyé(s), 1 sans email');
+});
