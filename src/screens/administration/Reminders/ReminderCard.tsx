@@ -42,14 +42,15 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
         <View style={styles.head}>
           <Avatar name={name} size={40} />
           <View style={styles.member}>
-            <Text style={texts.strong}>{name}</Text>
+            <View style={styles.name}>
+              <Text style={[texts.strong, styles.rest]}>{name}</Text>
+              <StatusBadge
+                variant={isLate ? 'red' : 'gold'}
+                label={isLate ? `${reminder.days_overdue}j retard` : `dans ${reminder.days_remaining}j`}
+              />
+            </View>
             <IconLine icon="phone" text={`${phone} · ${city}`} />
           </View>
-          <StatusBadge
-            size="md"
-            variant={isLate ? 'red' : 'gold'}
-            label={isLate ? `${reminder.days_overdue}j retard` : `dans ${reminder.days_remaining}j`}
-          />
         </View>
         <View style={styles.book}>
           <Icon name="book-open" size={18} color={Colors.gold} />
@@ -144,7 +145,7 @@ function FacebookLine({ profile }: { profile?: string }) {
           <Text style={texts.link}>{profile}</Text>
         </Pressable>
       ) : (
-        <Text style={[texts.small, styles.name]}>{profile}</Text>
+        <Text style={[texts.small, styles.profile]}>{profile}</Text>
       )}
     </View>
   );
@@ -173,6 +174,8 @@ const styles = themedStyles(() => ({
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   member: { flex: 1, gap: 2 },
+  name: { flexDirection: 'row', gap: Spacing.sm },
+  rest: { flex: 1 },
   book: { flexDirection: 'row', gap: 12 },
   hint: { textAlign: 'right' },
   message: {
@@ -190,5 +193,5 @@ const styles = themedStyles(() => ({
   facebook: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   unknown: { color: Colors.textFaint, fontStyle: 'italic' },
   link: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TAP_SIZE, marginVertical: -10 },
-  name: { flexShrink: 1, color: Colors.text },
+  profile: { flexShrink: 1, color: Colors.text },
 }));
