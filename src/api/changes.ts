@@ -69,7 +69,7 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^living_book/, ['livingBooks']],
   [/^(gamification|badge|challenge)/, ['challenges', 'reading']],
   [/^account/, ['member']],
-  [/^admin/, ['members', 'requests']],
+  [/^admin/, ['members', 'requests', 'loans']],
 ];
 
 /** A notification came, or was tapped: what it tells of has changed. */

@@ -5,6 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { COVERAGE_COLORS } from '../../../components/map/markerLooks';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
@@ -58,9 +59,9 @@ export function CoverageLegend({ relays, zones, radiusKm, error }: CoveragePaylo
               <View style={[styles.swatch, ring && { borderColor: color, borderStyle: ring }]}>
                 <View style={[styles.dot, { backgroundColor: color }, isFaded && styles.faded]} />
               </View>
-              <Text numberOfLines={1} style={[texts.fine, styles.label]}>
-                {label}
-              </Text>
+              <View style={styles.label}>
+                <OneLineText style={[texts.fine, styles.labelText]}>{label}</OneLineText>
+              </View>
             </View>
           ))}
       {isOpen && (
@@ -107,6 +108,7 @@ const styles = themedStyles(() => ({
   },
   dot: { width: 9, height: 9, borderRadius: 5 },
   faded: { opacity: 0.35 },
-  label: { flex: 1, color: Colors.text },
+  label: { flex: 1 },
+  labelText: { color: Colors.text },
   hint: { marginBottom: Spacing.xs, fontStyle: 'italic' },
 }));

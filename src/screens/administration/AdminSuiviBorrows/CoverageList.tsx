@@ -27,7 +27,7 @@ const listOf = <Item,>(items?: Item[]): Item[] => (Array.isArray(items) ? items 
 export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
   const { t } = useLanguage();
   const { bottom } = useSafeAreaInsets();
-  const { kpis = {}, windowDays: days = 90, coverRadiusKm } = coverage;
+  const { kpis = {}, windowDays, coverRadiusKm } = coverage;
   const proposals = listOf(coverage.proposals);
   const covered = listOf(coverage.covered);
   const watch = listOf(coverage.watch);
@@ -42,7 +42,7 @@ export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
       contentContainerStyle={[styles.parts, { paddingBottom: Spacing.lg + bottom }]}
     >
       <Text style={[texts.small, styles.italic]}>
-        {t('suivi.covHint', { days, km: coverRadiusKm ?? 3 })}
+        {t('suivi.covHint', { days: windowDays ?? 90, km: coverRadiusKm ?? 3 })}
       </Text>
       <FigureTiles
         figures={[

@@ -36,7 +36,8 @@ const nearText = (near: NonNullable<Near>, key: 'suivi.covNearest' | 'suivi.covN
 /** A place where a relay is missing, and who could become one. */
 export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
   const { t } = useLanguage();
-  const { ville, origin, nearest, nearestActif, geoQuality, windowDays: days = 90 } = proposal;
+  const { ville, origin, nearest, nearestActif, geoQuality } = proposal;
+  const days = proposal.windowDays ?? 90;
   const zone = proposal.zone || '—';
   const inactive = countOf(proposal.relaisInactifs);
   const members = countOf(proposal.membres);
