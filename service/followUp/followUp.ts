@@ -11,6 +11,7 @@ import { coverage } from './coverage';
 import { close, reassign, remind } from './decisions';
 import { holders } from './holders';
 import { type Request, figures, requests, rowsOf } from './requests';
+import { seedStuckRequests } from './seedStuckRequests';
 
 const routes = new Hono<MemberEnv>();
 
@@ -77,4 +78,10 @@ routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) 
 });
 
 /** What the association's administrators do for requests that do not move by themselves. */
-export const followUp: Subject = { routes: [['/api/admin/borrows', routes]] };
+export const followUp: Subject = {
+  seed(store) {
+    store.loans.push(...seedStuckRequests(store));
+    return {};
+  },
+  routes: [['/api/admin/borrows', routes]],
+};

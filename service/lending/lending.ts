@@ -7,7 +7,6 @@ import { loans } from './loans';
 import { reservations } from './reservations';
 import { seedCirculation } from './seedCirculation';
 import { seedPastLoans } from './seedPastLoans';
-import { seedStuckRequests } from './seedStuckRequests';
 
 /** What members did. What time makes of it, such as "overdue", is worked out: see `loanState`. */
 export type LoanStatus = 'pending' | 'accepted' | 'active' | 'returned' | 'cancelled';
@@ -96,7 +95,7 @@ export const lending: Subject<LendingTables> = {
     const { loans: open, ...circulation } = seedCirculation(titles, known);
     return {
       ...circulation,
-      loans: [...seedPastLoans(titles, known), ...open, ...seedStuckRequests(titles, known)],
+      loans: [...seedPastLoans(titles, known), ...open],
     };
   },
   routes: [

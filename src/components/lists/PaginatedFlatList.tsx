@@ -10,6 +10,7 @@ import {
 } from 'react';
 import {
   FlatList,
+  Platform,
   Text,
   View,
   type FlatListProps,
@@ -159,6 +160,8 @@ export function PaginatedFlatList<Item>({
       {...listPace}
       removeClippedSubviews
       {...list}
+      // A browser dismisses it at any scroll, also at that which brings a search field into view.
+      {...(Platform.OS === 'web' && list.ListHeaderComponent && { keyboardDismissMode: 'none' })}
     />
   );
 }

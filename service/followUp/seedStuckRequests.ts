@@ -1,6 +1,7 @@
-import type { Copy, Title } from '../books/books';
+import type { Copy } from '../books/books';
 import { chance, daysAgo, uuidOf } from '../demoValues';
-import type { Loan } from './lending';
+import type { Loan } from '../lending/lending';
+import type { Store } from '../store';
 
 /** Whose holders said that they cannot hand them over now, and why. */
 const PASSED_ON: [title: string, reason?: string][] = [
@@ -32,7 +33,7 @@ const BORROWERS = 50;
  * Requests that need an administrator, and some that are over. They are for copies that neighbours
  * keep: the demo's own accounts have none of them to answer.
  */
-export function seedStuckRequests(titles: Title[], copies: Copy[]): Loan[] {
+export function seedStuckRequests({ titles, copies }: Store): Loan[] {
   const copyOf = (name: string, isThere: (copy: Copy) => boolean) => {
     const uuid = titles.find(({ title }) => title === name)?.uuid;
     const own = copies.filter((copy) => copy.bookUuid === uuid);
