@@ -1,0 +1,30 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AboutScreen } from './AboutScreen';
+
+afterEach(() => jest.restoreAllMocks());
+
+test('who the association is, and how to reach it', async () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error());
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
+  const navigation = await openScreen('About', AboutScreen);
+  await screen.findByText('Adresse');
+  fireEvent.press(screen.getByRole('button', { name: 'Ouvrir E-mail' }));
+  await screen.findByText('Aucune application e-mail configurée.');
+  expect(opened).toHaveBeenCalledWith(expect.stringMatching(/^mailto:support@/));
+
+  fireEvent(screen.getByRole('button', { name: 'Version 1.0.0 build 1' }), 'longPress');
+  expect(navigation.getCurrentRoute()?.name).toBe('DevSettings');
+});
+
+test('without the association’s record the page still opens', async () => {
+  interrupt((request) =>
+    request.endsWith('/api/organization') ? Response.json({ success: true }) : undefined,
+  );
+  await openScreen('About', AboutScreen);
+  await screen.findByText(/^Informations indisponibles/);
+  screen.getByText('Version 1.0.0 (build 1)');
+});

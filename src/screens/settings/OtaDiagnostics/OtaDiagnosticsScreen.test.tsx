@@ -1,0 +1,58 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import * as Updates from 'expo-updates';
+
+import { openScreen } from '../../../testing/openScreen';
+import { OtaDiagnosticsScreen } from './OtaDiagnosticsScreen';
+
+jest.mock('expo-updates', () => {
+  const manifest = {
+    createdAt: '2026-12-01T08:30:00Z',
+    runtimeVersion: '1.0.0',
+    extra: { expoClient: { extra: { commitMessage: 'Corrige la carte' } } },
+  };
+  return {
+    isEnabled: true,
+    isEmbeddedLaunch: false,
+    runtimeVersion: '0.9.0',
+    channel: null,
+    manifest,
+    checkForUpdateAsync: jest.fn(async () => ({ isAvailable: true, manifest })),
+    fetchUpdateAsync: jest.fn(async () => ({ isNew: true })),
+    reloadAsync: jest.fn(),
+  };
+});
+
+const press = (name: string) =>
+  act(async () => fireEvent.press(screen.getByRole('button', { name })));
+
+test('says what runs, what there is to have, and why it does not come', async () => {
+  await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
+  await screen.findByText('Corrige la carte');
+  screen.getByText(/^Runtime APK = "0.9.0" mais app version = "1.0.0"/);
+  screen.getByText('(non défini)');
+
+  jest.mocked(Updates.checkForUpdateAsync).mockRejectedValueOnce(new Error('pas de serveur'));
+  await press('Vérifier les mises à jour');
+  screen.getByText('Check échoué : pas de serveur');
+  await press('Vérifier les mises à jour');
+  screen.getByText('OUI ✅');
+  expect(screen.queryByText(/^Check échoué/)).toBeNull();
+});
+
+test('restarts on what was downloaded, and on nothing else', async () => {
+  await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
+  await screen.findByText('Diagnostic OTA');
+  jest.useFakeTimers();
+  jest.mocked(Updates.fetchUpdateAsync).mockRejectedValueOnce(new Error('coupé'));
+  await press('Télécharger + redémarrer');
+  screen.getByText('Téléchargement échoué : coupé');
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(Updates.reloadAsync).not.toHaveBeenCalled();
+
+  jest.mocked(Updates.reloadAsync).mockRejectedValueOnce(new Error('refusé'));
+  await press('Télécharger + redémarrer');
+  screen.getByText('Téléchargée. Redémarrage…');
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  screen.getByText('Reload échoué : refusé');
+  jest.useRealTimers();
+});
