@@ -10,8 +10,9 @@ const WithDialogs = () => (
     <SessionsScreen />
   </TeziAlertProvider>
 );
+/** The newest button of that name: a dialog's comes after the page's. */
 const press = async (name: string) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
+  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
 const refusal = (message?: string) => Response.json({ success: false, message });
 
 afterEach(() => jest.restoreAllMocks());

@@ -12,7 +12,7 @@ import { longPress } from '../../../platform/longPress';
 import { appVersion, settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { LanguageChoice, ThemeChoice } from './AppearanceChoices';
 import { SecuritySection } from './SecuritySection';
@@ -35,6 +35,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
   return (
     <View style={styles.page}>
       <ChoiceRow
+        style={styles.row}
         icon="bell"
         iconColor={Colors.gold}
         title="Notifications & Vie privée"
@@ -47,6 +48,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
         <LanguageChoice />
       </SectionCard>
       <ChoiceRow
+        style={styles.row}
         icon="eye"
         iconColor={Colors.gold}
         title="Voir mon profil public"
@@ -61,6 +63,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
         />
       </View>
       <ChoiceRow
+        style={styles.row}
         icon="help-circle"
         iconColor={Colors.gold}
         title="Aide & FAQ"
@@ -146,6 +149,8 @@ function VersionLine() {
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md },
+  // Framed like the cards around it.
+  row: { paddingHorizontal: 4, borderColor: Colors.border, borderRadius: Radius.lg },
   centred: { textAlign: 'center' },
   version: { alignItems: 'center', justifyContent: 'center', minHeight: MIN_TAP_SIZE },
   faint: { color: Colors.textFaint },

@@ -181,6 +181,7 @@ function Passwords({ entries, isClosed, onChange }: PasswordsProps) {
     onChangeText: (text: string) => onChange({ [name]: text }),
     editable: !isClosed,
     style: styles.field,
+    inputStyle: styles.password,
   });
   return (
     <>
@@ -221,6 +222,8 @@ function Passwords({ entries, isClosed, onChange }: PasswordsProps) {
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   field: { marginBottom: 0 },
+  // The examples fit a small phone.
+  password: { letterSpacing: -0.5 },
   again: { alignSelf: 'flex-start', minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
   faded: { opacity: 0.6 },
 }));

@@ -216,5 +216,5 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1 },
   field: { marginBottom: 0 },
-  reason: { minHeight: 60, maxHeight: 120 },
+  reason: { minHeight: 88, maxHeight: 120 },
 }));

@@ -1,0 +1,118 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { auth } from '../../../api/auth';
+import { devices } from '../../../api/devices';
+import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ThemeProvider } from '../../../theme/ThemeProvider';
+import { AccountTab } from './AccountTab';
+import { useAccountActions } from './useAccountActions';
+
+function Settings() {
+  const account = useAccountActions();
+  return (
+    <>
+      <AccountTab account={account} onOpenPreview={() => undefined} refOf={() => null} />
+      {account.dialogs}
+    </>
+  );
+}
+const SettingsPage = () => (
+  <ThemeProvider>
+    <TeziAlertProvider>
+      <Settings />
+    </TeziAlertProvider>
+  </ThemeProvider>
+);
+const open = (phone?: string) => openScreen('Profile', SettingsPage, { phone });
+
+/** The newest button of that name: a dialog's comes after the page's. */
+const press = async (name: string | RegExp) =>
+  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+afterEach(() => jest.restoreAllMocks());
+
+const removeAccount = async () => {
+  await press(/^Supprimer définitivement mon compte —/);
+  await press('Supprimer définitivement');
+  await screen.findByText('Confirmation finale');
+  type('Mot de passe pour confirmer la suppression', 'demo-1234');
+  const confirm = () => screen.getByRole('button', { name: 'Supprimer définitivement mon compte' });
+  expect(confirm()).toBeDisabled();
+  type('Tapez SUPPRIMER en majuscules pour confirmer', ' supprimer ');
+  fireEvent.press(confirm());
+};
+
+test('a member who still has books keeps the account, and reads why', async () => {
+  await open();
+  await removeAccount();
+  await screen.findByText(/^Rendez d'abord vos livres empruntés/, { includeHiddenElements: true });
+  screen.getByText('Confirmation finale');
+});
+
+test('an account that went although the answer got lost is no failure', async () => {
+  interrupt((request, answer) =>
+    request === 'DELETE /api/users/me'
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+  await open('034 00 000 76');
+  await removeAccount();
+  await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
+  expect(screen.queryByText(/connexion/i)).toBeNull();
+  expect((await auth.login('034 00 000 76', 'demo-1234')).success).toBe(false);
+});
+
+test('a new password needs the old one, care and a code', async () => {
+  await open();
+  await screen.findByText('2 appareils');
+  await press('Changer mon mot de passe');
+  const mistakes: [current: string, next: string, repeated: string, message: RegExp][] = [
+    ['  ', 'court', 'court', /^Saisissez votre mot de passe actuel/],
+    ['demo-1234', 'huit-lettres', 'huit-lettres', /^Le nouveau mot de passe doit faire/],
+    ['demo-1234', 'sept-77', 'sept-77', /^Le nouveau mot de passe doit faire/],
+    ['demo-1234', 'nouveau-77', 'nouveau-77 ', /^La confirmation ne correspond pas/],
+    ['demo-1234', 'demo-1234', 'demo-1234', /différent de l'actuel/],
+    ['faux', 'nouveau-77', 'nouveau-77', /^Mot de passe actuel incorrect/],
+  ];
+  for (const [current, next, repeated, message] of mistakes) {
+    type('Mot de passe actuel', current);
+    type('Nouveau mot de passe', next);
+    type('Confirmation du nouveau mot de passe', repeated);
+    await press('Recevoir le code de confirmation par SMS');
+    await screen.findByText(message);
+  }
+  type('Mot de passe actuel', 'demo-1234');
+  await press('Recevoir le code de confirmation par SMS');
+
+  const codeField = await screen.findByLabelText('Code de confirmation reçu par SMS');
+  const sms = await fetch('http://localhost/demo/sms?phone=0340000001');
+  const { code } = (await sms.json()) as { code: string };
+  fireEvent.changeText(codeField, code === '111111' ? '222222' : '111111');
+  await press('Confirmer avec le code reçu');
+  await screen.findByText('Code incorrect ou expiré.');
+  fireEvent.changeText(codeField, `Code ${code.slice(0, 3)} ${code.slice(3)}7`);
+  await press('Confirmer avec le code reçu');
+  await screen.findByText(/^Mot de passe modifié — vous avez été déconnecté/);
+  await screen.findByText('1 appareil');
+  expect((await devices.list()).data).toMatchObject([{ is_current: true }]);
+  expect((await auth.login('034 00 000 01', 'nouveau-77')).success).toBe(true);
+});
+
+test('five quick taps on the version open the update diagnostics', async () => {
+  const navigation = await open();
+  const version = await screen.findByRole('button', { name: "Version de l'application" });
+  const now = jest.spyOn(Date, 'now');
+  const tapAt = (...times: number[]) =>
+    times.forEach((time) => {
+      now.mockReturnValue(time);
+      act(() => void fireEvent.press(version));
+    });
+  tapAt(10_000, 11_400, 12_800, 14_200, 15_700);
+  expect(navigation.getCurrentRoute()?.name).toBe('Profile');
+  tapAt(17_100, 18_500, 19_900, 21_300);
+  expect(navigation.getCurrentRoute()?.name).toBe('OtaDiagnostics');
+});
