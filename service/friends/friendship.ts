@@ -57,8 +57,8 @@ const mayAnswer = (store: Store, organizer: Account, other: Account): boolean =>
   );
 
 /**
- * Members who hear from friends alone are still written to by the team, by those who meet them for a
- * book, and in answer to what they asked an organiser. Anyone may write to the team.
+ * Members who hear from friends alone are still written to by the team, by those who meet them for
+ * a book, and in answer to what they asked an organiser. Anyone may write to the team.
  */
 export const mayWriteTo = (store: Store, member: Account, other: Account): boolean =>
   !!preferencesOf(store, other).privacy_allow_messages ||

@@ -28,7 +28,7 @@ function sectionsWith(text: string): FaqSection[] {
   const query = text.trim().toLowerCase();
   return FAQ_SECTIONS.map((each) => ({
     ...each,
-    items: each.items.filter(({ q, a }) => [q, a].some((words) => words.toLowerCase().includes(query))),
+    items: each.items.filter(({ q, a }) => `${q}\n${a}`.toLowerCase().includes(query)),
   })).filter(({ items }) => items.length > 0);
 }
 
@@ -89,7 +89,9 @@ export function HelpCenterScreen() {
 const NothingFound = ({ onReset }: { onReset: () => void }) => (
   <View style={styles.nothing}>
     <Icon name="search" size={40} color={Colors.textFaint} />
-    <Text style={[texts.muted, styles.centred]}>Aucune question ne correspond à votre recherche.</Text>
+    <Text style={[texts.muted, styles.centred]}>
+      Aucune question ne correspond à votre recherche.
+    </Text>
     <OutlineButton
       label="Réinitialiser"
       accessibilityLabel="Réinitialiser la recherche"
@@ -130,11 +132,13 @@ function Support() {
     <>
       <SectionCard icon="life-buoy" title="Besoin d'aide supplémentaire ?">
         <Text style={texts.muted}>
-          Contactez un administrateur via l&apos;onglet Messages, ou rendez-vous dans Profil › Messages
-          pour démarrer une conversation.
+          Contactez un administrateur via l&apos;onglet Messages, ou rendez-vous dans Profil ›
+          Messages pour démarrer une conversation.
         </Text>
       </SectionCard>
-      <Text style={[texts.muted, styles.centred]}>Vous n&apos;avez pas trouvé votre réponse ?</Text>
+      <Text style={[texts.muted, styles.centred]}>
+        Vous n&apos;avez pas trouvé votre réponse ?
+      </Text>
       <Button icon="message-circle" label="Contacter le support sur WhatsApp" onPress={write} />
     </>
   );

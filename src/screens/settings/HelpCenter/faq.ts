@@ -78,7 +78,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
     items: [
       {
         q: 'Comment rejoindre un salon ?',
-        a: "Ouvrez « Communauté », puis « Corvane ».\n\nUn salon public est ouvert à tous : entrez et lisez. Pour un salon privé, touchez « Rejoindre » : son créateur reçoit votre demande, et vous êtes prévenu dès qu'elle est acceptée. On peut aussi vous inviter.",
+        a: "Ouvrez « Communauté », puis « Corvane ».\n\nUn salon public est ouvert à tous : entrez, lisez, écrivez. Pour un salon privé, touchez « Rejoindre » : son créateur reçoit votre demande, et vous êtes prévenu dès qu'elle est acceptée. On peut aussi vous inviter.",
       },
       {
         q: 'Comment modérer un salon ?',

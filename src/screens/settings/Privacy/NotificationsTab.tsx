@@ -42,8 +42,8 @@ export const NotificationsTab = ({ shown, onChange }: TabProps) => (
         <View style={styles.texts}>
           <Text style={texts.strong}>Heures tranquilles</Text>
           <Text style={texts.small}>
-            Pas de push entre ces heures (ex: 22:00 → 07:00). Les notifications restent visibles dans
-            l&apos;app.
+            Pas de push entre ces heures (ex: 22:00 → 07:00). Les notifications restent visibles
+            dans l&apos;app.
           </Text>
           <View style={styles.hours}>
             <HourField

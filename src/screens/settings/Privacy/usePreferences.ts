@@ -25,35 +25,64 @@ const keysOf = (changes: Changes) => Object.keys(changes) as Key[];
 const pick = (all: Changes, keys: Key[]): Changes =>
   Object.fromEntries(keys.map((key) => [key, all[key]]));
 /** A flag may come back as true. */
-const isSame = (one: unknown, other: unknown) => one === other || Number(one) === Number(other);
+const plain = (value: unknown) => (typeof value === 'boolean' ? Number(value) : value);
 
-/** Saves follow one another, also those of a page that was left: the last choice is the one that stays. */
+/** Saves follow one another, also those of a page that was left: so the last choice stays. */
 let sending: Promise<unknown> = Promise.resolve();
 
-/** Sends both families of changes side by side. Gives what the service then holds, and the first failure. */
-async function sendChanges(changes: Changes) {
+interface Family {
+  keys: Key[];
+  save: (changes: Changes) => Promise<ApiResponse>;
+}
+
+function familiesOf(changes: Changes): Family[] {
   const isNotif = (key: Key) => key.startsWith('notif_');
-  const families = [
-    { save: preferences.saveNotifications, keys: keysOf(changes).filter(isNotif) },
-    { save: preferences.savePrivacy, keys: keysOf(changes).filter((key) => !isNotif(key)) },
-  ].filter(({ keys }) => keys.length > 0);
+  const keys = keysOf(changes);
+  return [
+    { keys: keys.filter(isNotif), save: preferences.saveNotifications },
+    { keys: keys.filter((key) => !isNotif(key)), save: preferences.savePrivacy },
+  ].filter((family) => family.keys.length > 0);
+}
+
+/** Gives what the service then holds, as far as it is known, and the first failure. */
+async function sendChanges(changes: Changes) {
   const outcomes = await Promise.all(
-    families.map(async ({ save, keys }): Promise<{ keys: Key[]; outcome: ApiResponse | Error }> => ({
+    familiesOf(changes).map(async ({ keys, save }) => ({
       keys,
       outcome: await save(pick(changes, keys)).catch((error: Error) => error),
     })),
   );
-  const isLost = outcomes.some(({ outcome }) => failureOf(outcome) === 'cut');
   // The service may have stored what it did not answer to.
+  const isLost = outcomes.some(({ outcome }) => failureOf(outcome) === 'cut');
   const told = isLost ? (await attempt(() => preferences.get({ retries: 0 })))?.data : undefined;
   const failed = outcomes.filter(({ keys, outcome }) => {
     const isRefused = outcome instanceof Error || !outcome.success;
-    return isRefused && !keys.every((key) => told && isSame(told[key], changes[key]));
+    return isRefused && !keys.every((key) => told && plain(told[key]) === plain(changes[key]));
   });
   const refused = failed.flatMap(({ keys }) => keys);
   const stored = keysOf(changes).filter((key) => !refused.includes(key));
   return { held: { ...told, ...pick(changes, stored) }, failure: failed[0]?.outcome };
 }
+
+interface Texts {
+  done: string;
+  /** How long `done` shows, in milliseconds. */
+  duration?: number;
+  refusal: string;
+  failure: string;
+}
+
+const SAVING: Texts = {
+  done: 'Préférences enregistrées',
+  duration: 1500,
+  refusal: "Échec de l'enregistrement.",
+  failure: 'Échec réseau — préférences non enregistrées.',
+};
+const RESETTING: Texts = {
+  done: 'Préférences réinitialisées',
+  refusal: 'Échec de la réinitialisation.',
+  failure: 'Échec de la réinitialisation.',
+};
 
 /**
  * The member's preferences. What is changed shows at once and is sent after a pause; of what the
@@ -72,16 +101,16 @@ export function usePreferences() {
   const waiting = useRef<Changes>({});
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  /** Says how it went, unless another member has signed in meanwhile. */
-  const send = async (changes: Changes, texts: { done: string; brief?: number; failure: string; refusal: string }) => {
+  const send = async (changes: Changes, { done, duration, refusal, failure: text }: Texts) => {
     const session = currentSession();
     const { held, failure } = await sendChanges(changes);
+    // Another member may have signed in meanwhile.
     if (session !== currentSession()) return;
     record.change((known) => ({ ...known, ...held }));
     setUnsaved(waiting.current);
     if (IN_RECORD.some((key) => key in held)) void attempt(refreshUser);
-    if (failure) tellFailure(failure, { refusal: texts.refusal, failure: () => texts.failure });
-    else showToast(texts.done, 'success', texts.brief);
+    if (failure) tellFailure(failure, { refusal, failure: () => text });
+    else showToast(done, 'success', duration);
   };
 
   const save = async () => {
@@ -89,21 +118,12 @@ export function usePreferences() {
     waiting.current = {};
     if (keysOf(changes).length === 0) return;
     setSaving(true);
-    await send(changes, {
-      done: 'Préférences enregistrées',
-      brief: 1500,
-      refusal: "Échec de l'enregistrement.",
-      failure: 'Échec réseau — préférences non enregistrées.',
-    });
+    await send(changes, SAVING);
     setSaving(false);
   };
 
   const reset = async () => {
-    await send(DEFAULT_PREFERENCES, {
-      done: 'Préférences réinitialisées',
-      refusal: 'Échec de la réinitialisation.',
-      failure: 'Échec de la réinitialisation.',
-    });
+    await send(DEFAULT_PREFERENCES, RESETTING);
     setResetting(false);
   };
 
@@ -121,6 +141,7 @@ export function usePreferences() {
     retry: record.retry,
     isSaving,
     isResetting,
+    /** Sent once nothing has been changed for `pause` milliseconds. */
     change: (changes: Changes, pause = 600) => {
       waiting.current = { ...waiting.current, ...changes };
       setUnsaved((known) => ({ ...known, ...changes }));

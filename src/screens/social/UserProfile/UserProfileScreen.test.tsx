@@ -98,4 +98,8 @@ test('a counter of 0 is a counter; another name for it counts only where it is m
     expect(screen.getByLabelText(text)).toBeVisible(),
   );
   expect(screen.queryByText('followers')).toBeNull();
+
+  // A closed profile tells none of them.
+  screen.rerender(<ProfileCounters profile={{ uuid: 'u', name: 'Miora' }} />);
+  expect(screen.queryByText('amis')).toBeNull();
 });
