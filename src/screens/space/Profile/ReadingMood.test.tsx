@@ -40,7 +40,7 @@ test("the service's mood shows, and the member's words stay when it changes", as
   expect(await onPhone()).toEqual(['aventure', 'Un livre, la pluie.']);
 
   await press("Effacer l'humeur");
-  screen.getByText("Comment vous sentez-vous aujourd'hui ?");
+  screen.getByText(/^Comment vous sentez-vous aujourd'hui/);
   expect(onMoodChange).toHaveBeenLastCalledWith(null);
   await waitFor(() =>
     expect(bodiesOf('PATCH').at(-1)).toEqual({ mood: null, quote: null }),

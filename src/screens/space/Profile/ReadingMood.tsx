@@ -1,10 +1,11 @@
-import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, Text, View, type TextInput } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { GrowingField } from '../../../components/inputs/GrowingField';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -32,7 +33,7 @@ export function ReadingMood({ onMoodChange }: Props) {
             Votre humeur
           </Text>
           <Text style={texts.small}>
-            {(isLoaded && mood?.description) || "Comment vous sentez-vous aujourd'hui ?"}
+            {(isLoaded && mood?.description) || "Comment vous sentez-vous aujourd'hui\u00a0?"}
           </Text>
         </View>
         {mood && (
@@ -76,6 +77,12 @@ interface QuoteProps {
 
 function Quote({ text, onChange, onLeave }: QuoteProps) {
   const [isEditing, setEditing] = useState(false);
+  const field = useRef<TextInput>(null);
+  const isInFront = useIsInFront();
+  // Whoever goes back to another page has finished too, and the field would not notice.
+  useEffect(() => {
+    if (!isInFront) field.current?.blur();
+  }, [isInFront]);
   const start = () => {
     void haptic('light');
     setEditing(true);
@@ -91,6 +98,7 @@ function Quote({ text, onChange, onLeave }: QuoteProps) {
         {isEditing ? 'Votre citation (éditable)' : 'Votre citation du moment'}
       </Text>
       <GrowingField
+        ref={field}
         value={text}
         onChangeText={onChange}
         onFocus={start}
@@ -138,6 +146,6 @@ const styles = themedStyles(() => ({
     fontStyle: 'italic',
     borderColor: 'transparent',
     backgroundColor: 'transparent',
-    paddingHorizontal: 0,
+    paddingHorizontal: Spacing.sm,
   },
 }));

@@ -45,7 +45,8 @@ export function PhotoStep({ entries, onChange, avatarUrl }: StepProps & { avatar
   return (
     <>
       <View {...a11yHidden} style={styles.photo}>
-        {address ? <Picture source={address} /> : <Icon name="user" size={56} color={Colors.textMuted} />}
+        <Icon name="user" size={56} color={Colors.textMuted} />
+        {address && <Picture source={address} />}
       </View>
       <View style={styles.row}>
         <OutlineButton
