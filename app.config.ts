@@ -14,6 +14,8 @@ const settings = {
   contactEmail: process.env.CONTACT_EMAIL ?? 'contact@tezi-varandel.example',
   /** Who keeps the members' data, as the privacy page names them. */
   dataHosts: process.env.DATA_HOSTS ?? 'service, base de données et photos',
+  /** Of the addresses that the service makes up for members without one. */
+  placeholderEmailDomain: process.env.PLACEHOLDER_EMAIL_DOMAIN ?? 'sans-email.example',
   phoneExample: '034 12 345 67',
   phoneExampleIntl: '+261 34 12 345 67',
   nameExample: 'Haja Rakotomalala',

@@ -90,7 +90,8 @@ interface Suspension {
 export type GivenRole = 'admin' | 'relay' | 'contributor';
 
 /** Decisions are not repeated: a second one would be refused, though the first was taken. */
-const DECISION: RequestOptions = { retries: 0, touches: ['members'] };
+const QUIETLY: RequestOptions = { retries: 0 };
+const DECISION: RequestOptions = { ...QUIETLY, touches: ['members'] };
 
 export const adminMembers = {
   dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
@@ -101,9 +102,15 @@ export const adminMembers = {
     api.get<{ items?: SimilarNameMatch[] }>(
       path`/api/admin/members/${uuid}/similar-names` + '?limit=20',
     ),
-  approve: (uuid: string) => api.patch(path`/api/admin/members/${uuid}/approve`, {}, DECISION),
-  reject: (uuid: string, reason: string) =>
-    api.patch(path`/api/admin/members/${uuid}/reject`, { reason }, DECISION),
+  /** One of many tells nobody: whoever decides on them says so at the end. */
+  approve: (uuid: string, isOneOfMany = false) =>
+    api.patch(path`/api/admin/members/${uuid}/approve`, {}, isOneOfMany ? QUIETLY : DECISION),
+  reject: (uuid: string, reason: string, isOneOfMany = false) =>
+    api.patch(
+      path`/api/admin/members/${uuid}/reject`,
+      { reason },
+      isOneOfMany ? QUIETLY : DECISION,
+    ),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
     api.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }, {
       touches: ['members'],

@@ -25,6 +25,7 @@ type Kind =
   /** Sessions with a book, and the goal. */
   | 'reading'
   | 'devices'
+  | 'secrets'
   | 'requests';
 
 /** All of a kind, or one record of it: "salons", or "salons" and the uuid. */

@@ -1,5 +1,5 @@
 import type { Flag } from './auth';
-import { api } from './client';
+import { api, type RequestOptions } from './client';
 import type { AuditLogEntry } from './configuration';
 import { path, withQuery } from './path';
 
@@ -29,6 +29,7 @@ export interface SecretTest {
 }
 
 const SECRETS = '/api/admin/secrets';
+const ONCE: RequestOptions = { retries: 0, touches: ['secrets'] };
 
 export const secrets = {
   list: () => api.get<AdminSecret[], { meta: SecretsMeta }>(SECRETS),
@@ -36,8 +37,8 @@ export const secrets = {
   reveal: (key: string) =>
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
   save: (key: string, value: string) =>
-    api.patch(path`/api/admin/secrets/${key}`, { value }, { retries: 0 }),
-  clear: (key: string) => api.delete(path`/api/admin/secrets/${key}`, { retries: 0 }),
+    api.patch(path`/api/admin/secrets/${key}`, { value }, ONCE),
+  clear: (key: string) => api.delete(path`/api/admin/secrets/${key}`, ONCE),
   test: (key: string) =>
     api.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, { retries: 0 }),
   log: (limit: number) => api.get<AuditLogEntry[]>(withQuery(`${SECRETS}/audit`, { limit })),

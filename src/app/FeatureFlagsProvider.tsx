@@ -83,16 +83,24 @@ export const useFeatureFlags = () => useContext(FeatureFlagsContext);
 export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
   const [flags, setFlags] = useState<Flags>({});
   const [loading, setLoading] = useState(true);
-  const isLoading = useRef(false);
+  const running = useRef<Promise<void> | null>(null);
+  const isWantedAgain = useRef(false);
 
-  const load = async (isForced: boolean) => {
-    if (isLoading.current) return;
-    isLoading.current = true;
-    await loadFlags(isForced).then((known) => {
+  const loadUntilNew = async (isForced: boolean) => {
+    do {
+      const known = await loadFlags(isForced || isWantedAgain.current);
       if (known) setFlags(Object.fromEntries(FLAG_KEYS.map((key) => [key, isOn(known, key)])));
       setLoading(false);
-    });
-    isLoading.current = false;
+      // What is on its way when a switch has been changed comes with the old word.
+      isForced = isWantedAgain.current;
+      isWantedAgain.current = false;
+    } while (isForced);
+    running.current = null;
+  };
+  const load = (isForced: boolean): Promise<void> => {
+    if (running.current) isWantedAgain.current ||= isForced;
+    running.current ??= loadUntilNew(isForced);
+    return running.current;
   };
 
   const start = useEffectEvent(() => load(false));

@@ -17,8 +17,8 @@ export interface FailureTexts {
 interface Options extends FailureTexts {
   /** Which of many, where each has a busy mark of its own. */
   key?: string;
-  /** Said when the service has done it. */
-  done?: string;
+  /** Said when the service has done it; `true` for its own words. */
+  done?: string | true;
   /** Felt when the service has done it; a failure then feels like an error. */
   feel?: HapticKind;
 }
@@ -85,7 +85,8 @@ export function useSend() {
     const isDone = !(outcome instanceof Error) && outcome.success;
     if (feel) void haptic(isDone ? feel : 'error');
     if (isDone) {
-      if (done) showToast(done);
+      const told = done === true ? outcome.message : done;
+      if (told) showToast(told);
       return outcome;
     }
     tellFailure(outcome, texts);

@@ -48,6 +48,12 @@ export function formatDateTime(moment: Moment): string {
   return day && `${day} ${formatTime(moment)}`;
 }
 
+/** "03/03/2025 14:05:09": where every second counts. */
+export function formatSecond(moment: Moment): string {
+  const text = formatDateTime(moment);
+  return text && `${text}:${String(new Date(moment!).getUTCSeconds()).padStart(2, '0')}`;
+}
+
 /** "3 mars 14:05": for what is over soon. */
 export function shortMoment(moment: Moment): string {
   const day = format(moment, { day: 'numeric', month: 'short' });

@@ -1,7 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 
 import type { Book, BookCopy } from '../../api/books';
-import type { MemberSummary } from '../../api/members';
 import type { Salon } from '../../api/salons';
 import type { RequiredRole } from './guards';
 import type { Author, Loaded, Picked } from './params';
@@ -330,14 +329,41 @@ export const pageRoutes = {
     isList: true,
   }),
   AdminDepots: soon<Picked | undefined>({ guard: 'admin' }),
-  AdminPendingMembers: soon<{ memberUuid?: string } | undefined>({ guard: 'admin' }),
-  AdminRoles: soon({ guard: 'super_admin' }),
-  AdminSanctions: soon<{ member?: MemberSummary } | undefined>({ guard: 'admin' }),
-  AdminSettings: soon({ guard: 'admin' }),
-  AdminSecrets: soon({ guard: 'super_admin' }),
-  AdminAuditLog: soon({ guard: 'admin' }),
+  AdminPendingMembers: page<{ memberUuid?: string } | undefined>(
+    () => import('../../screens/administration/AdminPendingMembers/AdminPendingMembersScreen'),
+    { guard: 'admin', isList: true },
+  ),
+  AdminRoles: page(
+    () => import('../../screens/administration/AdminRoles/AdminRolesScreen'),
+    { guard: 'super_admin', isList: true },
+  ),
+  AdminSanctions: page(
+    () => import('../../screens/administration/AdminSanctions/AdminSanctionsScreen'),
+    { guard: 'admin', isList: true },
+  ),
+  AdminSettings: page(
+    () => import('../../screens/administration/AdminSettings/AdminSettingsScreen'),
+    { guard: 'admin' },
+  ),
+  AdminSecrets: page(
+    () => import('../../screens/administration/AdminSecrets/AdminSecretsScreen'),
+    { guard: 'super_admin' },
+  ),
+  AdminAuditLog: page(
+    () => import('../../screens/administration/AdminAuditLog/AdminAuditLogScreen'),
+    { guard: 'admin', isList: true },
+  ),
   AdminOrganization: soon<Picked | undefined>({ guard: 'super_admin' }),
-  AdminGamification: soon({ guard: 'super_admin' }),
-  FeatureFlags: soon({ guard: 'super_admin' }),
-  TesterTimeline: soon({ guard: 'super_admin' }),
+  AdminGamification: page(
+    () => import('../../screens/administration/AdminGamification/AdminGamificationScreen'),
+    { guard: 'super_admin' },
+  ),
+  FeatureFlags: page(
+    () => import('../../screens/administration/FeatureFlags/FeatureFlagsScreen'),
+    { guard: 'super_admin' },
+  ),
+  TesterTimeline: page(
+    () => import('../../screens/administration/TesterTimeline/TesterTimelineScreen'),
+    { guard: 'super_admin', isList: true },
+  ),
 };

@@ -4,9 +4,12 @@ import {
   PanResponder,
   type GestureResponderEvent,
   type PanResponderGestureState,
+  type StyleProp,
+  type ViewStyle,
 } from 'react-native';
 
 import { Picture } from '../../platform/Picture';
+import { wheelProps } from '../../platform/wheel';
 import { themedStyles } from '../../theme/themedStyles';
 
 const LARGEST = 4;
@@ -61,7 +64,10 @@ function createZoom() {
     onPanResponderTerminate: end,
   });
   return {
-    panHandlers,
+    panHandlers: {
+      ...panHandlers,
+      ...wheelProps((step) => show({ ...now, scale: between(1, now.scale * step, LARGEST) })),
+    },
     transform: [...place.getTranslateTransform(), { scale }],
     measure: (next: typeof size) => {
       size = next;
@@ -69,7 +75,15 @@ function createZoom() {
   };
 }
 
-export function ZoomablePicture({ address, label }: { address: string; label: string }) {
+interface Props {
+  address: string;
+  label: string;
+  /** In place of the room that a chat's viewer leaves around it. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Drag moves what fingers or a mouse's wheel have made larger. */
+export function ZoomablePicture({ address, label, style }: Props) {
   const [zoom] = useState(createZoom);
   return (
     <Animated.View
@@ -79,7 +93,7 @@ export function ZoomablePicture({ address, label }: { address: string; label: st
       aria-label={label}
       accessibilityHint="Pincer pour zoomer, bouton fermer en haut à droite"
       onLayout={({ nativeEvent: { layout } }) => zoom.measure(layout)}
-      style={[styles.frame, { transform: zoom.transform }]}
+      style={[styles.frame, style, { transform: zoom.transform }]}
     >
       <Picture source={address} fit="contain" />
     </Animated.View>

@@ -14,12 +14,21 @@ interface Props {
   isOn: boolean;
   onChange: (isOn: boolean) => void;
   disabled?: boolean;
+  accessibilityLabel?: string;
 }
 
 /** Something to switch on or off. All of the row is pressed, and the switch looks alike everywhere. */
-export const SwitchRow = ({ label, hint, icon, isOn, onChange, disabled = false }: Props) => (
+export const SwitchRow = ({
+  label,
+  hint,
+  icon,
+  isOn,
+  onChange,
+  disabled = false,
+  accessibilityLabel = label,
+}: Props) => (
   <Pressable
-    {...a11yToggle(label, isOn, 'switch')}
+    {...a11yToggle(accessibilityLabel, isOn, 'switch')}
     accessibilityHint={hint}
     disabled={disabled}
     onPress={() => onChange(!isOn)}

@@ -1,0 +1,20 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { holdBrowserBack } from '../platform/browserBack';
+import { onHardwareBack } from '../platform/hardwareBack';
+
+/** For a view within a page: the phone's Back and the browser's lead to the view before it. */
+export function useBackStep(onBack: () => void): void {
+  const goBack = useEffectEvent(onBack);
+  useEffect(() => {
+    const stopPhone = onHardwareBack(() => {
+      goBack();
+      return true;
+    });
+    const stopBrowser = holdBrowserBack(() => goBack());
+    return () => {
+      stopPhone();
+      stopBrowser();
+    };
+  }, []);
+}

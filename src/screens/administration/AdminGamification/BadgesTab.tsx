@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { BadgeCatalogEntry } from '../../../api/badges';
+import { games as calls } from '../../../api/games';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { toneColors } from '../../../components/notices/tones';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { BadgeSheet, type BadgeOpening } from './BadgeSheet';
+import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
+import { rarityTone } from './entryRules';
+import type { GameRecord } from './useGameData';
+
+/** The badges that members can earn. */
+export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
+  const { data: rows = [], isLoading, error, change } = badges;
+  const { send, isBusy } = useSend();
+  const [opening, setOpening] = useState<BadgeOpening | null>(null);
+  const open = (badge?: BadgeCatalogEntry) => {
+    void haptic('light');
+    setOpening({ badge });
+  };
+
+  const remove = async (key: string) => {
+    const answer = await send(() => calls.removeBadge(key), {
+      key,
+      done: 'Badge supprimé',
+      refusal: 'Erreur lors de la suppression',
+      failure: () => NETWORK_ERROR,
+    });
+    if (answer) change((known) => known.filter((badge) => badge.badge_key !== key));
+  };
+  const askToRemove = ({ badge_key: key, name }: BadgeCatalogEntry) => {
+    void haptic('warning');
+    alert(
+      'Supprimer le badge ?',
+      `Le badge « ${name || key} » sera définitivement supprimé. Les membres l'ayant débloqué perdront aussi la ligne user_badges (cascade FK).`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Supprimer', style: 'destructive', onPress: () => void remove(key) },
+      ],
+    );
+  };
+  return (
+    <>
+      <SectionTitle>Badges</SectionTitle>
+      {error ? (
+        <PageNotice icon="alert-triangle" color={Colors.danger} text={`Erreur: ${error.message || 'Erreur inconnue'}`}>
+          <Text style={texts.small}>Vérifiez la console pour plus de détails.</Text>
+        </PageNotice>
+      ) : rows.length === 0 ? (
+        <NoEntries
+          isLoading={isLoading}
+          icon="award"
+          text="Aucun badge dans le catalogue. Créez votre premier badge."
+        />
+      ) : (
+        rows.map((badge) => (
+          <EntryCard
+            key={badge.badge_key}
+            actions={{
+              name: `le badge ${badge.name}`,
+              isBusy: isBusy(badge.badge_key),
+              onEdit: () => open(badge),
+              onRemove: () => askToRemove(badge),
+            }}
+          >
+            <BadgeFacts badge={badge} />
+          </EntryCard>
+        ))
+      )}
+      <Button
+        look="tinted"
+        icon="plus"
+        label="Créer un badge"
+        accessibilityLabel="Créer un nouveau badge"
+        onPress={() => open()}
+      />
+      <BadgeSheet opening={opening} onClose={() => setOpening(null)} />
+    </>
+  );
+}
+
+function BadgeFacts({ badge }: { badge: BadgeCatalogEntry }) {
+  const { badge_key: key, name, description, icon, rarity } = badge;
+  const tone = rarityTone(badge);
+  const { text: ink, background, frame } = toneColors(tone);
+  return (
+    <>
+      <View style={styles.line}>
+        <View style={[styles.disc, { borderColor: frame, backgroundColor: background }]}>
+          <Icon name={icon || 'trophy'} size={20} color={ink} />
+        </View>
+        <View style={styles.texts}>
+          <Text style={texts.strong}>{name}</Text>
+          <Text style={texts.fine}>{key}</Text>
+        </View>
+      </View>
+      {description ? (
+        <Text numberOfLines={2} style={texts.small}>
+          {description}
+        </Text>
+      ) : null}
+      <View style={styles.pills}>
+        <StatusBadge label={rarity || 'common'} variant={tone} />
+        <StatusBadge label={`+${Number(badge.xp_reward) || 0} XP`} icon="zap" variant="gold" />
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 44,
+    borderWidth: 1,
+    borderRadius: 22,
+  },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+}));

@@ -1,0 +1,150 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { games as calls, type GameDefinition } from '../../../api/games';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useSend } from '../../../hooks/useSend';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
+import { GameSheet, type GameOpening } from './GameSheet';
+import type { GameRecord } from './useGameData';
+
+/** The challenges that members find on their first tab, once they are published. */
+export function GamesTab({ games }: { games: GameRecord<'games'> }) {
+  const { data: rows = [], isLoading, change } = games;
+  const { send, isBusy } = useSend();
+  const [opening, setOpening] = useState<GameOpening | null>(null);
+  const open = (game?: GameDefinition) => {
+    void haptic('light');
+    setOpening({ game });
+  };
+  const put = (code: string, changes: Partial<GameDefinition>) =>
+    change((known) => known.map((game) => (game.code === code ? { ...game, ...changes } : game)));
+
+  const publish = async ({ code, is_published }: GameDefinition, isPublished: boolean) => {
+    void haptic('light');
+    put(code, { is_published: isPublished ? 1 : 0 });
+    const answer = await send(() => calls.publish(code, isPublished), {
+      key: `publish ${code}`,
+      done: isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil",
+      refusal: 'Erreur lors de la publication',
+      failure: () => NETWORK_ERROR,
+    });
+    if (!answer) put(code, { is_published });
+  };
+  const remove = async (code: string) => {
+    const answer = await send(() => calls.remove(code), {
+      key: code,
+      done: 'Jeu supprimé',
+      refusal: 'Erreur lors de la suppression',
+      failure: () => NETWORK_ERROR,
+    });
+    if (answer) change((known) => known.filter((game) => game.code !== code));
+  };
+  const askToRemove = ({ code, title }: GameDefinition) => {
+    void haptic('warning');
+    alert('Supprimer ?', `Le jeu « ${title} » sera définitivement supprimé.`, [
+      { text: 'Annuler', style: 'cancel' },
+      { text: 'Supprimer', style: 'destructive', onPress: () => void remove(code) },
+    ]);
+  };
+  return (
+    <>
+      <SectionTitle>Défis de lecture</SectionTitle>
+      {rows.length === 0 && (
+        <NoEntries
+          isLoading={isLoading}
+          icon="trophy"
+          text="Aucun jeu configuré. Créez votre premier jeu."
+        />
+      )}
+      {rows.map((game) => (
+        <EntryCard
+          key={game.code}
+          actions={{
+            name: `le jeu ${game.title}`,
+            isBusy: isBusy(game.code),
+            onEdit: () => open(game),
+            onRemove: () => askToRemove(game),
+          }}
+        >
+          <GameFacts game={game} />
+          <SwitchRow
+            label="Publier sur l'accueil"
+            hint="Afficher ce jeu sur le HomeScreen des membres"
+            isOn={isSet(game.is_published)}
+            disabled={isBusy(`publish ${game.code}`)}
+            accessibilityLabel={`Publier le jeu ${game.title}`}
+            onChange={(isPublished) => void publish(game, isPublished)}
+          />
+        </EntryCard>
+      ))}
+      <Button
+        look="tinted"
+        icon="plus"
+        label="Créer un jeu"
+        accessibilityLabel="Créer un nouveau jeu"
+        onPress={() => open()}
+      />
+      <GameSheet opening={opening} onClose={() => setOpening(null)} />
+    </>
+  );
+}
+
+function GameFacts({ game }: { game: GameDefinition }) {
+  const { title, description, icon_name, game_type, progress_type, reward_label: reward } = game;
+  const isPublished = isSet(game.is_published);
+  return (
+    <>
+      <View style={styles.line}>
+        <View style={styles.disc}>
+          <Icon name={icon_name || 'trophy'} size={20} />
+        </View>
+        <View style={styles.texts}>
+          <Text style={texts.strong}>{title}</Text>
+          {description ? (
+            <Text numberOfLines={2} style={texts.small}>
+              {description}
+            </Text>
+          ) : null}
+        </View>
+      </View>
+      <View style={styles.tags}>
+        {game_type ? <StatusBadge label={game_type} variant="info" /> : null}
+        {progress_type ? <StatusBadge label={progress_type} /> : null}
+        {isPublished ? (
+          <StatusBadge label="Publié" icon="check" variant="success" />
+        ) : (
+          <StatusBadge label="Brouillon" />
+        )}
+      </View>
+      <View>
+        <Text style={texts.small}>{`Objectif : ${game.target ?? ''} ${game.unit ?? ''}`}</Text>
+        {reward ? <Text style={texts.small}>{`Récompense : ${reward}`}</Text> : null}
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    backgroundColor: Colors.goldBg,
+  },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+}));

@@ -1,0 +1,34 @@
+import { Chip } from '../../../components/inputs/Chip';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { haptic } from '../../../utils/haptic';
+
+interface Props<Name extends string> {
+  icons: readonly Name[];
+  chosen: Name;
+  disabled: boolean;
+  onChoose: (icon: Name) => void;
+}
+
+export const IconChoice = <Name extends string>({
+  icons,
+  chosen,
+  disabled,
+  onChoose,
+}: Props<Name>) => (
+  <ChipGroup title="Icône" role="radio">
+    {icons.map((icon) => (
+      <Chip
+        key={icon}
+        role="radio"
+        icon={icon}
+        active={icon === chosen}
+        disabled={disabled}
+        accessibilityLabel={`Icône ${icon}`}
+        onPress={() => {
+          void haptic('select');
+          onChoose(icon);
+        }}
+      />
+    ))}
+  </ChipGroup>
+);

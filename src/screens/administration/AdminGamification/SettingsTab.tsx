@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { Text, TextInput, View } from 'react-native';
+
+import { games as calls } from '../../../api/games';
+import { Button } from '../../../components/buttons/Button';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yField } from '../../../utils/a11y';
+import { haptic } from '../../../utils/haptic';
+import { NETWORK_ERROR } from './entries';
+import { numberOf } from './entryRules';
+import type { GameRecord } from './useGameData';
+
+/** Announced, but not there yet. */
+const SOON = [
+  {
+    label: "Afficher les défis sur l'accueil",
+    hint: 'Kill switch global pour la section Défis',
+  },
+  {
+    label: 'Notifications de gamification',
+    hint: 'Alertes push pour les défis relevés et badges',
+  },
+  {
+    label: 'Séries de lecture visibles',
+    hint: "Afficher la série de jours sur l'accueil",
+  },
+];
+
+export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [typed, setTyped] = useState<string | null>(null);
+  const [off, setOff] = useState<readonly string[]>([]);
+  const shown = typed ?? String(settings.data?.xp_per_review ?? 5);
+
+  const save = async () => {
+    void haptic('light');
+    const value = numberOf(shown);
+    const answer = await send(() => calls.saveXpPerReview(value), {
+      done: `XP par revue : ${value}`,
+      refusal: "Erreur lors de l'enregistrement",
+      failure: () => NETWORK_ERROR,
+    });
+    if (!answer) return;
+    settings.change((known) => ({ ...known, xp_per_review: value }));
+    // What was typed meanwhile has not been saved.
+    setTyped((latest) => (latest === null || latest === shown ? null : latest));
+  };
+  return (
+    <>
+      <SectionTitle>Paramètres</SectionTitle>
+      <View style={styles.card}>
+        <View style={styles.line}>
+          <View style={styles.texts}>
+            <Text style={texts.strong}>XP par revue de lecture</Text>
+            <Text style={texts.small}>
+              Points XP gagnés par un membre pour chaque revue publiée (0 = désactivé)
+            </Text>
+          </View>
+          <TextInput
+            {...a11yField('XP par revue de lecture')}
+            value={shown}
+            placeholder="5"
+            placeholderTextColor={Colors.textMuted}
+            keyboardType="numeric"
+            onChangeText={(text) => setTyped(text.replace(/\D/g, ''))}
+            style={styles.field}
+          />
+          <Button
+            size="card"
+            label="OK"
+            accessibilityLabel="Enregistrer le paramètre XP par revue"
+            loading={isBusy()}
+            onPress={save}
+          />
+        </View>
+        {SOON.map(({ label, hint }) => {
+          const isOn = !off.includes(label);
+          return (
+            <SwitchRow
+              key={label}
+              label={label}
+              hint={hint}
+              isOn={isOn}
+              onChange={() => {
+                void haptic('light');
+                setOff(isOn ? [...off, label] : off.filter((each) => each !== label));
+                showToast('Bientôt disponible', 'info');
+              }}
+            />
+          );
+        })}
+      </View>
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: Spacing.md,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  texts: { flex: 1 },
+  field: {
+    width: 64,
+    minHeight: 44,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgInput,
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 16,
+    textAlign: 'center',
+  },
+}));

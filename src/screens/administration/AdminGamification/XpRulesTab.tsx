@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { games as calls, type XpRule } from '../../../api/games';
+import { Button } from '../../../components/buttons/Button';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useSend } from '../../../hooks/useSend';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { haptic } from '../../../utils/haptic';
+import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
+import { groupXpRulesByCategory } from './entryRules';
+import type { GameRecord } from './useGameData';
+import { XpRuleSheet, type XpRuleOpening } from './XpRuleSheet';
+
+/** What members earn experience for. */
+export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
+  const { data: rows = [], isLoading, change } = rules;
+  const { send, isBusy } = useSend();
+  const [opening, setOpening] = useState<XpRuleOpening | null>(null);
+  const open = (rule?: XpRule) => {
+    void haptic('light');
+    setOpening({ rule });
+  };
+  const put = (key: string, changes: Partial<XpRule>) =>
+    change((known) =>
+      known.map((rule) => (rule.rule_key === key ? { ...rule, ...changes } : rule)),
+    );
+
+  const toggle = async ({ rule_key: key, is_active }: XpRule, isActive: boolean) => {
+    void haptic('light');
+    put(key, { is_active: isActive ? 1 : 0 });
+    const answer = await send(() => calls.updateXpRule(key, { is_active: isActive }), {
+      key: `switch ${key}`,
+      done: isActive ? 'Règle XP activée' : 'Règle XP désactivée',
+      refusal: 'Erreur lors de la mise à jour',
+      failure: () => NETWORK_ERROR,
+    });
+    if (!answer) put(key, { is_active });
+  };
+  const remove = async (key: string) => {
+    const answer = await send(() => calls.removeXpRule(key), {
+      key,
+      done: 'Règle XP supprimée',
+      refusal: 'Erreur lors de la suppression',
+      failure: () => NETWORK_ERROR,
+    });
+    if (answer) change((known) => known.filter((rule) => rule.rule_key !== key));
+  };
+  const askToRemove = ({ rule_key: key, name }: XpRule) => {
+    void haptic('warning');
+    TeziAlert.show(
+      'Supprimer la règle XP ?',
+      `La règle « ${name || key} » sera définitivement supprimée. Les membres ne gagneront plus d'XP pour cette action.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Supprimer', style: 'destructive', onPress: () => void remove(key) },
+      ],
+    );
+  };
+  return (
+    <>
+      <SectionTitle>Règles XP</SectionTitle>
+      <Button
+        look="tinted"
+        icon="plus"
+        label="Créer une règle XP"
+        accessibilityLabel="Créer une nouvelle règle XP"
+        onPress={() => open()}
+      />
+      {rows.length === 0 && (
+        <NoEntries
+          isLoading={isLoading}
+          icon="zap"
+          text="Aucune règle XP configurée. Créez votre première règle."
+        />
+      )}
+      {groupXpRulesByCategory(rows).map((group) => (
+        <View key={group.category} style={styles.group}>
+          <SectionTitle look="capitals" level={3}>
+            {group.category}
+          </SectionTitle>
+          {group.rules.map((rule) => (
+            <EntryCard
+              key={rule.rule_key}
+              actions={{
+                name: `la règle XP ${rule.name}`,
+                isBusy: isBusy(rule.rule_key),
+                onEdit: () => open(rule),
+                onRemove: () => askToRemove(rule),
+              }}
+            >
+              <RuleFacts
+                rule={rule}
+                isSwitching={isBusy(`switch ${rule.rule_key}`)}
+                onToggle={(isActive) => void toggle(rule, isActive)}
+              />
+            </EntryCard>
+          ))}
+        </View>
+      ))}
+      <XpRuleSheet opening={opening} onClose={() => setOpening(null)} />
+    </>
+  );
+}
+
+interface FactsProps {
+  rule: XpRule;
+  isSwitching: boolean;
+  onToggle: (isActive: boolean) => void;
+}
+
+function RuleFacts({ rule, isSwitching, onToggle }: FactsProps) {
+  const { rule_key: key, name, description, source_type: source, category } = rule;
+  const isActive = isSet(rule.is_active);
+  const points = Number(rule.xp_points) || 0;
+  return (
+    <>
+      <View
+        accessible
+        role="group"
+        accessibilityLabel={`Règle XP ${name || key}, ${points} points, catégorie ${category}, ${isActive ? 'active' : 'inactive'}`}
+        style={styles.line}
+      >
+        <View style={styles.texts}>
+          <Text style={texts.strong}>{name}</Text>
+          <Text style={texts.fine}>{key}</Text>
+          {description ? (
+            <Text numberOfLines={1} style={texts.small}>
+              {description}
+            </Text>
+          ) : null}
+        </View>
+        <StatusBadge label={`+${points} XP`} icon="zap" variant="gold" />
+      </View>
+      <SwitchRow
+        label={source ? `source : ${source}` : ''}
+        isOn={isActive}
+        disabled={isSwitching}
+        accessibilityLabel={`${isActive ? 'Désactiver' : 'Activer'} la règle XP ${name}`}
+        onChange={onToggle}
+      />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  group: { gap: 10 },
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  texts: { flex: 1 },
+}));

@@ -1,0 +1,137 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Input } from '../../../components/inputs/Input';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+
+export const KEY_FORMAT_HINT =
+  'Minuscules, chiffres, tirets et underscores. Unique et immuable après création.';
+export const NETWORK_ERROR = 'Erreur réseau. Réessayez.';
+
+/** A card of one of the lists, with what can be done to it. */
+export const EntryCard = ({ children, actions }: { children: ReactNode; actions: ActionsProps }) => (
+  <View style={styles.card}>
+    {children}
+    <View style={styles.line}>
+      <Button
+        look="outline"
+        size="card"
+        icon="edit-3"
+        label="Éditer"
+        accessibilityLabel={`Éditer ${actions.name}`}
+        onPress={actions.onEdit}
+        style={styles.half}
+      />
+      <Button
+        look="dangerOutline"
+        size="card"
+        icon="trash-2"
+        label="Supprimer"
+        accessibilityLabel={`Supprimer ${actions.name}`}
+        loading={actions.isBusy}
+        onPress={actions.onRemove}
+        style={styles.half}
+      />
+    </View>
+  </View>
+);
+
+interface ActionsProps {
+  /** "le badge Soleil" */
+  name: string;
+  isBusy: boolean;
+  onEdit: () => void;
+  onRemove: () => void;
+}
+
+/** What stands in the place of a list that is on its way, or empty. */
+export const NoEntries = ({
+  isLoading,
+  icon,
+  text,
+}: {
+  isLoading: boolean;
+  icon: IconName;
+  text: string;
+}) => (
+  <View style={styles.none}>
+    {isLoading ? (
+      <ActivityIndicator size="small" color={Colors.gold} />
+    ) : (
+      <>
+        <Icon name={icon} size={40} color={Colors.textFaint} />
+        <Text style={[texts.muted, styles.noneText]}>{text}</Text>
+      </>
+    )}
+  </View>
+);
+
+interface FieldProps {
+  label: string;
+  value: string;
+  onChange: (text: string) => void;
+  placeholder: string;
+  hint?: string;
+  required?: boolean;
+  /** An existing record keeps its key. */
+  isLocked?: boolean;
+  isKey?: boolean;
+  isNumber?: boolean;
+  isLong?: boolean;
+  isSending: boolean;
+}
+
+/** A field of a sheet, with what there is to know about it below. */
+export function EntryField({
+  label,
+  value,
+  onChange,
+  placeholder,
+  hint,
+  required,
+  isLocked = false,
+  isKey = false,
+  isNumber = false,
+  isLong = false,
+  isSending,
+}: FieldProps) {
+  return (
+    <View style={isLocked && styles.locked}>
+      <Input
+        label={label}
+        required={required}
+        value={value}
+        placeholder={placeholder}
+        editable={!isLocked && !isSending}
+        multiline={isLong}
+        numberOfLines={isLong ? 3 : undefined}
+        keyboardType={isNumber ? 'numeric' : 'default'}
+        {...(isKey && { autoCapitalize: 'none', autoCorrect: false })}
+        onChangeText={(text) => onChange(isNumber ? text.replace(/\D/g, '') : text)}
+      />
+      {hint ? <Text style={[texts.fine, styles.hint]}>{hint}</Text> : null}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: 10,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  line: { flexDirection: 'row', gap: Spacing.sm },
+  half: { flex: 1 },
+  none: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
+  noneText: { fontStyle: 'italic', textAlign: 'center' },
+  locked: { opacity: 0.6 },
+  // The field leaves room for the next one: its hint belongs to it.
+  hint: { marginTop: 4 - Spacing.md },
+}));

@@ -1,0 +1,46 @@
+import { gameOf, gameValues, rewardsOf } from './gameForm';
+import { groupXpRulesByCategory, keyRefusal } from './entryRules';
+
+const values = { ...gameValues(null), code: 'ete-10', title: 'Été' };
+
+test('what is typed becomes what the service keeps', () => {
+  expect(gameOf({ ...values, code: ' Summer-10 ', target: '', unit: ' ' })).toMatchObject({
+    code: 'summer-10',
+    target: 1,
+    unit: 'unités',
+  });
+  expect(gameOf({ ...values, target: '007' })).toMatchObject({ target: 7 });
+  expect(gameOf({ ...values, code: 'summer_10' })).toMatch(/^Code : /);
+  expect(gameOf({ ...values, title: ' ' })).toBe('Code et titre sont obligatoires');
+  expect(keyRefusal('reader 5', 'Nom', '')).toMatch(/^Clé : /);
+});
+
+test('a game of an unknown kind is edited as one that is known', () => {
+  const game = { code: 'a', title: 'A', game_type: 'contest', progress_type: 'x', icon_name: 'zz' };
+  expect(gameValues({ game })).toMatchObject({ type: 'challenge', progress: 'manual', icon: 'trophy' });
+});
+
+test('rewards without a badge or points are left out, and the others numbered anew', () => {
+  const rows = [
+    { badge: ' ', xp: '' },
+    { badge: ' sun ', xp: '' },
+    { badge: '', xp: '010' },
+  ];
+  expect(rewardsOf(rows)).toEqual([
+    { badge_key: 'sun', xp_points: 0, sort_order: 0 },
+    { badge_key: null, xp_points: 10, sort_order: 1 },
+  ]);
+});
+
+test('a rule outside the categories is a general one', () => {
+  const rules = ['social', 'none', undefined].map((category, index) => ({
+    rule_key: String(index),
+    name: '',
+    xp_points: 0,
+    category,
+  }));
+  expect(groupXpRulesByCategory(rules).map((group) => [group.category, group.rules.length])).toEqual([
+    ['social', 1],
+    ['general', 2],
+  ]);
+});

@@ -1,0 +1,83 @@
+import { isSet } from '../../../api/auth';
+import type { GameDefinition, GameReward } from '../../../api/games';
+import { numberOf, oneOf } from './entryRules';
+
+export const GAME_TYPES = ['challenge', 'quiz', 'hunt', 'sprint', 'event'] as const;
+
+export const PROGRESS_TYPES = [
+  'summer',
+  'streak',
+  'malagasy',
+  'count_borrows',
+  'count_reviews',
+  'manual',
+] as const;
+
+export const GAME_ICONS = [
+  ...(['trophy', 'book-open', 'zap', 'globe', 'sun'] as const),
+  ...(['award', 'flame', 'star', 'heart', 'target'] as const),
+];
+
+/** A game that is edited, or a new one. */
+export interface GameOpening {
+  game?: GameDefinition;
+}
+
+const UNIT = 'unités';
+
+export function gameValues(opening: GameOpening | null) {
+  const game = opening?.game;
+  return {
+    code: game?.code ?? '',
+    title: game?.title ?? '',
+    description: game?.description ?? '',
+    type: oneOf(GAME_TYPES, game?.game_type),
+    progress: game ? (PROGRESS_TYPES.find((known) => known === game.progress_type) ?? 'manual') : 'manual',
+    icon: oneOf(GAME_ICONS, game?.icon_name),
+    target: String(game?.target ?? 1),
+    unit: game?.unit || UNIT,
+    reward: game?.reward_label ?? '',
+    isPublished: game ? isSet(game.is_published) : true,
+  };
+}
+export type GameValues = ReturnType<typeof gameValues>;
+
+/** Why a game cannot be saved, or what is sent of it. */
+export function gameOf(values: GameValues): GameDefinition | string {
+  const code = values.code.trim().toLowerCase();
+  const title = values.title.trim();
+  if (!code || !title) return 'Code et titre sont obligatoires';
+  if (!/^[a-z0-9-]+$/.test(code)) return 'Code : minuscules, chiffres et tirets uniquement';
+  return {
+    code,
+    title,
+    description: values.description.trim(),
+    game_type: values.type,
+    progress_type: values.progress,
+    icon_name: values.icon,
+    target: numberOf(values.target) || 1,
+    unit: values.unit.trim() || UNIT,
+    reward_label: values.reward.trim(),
+    is_published: values.isPublished,
+  };
+}
+
+export interface RewardRow {
+  badge: string;
+  xp: string;
+}
+
+export const rowOfReward = ({ badge_key, xp_points }: GameReward): RewardRow => ({
+  badge: badge_key ?? '',
+  xp: String(xp_points ?? 0),
+});
+
+/** Rows that reward nothing are left out. */
+export const rewardsOf = (rows: RewardRow[]): GameReward[] =>
+  rows
+    .filter(({ badge, xp }) => badge.trim() !== '' || numberOf(xp) > 0)
+    .map(({ badge, xp }, index) => ({
+      badge_key: badge.trim() || null,
+      xp_points: numberOf(xp),
+      sort_order: index,
+    }));

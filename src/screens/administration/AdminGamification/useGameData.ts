@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { RefusedError } from '../../../api/errors';
+import { games as calls } from '../../../api/games';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { NETWORK_ERROR } from './entries';
+
+const OPTIONS = { shows: ['challenges' as const] };
+
+/** What is wrong with an answer helps whoever mends the service. */
+async function askForBadges() {
+  const answer = await calls.badges();
+  if (answer.success && Array.isArray(answer.data)) return answer;
+  const message = `Réponse inattendue: success=${answer.success}, data=${typeof answer.data}`;
+  console.warn('[AdminGamification] loadBadges:', message);
+  return { ...answer, success: false, message };
+}
+
+/** The four lists of the page. They wait for one another in nothing. */
+export function useGameData() {
+  const { showToast } = useToast();
+  const games = useRecord(['admin', 'games'], calls.list, {
+    ...OPTIONS,
+    refusal: 'Impossible de charger les jeux',
+  });
+  const badges = useRecord(['admin', 'badges'], askForBadges, OPTIONS);
+  const xpRules = useRecord(['admin', 'xpRules'], calls.xpRules, OPTIONS);
+  const settings = useRecord(['admin', 'gameSettings'], calls.settings, OPTIONS);
+
+  const tell = useEffectEvent((failure: string) => showToast(failure, 'error'));
+  const { error: gamesError } = games;
+  useEffect(() => {
+    if (gamesError) tell(gamesError instanceof RefusedError ? gamesError.message : NETWORK_ERROR);
+  }, [gamesError]);
+  const { error: badgesError } = badges;
+  useEffect(() => {
+    if (!badgesError || badgesError instanceof RefusedError) return;
+    console.warn('[AdminGamification] loadBadges error:', badgesError.message);
+    tell(`Erreur chargement badges: ${badgesError.message || 'Erreur inconnue'}`);
+  }, [badgesError]);
+
+  const refresh = () => [games, badges, xpRules, settings].forEach((one) => void one.refresh());
+  return { games, badges, xpRules, settings, refresh };
+}
+
+export type GameRecord<Name extends 'games' | 'badges' | 'xpRules' | 'settings'> = ReturnType<
+  typeof useGameData
+>[Name];

@@ -1,0 +1,27 @@
+import { games as calls } from '../../../api/games';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSheetForm } from '../shared/useSheetForm';
+import { rowOfReward, type GameOpening, type RewardRow } from './gameForm';
+
+/** A game's rewards as they are edited: those that are stored, until the first change. */
+export function useRewards(opening: GameOpening | null) {
+  const code = opening?.game?.code;
+  const stored = useRecord(['admin', 'rewards', code], () => calls.rewards(code!), {
+    enabled: code !== undefined,
+    freshFor: 0,
+  });
+  const [{ typed }, change] = useSheetForm(opening, () => ({ typed: null as RewardRow[] | null }));
+  const rows = typed ?? (stored.data ?? []).map(rowOfReward);
+  const put = (next: RewardRow[]) => change({ typed: next });
+  const isRead = code === undefined || stored.answer !== undefined;
+  return {
+    rows,
+    state: isRead ? 'ready' : stored.failure ? 'unread' : 'loading',
+    add: () => put([...rows, { badge: '', xp: '0' }]),
+    remove: (index: number) => put(rows.filter((_, other) => other !== index)),
+    update: (index: number, changes: Partial<RewardRow>) =>
+      put(rows.map((row, other) => (other === index ? { ...row, ...changes } : row))),
+  };
+}
+
+export type Rewards = ReturnType<typeof useRewards>;

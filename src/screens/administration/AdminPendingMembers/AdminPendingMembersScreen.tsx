@@ -1,0 +1,207 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { adminMembers, type AdminMember } from '../../../api/adminMembers';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { ListPage } from '../../../components/pages/ListPage';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { SelectionSwitch, useSelection } from '../shared/useSelection';
+import { BatchProgress } from './BatchProgress';
+import { MemberDetailSheet } from './MemberDetailSheet';
+import { PendingCard } from './PendingCard';
+import { RejectionSheet } from './RejectionSheet';
+import { useBulkDecision } from './useBulkDecision';
+
+const MOST = 50;
+
+/** Who would like to join, for the administrators to decide: one by one, or several at once. */
+export function AdminPendingMembersScreen() {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const navigation = useAppNavigation();
+  const { send, isBusy } = useSend();
+  const [opened, setOpened] = useState<AdminMember | null>(null);
+  /** Whose rejection is being written: one member's, or that of all who are picked. */
+  const [rejected, setRejected] = useState<AdminMember[] | null>(null);
+  const selection = useSelection<AdminMember>(({ uuid }) => uuid);
+
+  const list = usePaginatedList({
+    key: ['admin', 'members', 'pending'],
+    fetcher: async () => {
+      const answer = await adminMembers
+        .list({ status: 'pending_admin', limit: MOST })
+        .catch((error: unknown) => {
+          showToast(t('admin.common.networkError'), 'error');
+          throw error;
+        });
+      if (!answer.success) showToast(answer.message || t('admin.common.error'), 'error');
+      return answer;
+    },
+    pageSize: Infinity,
+    shows: ['members'],
+  });
+  const { data: members } = list;
+  // Whom a colleague has just decided on is no longer listed, and no longer picked.
+  const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
+  const bulk = useBulkDecision(selection.stop);
+
+  const settle = async (
+    { uuid }: AdminMember,
+    decide: () => ReturnType<typeof adminMembers.approve>,
+    done: string,
+  ) => {
+    const answer = await send(decide, {
+      key: uuid,
+      done,
+      refusal: t('admin.common.error'),
+      failure: (error) => (error as Error).message || t('admin.common.error'),
+    });
+    if (answer) list.change((rows) => rows.filter((row) => row.uuid !== uuid));
+    return !!answer;
+  };
+  const askToApprove = (member: AdminMember) =>
+    TeziAlert.show(
+      t('admin.common.confirm'),
+      `Approuver ${member.name} ?\n\nLe membre recevra un email de bienvenue et pourra se connecter.`,
+      [
+        { text: t('admin.common.cancel'), style: 'cancel' },
+        {
+          text: t('admin.common.confirm'),
+          onPress: () =>
+            settle(member, () => adminMembers.approve(member.uuid), `${member.name} approuvé`),
+        },
+      ],
+    );
+  const askToApproveAll = () =>
+    TeziAlert.show(
+      'Approuver en lot',
+      `Approuver ${picked.length} inscription(s) ?\n\nChaque membre recevra un email de bienvenue.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Approuver tout', onPress: () => void bulk.approve(picked) },
+      ],
+    );
+  const reject = async (reason: string) => {
+    if (!rejected) return;
+    const [member] = rejected;
+    if (selection.isOn) {
+      setRejected(null);
+      void bulk.reject(rejected, reason);
+      return;
+    }
+    const isDone = await settle(
+      member!,
+      () => adminMembers.reject(member!.uuid, reason),
+      `${member!.name} rejeté`,
+    );
+    // Another member's sheet may have been opened meanwhile.
+    if (isDone) setRejected((open) => (open === rejected ? null : open));
+  };
+
+  const isPicking = selection.isOn;
+  const areAllPicked = picked.length === members.length;
+  return (
+    <>
+      <ListPage
+        title={isPicking ? `${picked.length} sélectionné(s)` : t('admin.pendingMembers.title')}
+        right={members.length > 0 && !bulk.progress && <SelectionSwitch selection={selection} />}
+        onBack={() => backToDashboard(navigation)}
+        // A failure has been told: what was there stays, and pulling asks again.
+        list={{ ...list, error: null }}
+        renderItem={({ item }) => (
+          <PendingCard
+            member={item}
+            isBusy={isBusy(item.uuid)}
+            isPicked={isPicking ? selection.isPicked(item) : undefined}
+            onPick={() => selection.toggle(item)}
+            onOpen={() => setOpened(item)}
+            onOpenProfile={() => navigation.navigate('UserProfile', { userUuid: item.uuid })}
+            onApprove={() => askToApprove(item)}
+            onReject={() => setRejected([item])}
+          />
+        )}
+        empty={{ icon: 'check-circle', title: t('admin.common.empty') }}
+        end={null}
+        footer={
+          isPicking && !bulk.progress ? (
+            <View style={styles.line}>
+              <Button
+                look="green"
+                icon="check"
+                label={`Approuver (${picked.length})`}
+                accessibilityLabel={`Approuver ${picked.length} inscription(s)`}
+                disabled={picked.length === 0}
+                onPress={askToApproveAll}
+                style={styles.half}
+              />
+              <Button
+                look="dangerOutline"
+                icon="x"
+                label={`Rejeter (${picked.length})`}
+                accessibilityLabel={`Rejeter ${picked.length} inscription(s)`}
+                disabled={picked.length === 0}
+                onPress={() => setRejected(picked)}
+                style={styles.half}
+              />
+            </View>
+          ) : undefined
+        }
+      >
+        {isPicking && !bulk.progress && (
+          <View style={[styles.line, styles.bar]}>
+            <Button
+              look="outline"
+              size="card"
+              label={areAllPicked ? 'Tout désélectionner' : 'Tout sélectionner'}
+              accessibilityLabel="Tout sélectionner"
+              onPress={() => selection.pick(areAllPicked ? [] : members)}
+            />
+            <Text style={texts.medium}>{`${picked.length}/${members.length}`}</Text>
+          </View>
+        )}
+      </ListPage>
+      <MemberDetailSheet
+        member={opened}
+        isBusy={!!opened && isBusy(opened.uuid)}
+        onClose={() => setOpened(null)}
+        onApprove={askToApprove}
+        onReject={(member) => setRejected([member])}
+        onJudged={(uuid, verified) =>
+          list.change((rows) =>
+            rows.map((row) =>
+              row.uuid === uuid ? { ...row, residence_doc_verified: verified } : row,
+            ),
+          )
+        }
+      />
+      <RejectionSheet
+        members={rejected}
+        isBulk={isPicking}
+        isBusy={!!rejected?.some(({ uuid }) => isBusy(uuid))}
+        onClose={() => setRejected(null)}
+        onReject={reject}
+      />
+      <BatchProgress progress={bulk.progress} />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  line: { flexDirection: 'row', gap: Spacing.sm },
+  bar: {
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: Spacing.md,
+    paddingBottom: Spacing.sm,
+  },
+  half: { flex: 1 },
+}));

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
+import { Icon } from '../../../components/icons/Icon';
+import { Layer } from '../../../components/sheets/Layer';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, minHitSlop } from '../../../utils/a11y';
+
+interface Props {
+  visible: boolean;
+  /** A complete address. */
+  uri?: string;
+  title?: string;
+  onClose: () => void;
+}
+
+/**
+ * A document as large as the window. It is drawn as a picture and nothing else: whoever registers
+ * chooses the address, and a page behind it must not run here.
+ */
+export const DocPreviewModal = ({ visible, uri, title, onClose }: Props) => (
+  <Layer visible={visible} onClose={onClose} animation="slide" opaque label={title}>
+    <Preview uri={uri} title={title} onClose={onClose} />
+  </Layer>
+);
+
+function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
+  const [life, setLife] = useState(0);
+  return (
+    <SafeAreaView style={styles.page}>
+      <View style={styles.bar}>
+        <Pressable
+          {...a11yBtn("Fermer l'apercu du document")}
+          hitSlop={minHitSlop}
+          onPress={onClose}
+          style={styles.button}
+        >
+          <Icon name="arrow-left" size={20} color="#FFFFFF" />
+          <Text style={[texts.medium, styles.white]}>Retour</Text>
+        </Pressable>
+        <Text numberOfLines={1} style={[texts.strong, styles.white, styles.title]}>
+          {title || 'Apercu du document'}
+        </Text>
+        <View style={styles.balance} />
+      </View>
+      <View style={styles.room}>
+        {uri ? (
+          <ZoomablePicture
+            key={life}
+            address={uri}
+            label={title || 'Apercu du document'}
+            style={styles.picture}
+          />
+        ) : (
+          <View style={styles.none}>
+            <Icon name="file-text" size={48} color="#888888" />
+            <Text style={[texts.muted, styles.grey]}>Aucun document a afficher</Text>
+          </View>
+        )}
+      </View>
+      <View style={styles.bar}>
+        <Text style={[texts.fine, styles.grey, styles.hint]}>
+          Pincez pour zoomer — Deplacez pour explorer le document
+        </Text>
+        <Pressable
+          {...a11yBtn('Reinitialiser le zoom')}
+          hitSlop={minHitSlop}
+          onPress={() => setLife(life + 1)}
+          style={[styles.button, styles.reset]}
+        >
+          <Icon name="maximize-2" size={14} color={Colors.gold} />
+          <Text style={[texts.medium, styles.gold]}>Zoom 100%</Text>
+        </Pressable>
+      </View>
+    </SafeAreaView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { flex: 1, backgroundColor: '#1a1a1a' },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, padding: 12 },
+  button: { flexDirection: 'row', alignItems: 'center', gap: 6, minWidth: 80, minHeight: 44 },
+  balance: { width: 80 },
+  white: { color: '#FFFFFF' },
+  grey: { color: '#888888' },
+  gold: { color: Colors.gold },
+  title: { flex: 1, textAlign: 'center' },
+  hint: { flex: 1 },
+  room: {
+    flex: 1,
+    overflow: 'hidden',
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: 'rgba(255,255,255,0.15)',
+    backgroundColor: '#000000',
+  },
+  picture: { top: 0, bottom: 0 },
+  none: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  reset: {
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.gold,
+    borderRadius: Radius.sm,
+  },
+}));

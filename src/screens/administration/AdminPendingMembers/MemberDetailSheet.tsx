@@ -1,0 +1,189 @@
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { adminMembers, type AdminMember, type SimilarNameMatch } from '../../../api/adminMembers';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Button } from '../../../components/buttons/Button';
+import { Avatar } from '../../../components/members/Avatar';
+import { Badge } from '../../../components/notices/Badge';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { DocumentBlock } from './DocumentBlock';
+import { SimilarNames } from './SimilarNames';
+import { joinedOn } from './registration';
+
+interface Props {
+  member: AdminMember | null;
+  isBusy: boolean;
+  onClose: () => void;
+  onApprove: (member: AdminMember) => void;
+  onReject: (member: AdminMember) => void;
+  onJudged: (uuid: string, verified: 0 | 1) => void;
+}
+
+/** What the card gave stands in for a record that does not come. */
+async function askFor(member: AdminMember) {
+  const [detail, similar] = await Promise.all([
+    adminMembers.get(member.uuid).catch(() => null),
+    adminMembers.similarNames(member.uuid).catch(() => null),
+  ]);
+  const isKnown = !!detail?.success && !!detail.data;
+  return {
+    success: true,
+    data: {
+      member: isKnown ? detail.data! : member,
+      matches: isKnown && similar?.success ? (similar.data?.items ?? []) : null,
+    },
+  };
+}
+
+/** A registration in full, with what tells whether to let the person in. */
+export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject, onJudged }: Props) {
+  const navigation = useAppNavigation();
+  const shown = useLastKnown(member ?? undefined);
+  // What is pressed here opens something else: that waits until the sheet has gone.
+  const [next, setNext] = useState<(() => void) | null>(null);
+  const leaveFor = (open: () => void) => {
+    setNext(() => open);
+    onClose();
+  };
+  return (
+    <BottomSheet
+      visible={member !== null}
+      title="Détails de l'inscription"
+      closeLabel="Fermer"
+      maxHeight="85%"
+      onClose={onClose}
+      onClosed={() => {
+        next?.();
+        setNext(null);
+      }}
+      footer={
+        shown && (
+          <View style={styles.line}>
+            <Button
+              look="green"
+              icon="check"
+              label="Approuver"
+              accessibilityLabel={`Approuver ${shown.name}`}
+              disabled={isBusy}
+              onPress={() => leaveFor(() => onApprove(shown))}
+              style={styles.half}
+            />
+            <Button
+              look="dangerOutline"
+              icon="x"
+              label="Rejeter"
+              accessibilityLabel={`Rejeter ${shown.name}`}
+              disabled={isBusy}
+              onPress={() => leaveFor(() => onReject(shown))}
+              style={styles.half}
+            />
+          </View>
+        )
+      }
+    >
+      {shown && (
+        <Registration
+          key={shown.uuid}
+          listed={shown}
+          onJudged={onJudged}
+          onOpenProfile={(userUuid) =>
+            leaveFor(() => navigation.navigate('UserProfile', { userUuid }))
+          }
+        />
+      )}
+    </BottomSheet>
+  );
+}
+
+interface RegistrationProps extends Pick<Props, 'onJudged'> {
+  listed: AdminMember;
+  onOpenProfile: (uuid: string) => void;
+}
+
+function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
+  const { data, isLoading, change } = useRecord(
+    ['admin', 'member', listed.uuid],
+    () => askFor(listed),
+    { onlyNew: true, freshFor: 0 },
+  );
+  if (isLoading) return <PageNotice isWaiting text="Chargement..." />;
+  const { member, matches }: { member: AdminMember; matches: SimilarNameMatch[] | null } = data ?? {
+    member: listed,
+    matches: null,
+  };
+  const { uuid, name, status, phone, email, city, address, bio, preferred_genres: genres } = member;
+  return (
+    <ScrollView contentContainerStyle={styles.body}>
+      <View style={styles.line}>
+        <Avatar
+          uri={member.avatar_url}
+          name={name}
+          size={60}
+          userUuid={uuid}
+          onPress={uuid ? () => onOpenProfile(uuid) : undefined}
+        />
+        <View style={styles.half}>
+          <Text style={texts.title}>{name}</Text>
+          <Text style={texts.small}>{`Statut : ${status ?? ''}`}</Text>
+        </View>
+      </View>
+      <DetailRow icon="phone" label="Téléphone" value={phone} />
+      <DetailRow icon="mail" label="Email" value={email} />
+      <DetailRow icon="map-pin" label="Ville" value={city} />
+      <DetailRow icon="map-pin" label="Adresse" value={address} />
+      <DetailRow icon="align-left" label="Bio" value={bio} />
+      {genres && genres.length > 0 && (
+        <View style={styles.group}>
+          <Text style={texts.label}>Genres préférés</Text>
+          <View style={styles.genres}>
+            {genres.map((genre) => (
+              <Badge key={genre} label={genre} />
+            ))}
+          </View>
+        </View>
+      )}
+      <DetailRow icon="calendar" label="Inscrit le" value={joinedOn(member)} />
+      <DocumentBlock
+        member={member}
+        onJudged={(verified) => {
+          change((known) => ({
+            ...known,
+            member: { ...known.member, residence_doc_verified: verified },
+          }));
+          onJudged(uuid, verified);
+        }}
+      />
+      {matches && <SimilarNames matches={matches} onOpenProfile={onOpenProfile} />}
+    </ScrollView>
+  );
+}
+
+interface RowProps {
+  icon: string;
+  label: string;
+  value?: string | null;
+}
+
+const DetailRow = ({ icon, label, value }: RowProps) =>
+  value ? (
+    <View style={styles.group}>
+      <Text style={texts.label}>{label}</Text>
+      <IconLine icon={icon} text={value} color={Colors.text} />
+    </View>
+  ) : null;
+
+const styles = themedStyles(() => ({
+  body: { gap: Spacing.md, padding: Spacing.md },
+  line: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+  group: { gap: 4 },
+  genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+}));

@@ -1,0 +1,158 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { AdminMember } from '../../../api/adminMembers';
+import { Button } from '../../../components/buttons/Button';
+import { Icon } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { Badge } from '../../../components/notices/Badge';
+import { toneColors } from '../../../components/notices/tones';
+import { IconLine } from '../../../components/texts/IconLine';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yToggle, minTapStyle } from '../../../utils/a11y';
+import { documentState, joinedOn, realEmail } from './registration';
+
+const MOST_GENRES = 4;
+
+interface Props {
+  member: AdminMember;
+  isBusy: boolean;
+  /** While several are being picked. */
+  isPicked?: boolean;
+  onPick: () => void;
+  onOpen: () => void;
+  onOpenProfile: () => void;
+  onApprove: () => void;
+  onReject: () => void;
+}
+
+/** Somebody who would like to join. */
+export function PendingCard(props: Props) {
+  const { member, isPicked, isBusy } = props;
+  const { uuid, name, phone, city, bio, preferred_genres: genres } = member;
+  const isPicking = isPicked !== undefined;
+  const { told, tone } = documentState(member);
+  const hasDocument = !!member.residence_doc_url;
+  return (
+    <View style={[styles.card, isPicked && styles.picked]}>
+      <View style={styles.line}>
+        {isPicking ? (
+          <CheckBox name={name} isPicked={isPicked} onPress={props.onPick} />
+        ) : (
+          <Avatar
+            uri={member.avatar_url}
+            name={name}
+            size={44}
+            userUuid={uuid}
+            onPress={uuid ? props.onOpenProfile : undefined}
+          />
+        )}
+        <View style={styles.texts}>
+          <Text style={texts.strong}>{name}</Text>
+          <IconLine icon="phone" text={phone} />
+          <IconLine icon="mail" text={realEmail(member)} />
+          <IconLine icon="map-pin" text={city || 'Non précisé'} />
+          <Text style={texts.fine}>{`Inscrit le ${joinedOn(member)}`}</Text>
+        </View>
+      </View>
+      <IconLine
+        icon={hasDocument ? 'file-text' : 'alert-triangle'}
+        text={hasDocument ? `Certificat ${told}` : 'Aucun certificat'}
+        color={toneColors(hasDocument ? tone : 'danger').text}
+      />
+      {genres && genres.length > 0 && (
+        <View style={styles.genres}>
+          {genres.slice(0, MOST_GENRES).map((genre) => (
+            <Badge key={genre} label={genre} />
+          ))}
+        </View>
+      )}
+      {bio ? (
+        <Text numberOfLines={2} style={texts.small}>
+          {bio}
+        </Text>
+      ) : null}
+      {!isPicking && (
+        <>
+          <Button
+            look="outline"
+            size="card"
+            icon="info"
+            label="Voir les informations"
+            accessibilityLabel={`Voir les détails de ${name}`}
+            onPress={props.onOpen}
+          />
+          <View style={styles.line}>
+            <Button
+              look="green"
+              size="card"
+              icon="check"
+              label="Approuver"
+              accessibilityLabel={`Approuver ${name}`}
+              loading={isBusy}
+              onPress={props.onApprove}
+              style={styles.half}
+            />
+            <Button
+              look="dangerOutline"
+              size="card"
+              icon="x"
+              label="Rejeter"
+              accessibilityLabel={`Rejeter ${name}`}
+              disabled={isBusy}
+              onPress={props.onReject}
+              style={styles.half}
+            />
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+const CheckBox = ({
+  name,
+  isPicked,
+  onPress,
+}: {
+  name: string;
+  isPicked: boolean;
+  onPress: () => void;
+}) => (
+  <Pressable
+    {...a11yToggle(`${isPicked ? 'Désélectionner' : 'Sélectionner'} ${name}`, isPicked, 'checkbox')}
+    onPress={onPress}
+    style={minTapStyle()}
+  >
+    <View style={[styles.box, isPicked && styles.boxOn]}>
+      {isPicked && <Icon name="check" size={16} color={Colors.textInverse} />}
+    </View>
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: 10,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  picked: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  line: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  half: { flex: 1 },
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 26,
+    height: 26,
+    borderWidth: 2,
+    borderColor: Colors.gold,
+    borderRadius: 13,
+  },
+  boxOn: { backgroundColor: Colors.gold },
+}));

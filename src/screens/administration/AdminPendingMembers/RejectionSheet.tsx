@@ -1,0 +1,63 @@
+import { Text } from 'react-native';
+
+import type { AdminMember } from '../../../api/adminMembers';
+import { Input } from '../../../components/inputs/Input';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
+
+interface Props {
+  members: AdminMember[] | null;
+  /** One reason for all. */
+  isBulk: boolean;
+  isBusy: boolean;
+  onClose: () => void;
+  onReject: (reason: string) => void;
+}
+
+/** Why somebody cannot join. Each opening begins with an empty reason. */
+export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: Props) {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const shown = useLastKnown(members ?? undefined) ?? [];
+  const [{ reason }, change] = useSheetForm(members, () => ({ reason: '' }));
+
+  const reject = () => {
+    const said = reason.trim();
+    if (said) return onReject(said);
+    showToast(isBulk ? 'Veuillez indiquer un motif' : t('admin.common.required'), 'error');
+  };
+  return (
+    <DecisionSheet
+      visible={members !== null}
+      title={isBulk ? 'Rejeter en lot' : "Rejeter l'inscription"}
+      cancelLabel={t('admin.common.cancel')}
+      confirm={{
+        look: 'danger',
+        label: t('admin.common.confirm'),
+        loading: isBusy,
+        onPress: reject,
+      }}
+      onClose={onClose}
+    >
+      <Text style={texts.muted}>
+        {isBulk
+          ? `${shown.length} inscription(s) seront rejetées avec le même motif.`
+          : `${shown[0]?.name} — ${shown[0]?.phone}`}
+      </Text>
+      <Input
+        label="Motif du rejet"
+        required
+        placeholder="Ex : numéro invalide, doublon..."
+        multiline
+        autoFocus
+        value={reason}
+        editable={!isBusy}
+        onChangeText={(text) => change({ reason: text })}
+      />
+    </DecisionSheet>
+  );
+}

@@ -1,0 +1,54 @@
+import type { AdminMember } from '../../../api/adminMembers';
+import type { AccountStatus } from '../../../api/auth';
+import type { IconName } from '../../../components/icons/Icon';
+import type { Tone } from '../../../components/notices/tones';
+import { settings } from '../../../settings';
+import { formatDate } from '../../../utils/dates';
+
+export const joinedOn = ({ created_at }: AdminMember) =>
+  formatDate(created_at, { weekday: undefined });
+
+/** Whoever has registered by phone alone has an address that the service made up. */
+export function realEmail({ email, phone }: AdminMember): string | null {
+  const madeUp = `${(phone ?? '').replace(/\D/g, '')}@${settings.placeholderEmailDomain}`;
+  return email && email.toLowerCase() !== madeUp ? email : null;
+}
+
+interface DocumentState {
+  /** After "Certificat". */
+  told: string;
+  label: string;
+  tone: Tone;
+  icon: IconName;
+}
+
+export function documentState({ residence_doc_verified: verified }: AdminMember): DocumentState {
+  if (verified === 1) {
+    return { told: 'validé', label: 'Validé', tone: 'success', icon: 'check-circle' };
+  }
+  if (verified === 0) return { told: 'rejeté', label: 'Rejeté', tone: 'danger', icon: 'x-circle' };
+  return { told: 'à vérifier', label: 'À vérifier', tone: 'gold', icon: 'clock' };
+}
+
+export function similarityMatchLabel(type?: string): string {
+  if (type === 'exact_normalized') return 'nom identique';
+  if (type === 'levenshtein') return 'typos mineurs';
+  return type === 'substring' ? 'nom partiellement contenu' : 'similarité';
+}
+
+export function statusPill(status: AccountStatus): { label: string; tone: Tone } {
+  switch (status) {
+    case 'active':
+      return { label: 'Actif', tone: 'success' };
+    case 'pending_admin':
+      return { label: 'En attente', tone: 'warning' };
+    case 'pending_phone':
+      return { label: 'OTP en cours', tone: 'warning' };
+    case 'rejected':
+      return { label: 'Rejeté', tone: 'danger' };
+    case 'suspended':
+      return { label: 'Suspendu', tone: 'danger' };
+    default:
+      return { label: status, tone: 'neutral' };
+  }
+}

@@ -1,0 +1,152 @@
+import { useEffect, useState } from 'react';
+
+import { adminMembers, type AdminMember, type GivenRole } from '../../../api/adminMembers';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { ListPage } from '../../../components/pages/ListPage';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { AdminCard, MemberCard } from './MemberCards';
+import { MemberSheet } from './MemberSheet';
+import { hasRole, isSuperAdministrator, withRole } from './roleMarks';
+
+type Tab = 'admins' | 'members';
+
+const PAGE = 30;
+const RELOAD_AFTER = 30_000;
+
+/** Who is in charge, and who shall be. */
+export function AdminRolesScreen() {
+  const { t } = useLanguage();
+  const { user } = useAuth();
+  const navigation = useAppNavigation();
+  const [tab, setTab] = useState<Tab>('admins');
+  const [search, setSearch] = useState('');
+  const [chosen, setChosen] = useState<AdminMember | null>(null);
+  const { send, isBusy } = useSend();
+  const wanted = search.trim();
+
+  const admins = usePaginatedList({
+    key: ['admin', 'members', 'in charge'],
+    fetcher: (page) =>
+      adminMembers.list({ status: 'active', role_filter: 'responsable', page, limit: PAGE }),
+    pageSize: PAGE,
+    shows: ['members'],
+  });
+  const members = usePaginatedList({
+    key: ['admin', 'members', 'active', wanted],
+    fetcher: async (page) => {
+      const answer = await adminMembers.list({
+        status: 'active',
+        page,
+        limit: PAGE,
+        search: wanted,
+      });
+      const others = answer.data?.filter(
+        (member) => !isSuperAdministrator(member) && member.uuid !== user?.uuid,
+      );
+      return { ...answer, data: others };
+    },
+    pageSize: PAGE,
+    shows: ['members'],
+  });
+
+  // Those in charge are asked for again once the page has been at rest: each redraw starts the wait.
+  const { reset } = admins;
+  useEffect(() => {
+    if (tab !== 'admins') return;
+    const timer = setTimeout(reset, RELOAD_AFTER);
+    return () => clearTimeout(timer);
+  });
+
+  const toggleRole = async (member: AdminMember, role: GivenRole) => {
+    const isGiven = !hasRole(member, role);
+    const answer = await send(() => adminMembers.giveRole(member.uuid, role, isGiven), {
+      key: member.uuid,
+      done: 'Rôle mis à jour',
+      feel: 'success',
+    });
+    if (!answer) return;
+    setChosen((open) => (open?.uuid === member.uuid ? withRole(open, role, isGiven) : open));
+  };
+  const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
+
+  const page = {
+    title: t('admin.roles.title'),
+    right: false,
+    onBack: () => backToDashboard(navigation),
+  };
+  const head = (
+    <>
+      <InfoBanner
+        message="Les administrateurs peuvent valider les membres, gérer les emprunts et envoyer des rappels Facebook."
+        style={styles.banner}
+      />
+      <SegmentedTabs
+        tabs={[
+          { key: 'admins', label: `Responsables (${admins.data.length})` },
+          { key: 'members', label: 'Promouvoir un membre' },
+        ]}
+        activeKey={tab}
+        onTabPress={setTab}
+      />
+    </>
+  );
+  return (
+    <>
+      {tab === 'admins' ? (
+        <ListPage
+          key="admins"
+          {...page}
+          list={admins}
+          renderItem={({ item }) => (
+            <AdminCard
+              member={item}
+              isOwn={item.uuid === user?.uuid || item.id === user?.id}
+              onOpenProfile={openProfile}
+            />
+          )}
+          empty={{ icon: 'shield', title: 'Aucun responsable trouvé.' }}
+        >
+          {head}
+        </ListPage>
+      ) : (
+        <ListPage
+          key="members"
+          {...page}
+          list={members}
+          renderItem={({ item }) => <MemberCard member={item} onPress={() => setChosen(item)} />}
+          empty={{ icon: 'users', title: 'Aucun membre actif trouvé.' }}
+        >
+          {head}
+          <SearchField
+            value={search}
+            onChangeText={setSearch}
+            placeholder="Rechercher un membre…"
+            accessibilityLabel="Rechercher un membre"
+            style={styles.search}
+          />
+        </ListPage>
+      )}
+      <MemberSheet
+        member={chosen}
+        isBusy={!!chosen && isBusy(chosen.uuid)}
+        onToggle={(role) => chosen && void toggleRole(chosen, role)}
+        onOpenProfile={openProfile}
+        onClose={() => setChosen(null)}
+      />
+    </>
+  );
+}
+
+const styles = themedStyles(() => ({
+  banner: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  search: { marginHorizontal: Spacing.md, marginVertical: Spacing.sm },
+}));

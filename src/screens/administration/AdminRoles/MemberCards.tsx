@@ -1,0 +1,110 @@
+import { Pressable, Text, View } from 'react-native';
+
+import type { AdminMember } from '../../../api/adminMembers';
+import { isSet } from '../../../api/auth';
+import { Icon } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { marksOrPlain, roleMarks, shownName } from './roleMarks';
+
+interface AdminProps {
+  member: AdminMember;
+  isOwn: boolean;
+  onOpenProfile: (uuid: string) => void;
+}
+
+/** Somebody in charge. */
+export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
+  const { uuid, name, email, phone, avatar_url, is_online, actions_count: actions = 0 } = member;
+  const isOnline = isSet(is_online);
+  const open = uuid && !isOwn ? () => onOpenProfile(uuid) : undefined;
+  return (
+    <View style={[styles.card, isOwn && styles.own]}>
+      <Avatar
+        uri={avatar_url}
+        name={name}
+        size={44}
+        userUuid={uuid}
+        ring={isOnline ? 'online' : 'none'}
+        onPress={open}
+      />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text style={[texts.strong, styles.name]}>{name}</Text>
+          {isOwn && <StatusBadge label="Vous" variant="violet" />}
+          {is_online !== undefined && is_online !== null && (
+            <StatusBadge
+              label={isOnline ? 'En ligne' : 'Hors ligne'}
+              variant={isOnline ? 'success' : 'neutral'}
+            />
+          )}
+        </View>
+        <Text style={texts.small}>{email}</Text>
+        <IconLine icon="phone" text={phone} />
+        <View style={styles.marks}>
+          {roleMarks(member, isSet(member.is_super_admin)).map(({ label, icon, tone }) => (
+            <StatusBadge key={label} label={label} icon={icon} variant={tone} />
+          ))}
+        </View>
+        {actions > 0 && (
+          <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''} dans le journal`}</Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** An active member, who can be given a role. */
+export function MemberCard({ member, onPress }: { member: AdminMember; onPress: () => void }) {
+  const { name, realName } = shownName(member);
+  const { phone, avatar_url } = member;
+  const [mark] = marksOrPlain(member);
+  const spoken = [
+    `Membre ${name}`,
+    realName && `pseudo de ${realName}`,
+    `rôle ${mark.label}`,
+    phone && `téléphone ${phone}`,
+  ];
+  return (
+    <Pressable
+      {...a11yBtn(`${spoken.filter(Boolean).join(', ')}. Ouvrir les actions de promotion`)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
+    >
+      <Avatar uri={avatar_url} name={name} size={36} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={texts.strong}>
+          {name}
+        </Text>
+        {realName ? <Text style={texts.small}>{`Pseudo de ${realName}`}</Text> : null}
+        <IconLine icon="phone" text={phone} />
+      </View>
+      <StatusBadge label={mark.label} icon={mark.icon} variant={mark.tone} />
+      <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  row: { alignItems: 'center' },
+  own: { borderColor: 'rgba(0,31,91,0.30)', backgroundColor: 'rgba(0,31,91,0.04)' },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1 },
+  marks: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: Spacing.xs },
+  pressed: { opacity: 0.7 },
+}));

@@ -1,0 +1,166 @@
+import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+
+import type { AdminMember, GivenRole } from '../../../api/adminMembers';
+import { useAuth } from '../../../app/AuthProvider';
+import { Button } from '../../../components/buttons/Button';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { IconLine } from '../../../components/texts/IconLine';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { a11yText, a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { hasRole, marksOrPlain, shownName } from './roleMarks';
+
+const ROLES: { role: GivenRole; label: string }[] = [
+  { role: 'admin', label: 'Admin' },
+  { role: 'relay', label: 'Relais' },
+  { role: 'contributor', label: 'Contributeur' },
+];
+
+interface Props {
+  member: AdminMember | null;
+  isBusy: boolean;
+  onToggle: (role: GivenRole) => void;
+  onOpenProfile: (uuid: string) => void;
+  onClose: () => void;
+}
+
+/** A member's three roles, each with its own switch. */
+export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }: Props) {
+  const shown = useLastKnown(member ?? undefined);
+  return (
+    <BottomSheet
+      visible={member !== null}
+      title="Détails du membre"
+      closeLabel="Fermer le détail"
+      maxHeight="92%"
+      onClose={onClose}
+      footer={<Button look="outline" label="Fermer" onPress={onClose} />}
+    >
+      {shown && (
+        <ScrollView contentContainerStyle={styles.body}>
+          <Identity
+            member={shown}
+            onOpenProfile={(uuid) => {
+              onClose();
+              onOpenProfile(uuid);
+            }}
+          />
+          <Contacts member={shown} />
+          <SectionTitle look="capitals">Actions sur les rôles</SectionTitle>
+          {ROLES.map(({ role, label }) => (
+            <ToggleRow
+              key={role}
+              label={label}
+              isOn={hasRole(shown, role)}
+              isBusy={isBusy}
+              onPress={() => onToggle(role)}
+            />
+          ))}
+        </ScrollView>
+      )}
+    </BottomSheet>
+  );
+}
+
+interface IdentityProps {
+  member: AdminMember;
+  onOpenProfile: (uuid: string) => void;
+}
+
+function Identity({ member, onOpenProfile }: IdentityProps) {
+  const { user } = useAuth();
+  const { uuid, avatar_url } = member;
+  const { name, realName } = shownName(member);
+  const canOpen = !!uuid && uuid !== user?.uuid;
+  return (
+    <View style={styles.line}>
+      <Avatar
+        uri={avatar_url}
+        name={name}
+        size={50}
+        onPress={canOpen ? () => onOpenProfile(uuid) : undefined}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={texts.title}>
+          {name}
+        </Text>
+        {realName ? (
+          <Text style={texts.small}>{`Pseudo public — nom réel : ${realName}`}</Text>
+        ) : null}
+        <View style={styles.marks}>
+          {marksOrPlain(member).map(({ label, icon, tone }) => (
+            <StatusBadge key={label} label={label} icon={icon} variant={tone} />
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function Contacts({ member: { phone, email, city } }: { member: AdminMember }) {
+  const rows = [
+    ['phone', phone || 'Non renseigné', `Téléphone : ${phone || 'Non renseigné'}`],
+    ['mail', email || 'Non renseigné', `Email : ${email || 'Non renseigné'}`],
+    ['map-pin', city || 'Ville non renseignée', `Ville : ${city || 'Non renseignée'}`],
+  ] as const;
+  return (
+    <View style={styles.contacts}>
+      <SectionTitle look="capitals">Coordonnées</SectionTitle>
+      {rows.map(([icon, text, spoken]) => (
+        <View key={icon} {...a11yText(spoken)}>
+          <IconLine icon={icon} text={text} lines={1} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface ToggleProps {
+  label: string;
+  isOn: boolean;
+  isBusy: boolean;
+  onPress: () => void;
+}
+
+/** It turns only once the service has answered. */
+const ToggleRow = ({ label, isOn, isBusy, onPress }: ToggleProps) => (
+  <Pressable
+    {...a11yToggle(`${label} : ${isOn ? 'activé' : 'désactivé'}`, isOn, 'switch')}
+    disabled={isBusy}
+    onPress={onPress}
+    style={styles.toggle}
+  >
+    <Text style={[texts.medium, styles.texts]}>{label}</Text>
+    <View style={[styles.pill, isOn && styles.pillOn]}>
+      {isBusy ? (
+        <ActivityIndicator size="small" color={isOn ? '#FFFFFF' : Colors.textMuted} />
+      ) : (
+        <Text style={[texts.fine, texts.bold, isOn && styles.on]}>{isOn ? 'ON' : 'OFF'}</Text>
+      )}
+    </View>
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  body: { gap: Spacing.md, padding: Spacing.md },
+  line: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1 },
+  marks: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 6 },
+  contacts: { gap: 6 },
+  toggle: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },
+  pill: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 50,
+    height: 28,
+    borderRadius: 14,
+    backgroundColor: Colors.border,
+  },
+  pillOn: { backgroundColor: Colors.gold },
+  on: { color: '#FFFFFF' },
+}));

@@ -1,0 +1,72 @@
+import type { AdminMember, GivenRole } from '../../../api/adminMembers';
+import { isSet } from '../../../api/auth';
+import type { IconName } from '../../../components/icons/Icon';
+import type { Tone } from '../../../components/notices/tones';
+
+export const isAdministrator = ({ role, is_admin }: AdminMember) =>
+  role === 'admin' || role === 'super_admin' || isSet(is_admin);
+
+export const isSuperAdministrator = ({ role, user_role, is_super_admin }: AdminMember) =>
+  (role || user_role) === 'super_admin' || isSet(is_super_admin);
+
+const isContributor = ({ role, is_contributor }: AdminMember) =>
+  role === 'contributor' || isSet(is_contributor);
+
+export const hasRole = (member: AdminMember, role: GivenRole): boolean =>
+  ({
+    admin: isAdministrator(member),
+    relay: isSet(member.is_relay_member),
+    contributor: isContributor(member),
+  })[role];
+
+export interface RoleMark {
+  label: string;
+  spoken: string;
+  icon: IconName;
+  tone: Tone;
+}
+
+const PLAIN: RoleMark = { label: 'Membre', spoken: 'Membre', icon: 'user', tone: 'neutral' };
+
+/** What a member is, the weightiest first; `isBoss` where the flag alone counts too. */
+export function roleMarks(member: AdminMember, isBoss = false): RoleMark[] {
+  const admin = member.role === 'super_admin' ? 'Super Admin' : 'Admin';
+  return [
+    (isAdministrator(member) || isBoss) &&
+      ({ label: admin, spoken: admin, icon: 'shield', tone: 'gold' } as const),
+    isSet(member.is_relay_member) &&
+      ({ label: 'Relais', spoken: 'Membre relais', icon: 'map-pin', tone: 'info' } as const),
+    isContributor(member) &&
+      ({
+        label: 'Contributeur',
+        spoken: 'Contributeur',
+        icon: 'mci:medal',
+        tone: 'success',
+      } as const),
+  ].filter((mark) => mark !== false);
+}
+
+export const marksOrPlain = (member: AdminMember): [RoleMark, ...RoleMark[]] => {
+  const [first = PLAIN, ...others] = roleMarks(member);
+  return [first, ...others];
+};
+
+/** Contributors go by their pseudonym. */
+export function shownName(member: AdminMember): { name: string; realName?: string } {
+  const { pseudo, name } = member;
+  return isContributor(member) && pseudo ? { name: pseudo, realName: name } : { name };
+}
+
+/** The member as they are once the service has given or taken a role. */
+export function withRole(member: AdminMember, role: GivenRole, isGiven: boolean): AdminMember {
+  if (role === 'relay') return { ...member, is_relay_member: isGiven ? 1 : 0 };
+  if (role === 'admin') {
+    return { ...member, role: isGiven ? 'admin' : 'user', is_admin: isGiven ? 1 : 0 };
+  }
+  if (isGiven) return { ...member, role: 'contributor', is_contributor: 1 };
+  return {
+    ...member,
+    role: member.role === 'contributor' ? 'user' : member.role,
+    is_contributor: 0,
+  };
+}

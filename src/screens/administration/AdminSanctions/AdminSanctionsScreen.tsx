@@ -1,0 +1,107 @@
+import { useState } from 'react';
+
+import { adminMembers, type SanctionHistory, type SuspendedMember } from '../../../api/adminMembers';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { ListPage } from '../../../components/pages/ListPage';
+import { Page } from '../../../components/pages/Page';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { HistorySheet } from './HistorySheet';
+import { MemberSearch } from './MemberSearch';
+import { SuspendedCard } from './SuspendedCard';
+import { SuspensionSheet, type Suspect } from './SuspensionSheet';
+
+type Tab = 'suspended' | 'suspend';
+
+/** Who is shut out, and shutting out somebody else. */
+export function AdminSanctionsScreen() {
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const { send, isBusy } = useSend();
+  const [tab, setTab] = useState<Tab>('suspended');
+  const [suspect, setSuspect] = useState<Suspect | null>(null);
+  const [history, setHistory] = useState<SanctionHistory | null>(null);
+  const list = usePaginatedList({
+    key: ['admin', 'sanctions'],
+    fetcher: adminMembers.suspended,
+    pageSize: Infinity,
+    shows: ['members'],
+  });
+
+  const reactivate = ({ uuid, name }: SuspendedMember) =>
+    TeziAlert.show(
+      'Réactiver ce membre ?',
+      `${name} pourra à nouveau se connecter et utiliser l'application.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        {
+          text: 'Réactiver',
+          onPress: () => send(() => adminMembers.reactivate(uuid), { key: uuid, done: true }),
+        },
+      ],
+    );
+  const openHistory = async ({ uuid }: SuspendedMember) => {
+    const answer = await send(() => adminMembers.sanctionsOf(uuid), {
+      key: `history ${uuid}`,
+      refusal: "Impossible de charger l'historique",
+    });
+    if (answer?.data) setHistory(answer.data);
+  };
+
+  const tabs = (
+    <SegmentedTabs
+      tabs={[
+        { key: 'suspended', label: `Suspendus (${list.data.length})` },
+        { key: 'suspend', label: 'Suspendre un membre' },
+      ]}
+      activeKey={tab}
+      onTabPress={setTab}
+    />
+  );
+  const page = {
+    title: t('admin.sanctions.title'),
+    right: false,
+    onBack: () => backToDashboard(navigation),
+  };
+  return (
+    <>
+      {tab === 'suspended' ? (
+        <ListPage
+          {...page}
+          list={list}
+          keyOf={({ uuid }) => uuid}
+          renderItem={({ item }) => (
+            <SuspendedCard
+              member={item}
+              isBusy={isBusy(item.uuid)}
+              onHistory={() => void openHistory(item)}
+              onReactivate={() => reactivate(item)}
+            />
+          )}
+          empty={{ icon: 'shield', title: 'Aucun membre suspendu.' }}
+          end={null}
+        >
+          {tabs}
+        </ListPage>
+      ) : (
+        <Page {...page}>
+          {tabs}
+          <MemberSearch onPick={setSuspect} />
+        </Page>
+      )}
+      <SuspensionSheet
+        suspect={suspect}
+        onClose={() => setSuspect(null)}
+        onSuspended={() => {
+          setSuspect(null);
+          setTab('suspended');
+        }}
+      />
+      <HistorySheet history={history} onClose={() => setHistory(null)} />
+    </>
+  );
+}

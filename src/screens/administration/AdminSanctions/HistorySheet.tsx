@@ -1,0 +1,70 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import type { SanctionHistory } from '../../../api/adminMembers';
+import { Icon } from '../../../components/icons/Icon';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { formatDate } from '../../../utils/dates';
+
+const SHORT_DATE = { weekday: undefined, day: '2-digit', month: '2-digit' } as const;
+
+interface Props {
+  history: SanctionHistory | null;
+  onClose: () => void;
+}
+
+/** How often a member was suspended before, and by whom. */
+export function HistorySheet({ history, onClose }: Props) {
+  const { user, sanctions = [] } = useLastKnown(history ?? undefined) ?? {};
+  return (
+    <BottomSheet
+      visible={history !== null}
+      title={`Historique — ${user?.name ?? ''}`}
+      closeLabel="Fermer l'historique"
+      maxHeight="80%"
+      onClose={onClose}
+    >
+      <ScrollView contentContainerStyle={styles.rows}>
+        {sanctions.length === 0 && <Text style={texts.muted}>Aucune sanction enregistrée.</Text>}
+        {sanctions.map((sanction) => (
+          <Entry key={sanction.id} sanction={sanction} />
+        ))}
+      </ScrollView>
+    </BottomSheet>
+  );
+}
+
+function Entry({ sanction }: { sanction: SanctionHistory['sanctions'][number] }) {
+  const { type, reason, duration_days: days, admin_name, created_at } = sanction;
+  const isSuspension = type === 'suspension';
+  const color = isSuspension ? Colors.red : Colors.green;
+  return (
+    <View style={[styles.entry, !isSuspension && styles.reactivation]}>
+      <Icon name={isSuspension ? 'user-x' : 'user-check'} size={18} color={color} />
+      <View style={styles.texts}>
+        <Text style={[texts.strong, { color }]}>{isSuspension ? 'Suspension' : 'Réactivation'}</Text>
+        {reason ? <Text style={texts.medium}>{reason}</Text> : null}
+        {days ? <Text style={texts.small}>{`Durée : ${days} jours`}</Text> : null}
+        <Text style={texts.fine}>
+          {`Par ${admin_name ?? ''} · ${formatDate(created_at, SHORT_DATE)}`}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  rows: { gap: Spacing.sm, padding: Spacing.md },
+  entry: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 12,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  reactivation: { backgroundColor: Colors.greenBg },
+  texts: { flex: 1, gap: 2 },
+}));

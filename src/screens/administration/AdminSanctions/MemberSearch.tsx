@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { adminMembers } from '../../../api/adminMembers';
+import { Icon } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Input } from '../../../components/inputs/Input';
+import { Avatar } from '../../../components/members/Avatar';
+import { useRecord } from '../../../hooks/useRecord';
+import { useTypingPause } from '../../../hooks/useTypingPause';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import type { Suspect } from './SuspensionSheet';
+
+const TYPING_PAUSE = 300;
+const SHORTEST = 2;
+const MOST = 20;
+
+/** Finds the active member who is to be suspended. */
+export function MemberSearch({ onPick }: { onPick: (member: Suspect) => void }) {
+  const { bottom } = useSafeAreaInsets();
+  const [typed, setTyped] = useState('');
+  const wanted = typed.trim();
+  const search = useTypingPause(wanted, TYPING_PAUSE);
+  const isLong = wanted.length >= SHORTEST;
+  const found = useRecord(
+    ['admin', 'members', 'search', search],
+    () => adminMembers.list({ status: 'active', page: 1, limit: MOST, search }),
+    { enabled: isLong && search.length >= SHORTEST, shows: ['members'], freshFor: 0 },
+  );
+  // What is shown answers what stands in the field.
+  const isSearching = isLong && (search !== wanted || found.isLoading);
+  const members = isLong && !isSearching ? (found.data ?? []) : [];
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}
+    >
+      <Input
+        label="Recherchez un membre à suspendre :"
+        placeholder="Nom ou téléphone…"
+        returnKeyType="search"
+        autoCorrect={false}
+        value={typed}
+        onChangeText={setTyped}
+      />
+      {isSearching && <ActivityIndicator color={Colors.gold} />}
+      {members.map(({ uuid, name, phone, email }) => (
+        <ChoiceRow
+          key={uuid}
+          title={name}
+          detail={[phone, email].filter(Boolean).join(' · ')}
+          picture={<Avatar name={name} size={36} />}
+          end={<Icon name="user-x" size={18} color={Colors.red} />}
+          accessibilityLabel={`Suspendre ${name}`}
+          onPress={() => onPick({ uuid, name })}
+        />
+      ))}
+      {isLong && !isSearching && members.length === 0 && (
+        <View>
+          <Text style={[texts.muted, styles.none]}>Aucun membre trouvé.</Text>
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  content: { gap: 10, padding: Spacing.md },
+  none: { textAlign: 'center' },
+}));

@@ -1,0 +1,89 @@
+import { Text, View } from 'react-native';
+
+import type { SuspendedMember } from '../../../api/adminMembers';
+import { Button } from '../../../components/buttons/Button';
+import { Avatar } from '../../../components/members/Avatar';
+import { Notice } from '../../../components/notices/Notice';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useNow } from '../../../hooks/useNow';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { formatDate, type Moment } from '../../../utils/dates';
+
+interface Props {
+  member: SuspendedMember;
+  isBusy: boolean;
+  onHistory: () => void;
+  onReactivate: () => void;
+}
+
+const dayOf = (moment: Moment) => formatDate(moment, { weekday: undefined });
+
+/** Somebody who is shut out, for how long and why. */
+export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props) {
+  const { name, email, phone, suspended_until: until, suspension_reason: reason } = member;
+  const now = useNow();
+  const isOver = !!until && Date.parse(until) <= now;
+  const badge = isOver ? 'Expirée' : until ? `${member.days_remaining}j restants` : 'Indéfinie';
+  return (
+    <View style={[styles.card, isOver && styles.over]}>
+      <View style={styles.line}>
+        <Avatar name={name} size={44} />
+        <View style={styles.texts}>
+          <Text style={texts.strong}>{name}</Text>
+          {email ? <Text style={texts.small}>{email}</Text> : null}
+          {phone ? <Text style={texts.small}>{phone}</Text> : null}
+        </View>
+        <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />
+      </View>
+      {reason ? <Notice tone="red" text={`Motif : ${reason}`} /> : null}
+      <View>
+        {until ? (
+          <Text style={texts.small}>
+            {isOver ? `Expirée le ${dayOf(until)}` : `Jusqu'au ${dayOf(until)}`}
+          </Text>
+        ) : null}
+        <Text style={texts.small}>
+          {`Suspendu le ${dayOf(member.suspended_at)} par ${member.suspended_by_name ?? ''}`}
+        </Text>
+      </View>
+      <View style={styles.line}>
+        <Button
+          look="outline"
+          size="card"
+          icon="clock"
+          label="Historique"
+          accessibilityLabel={`Historique des sanctions de ${name}`}
+          onPress={onHistory}
+          style={styles.button}
+        />
+        <Button
+          look="green"
+          size="card"
+          icon="user-check"
+          label="Réactiver"
+          accessibilityLabel={isBusy ? `Réactivation de ${name} en cours` : `Réactiver ${name}`}
+          loading={isBusy}
+          onPress={onReactivate}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  over: { opacity: 0.6 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  texts: { flex: 1 },
+  button: { flex: 1 },
+}));

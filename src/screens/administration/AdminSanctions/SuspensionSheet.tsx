@@ -1,0 +1,136 @@
+import { adminMembers } from '../../../api/adminMembers';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { Notice } from '../../../components/notices/Notice';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { Colors } from '../../../theme/tokens';
+import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
+
+export interface Suspect {
+  uuid: string;
+  name: string;
+}
+
+const OTHER = 'Autre';
+/** The member reads the one that is chosen. */
+const SUSPENSION_REASONS = [
+  'Non-retour répété de livres',
+  'Comportement irrespectueux envers un membre',
+  'Livre abîmé non déclaré',
+  'Fausses informations sur le profil',
+  "Abus du système d'emprunt",
+  OTHER,
+];
+
+const ENDLESS = 0;
+const SUSPENSION_DURATIONS = [
+  { key: 3, label: '3 jours' },
+  { key: 7, label: '7 jours' },
+  { key: 15, label: '15 jours' },
+  { key: 30, label: '30 jours' },
+  { key: ENDLESS, label: 'Indéfinie' },
+].map((duration) => ({ ...duration, color: Colors.red }));
+
+interface Props {
+  suspect: Suspect | null;
+  onClose: () => void;
+  onSuspended: () => void;
+}
+
+const EMPTY = { reason: '', other: '', note: '', days: 7 };
+
+/** Why, and for how long. Another member is another form. */
+export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
+  const shown = useLastKnown(suspect ?? undefined);
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const isStillHere = useStillHere(suspect?.uuid ?? null);
+  const [{ reason, other, note, days }, change] = useSheetForm(suspect, () => EMPTY);
+
+  const suspend = async () => {
+    if (!suspect) return;
+    const said = reason === OTHER ? other.trim() : reason;
+    if (!said) return showToast('Choisissez une raison', 'error');
+    const answer = await send(
+      () =>
+        adminMembers.suspend(suspect.uuid, {
+          reason: said,
+          adminNote: note.trim() || undefined,
+          durationDays: days === ENDLESS ? null : days,
+        }),
+      { done: true },
+    );
+    if (answer && isStillHere()) onSuspended();
+  };
+
+  const isSending = isBusy();
+  return (
+    <DecisionSheet
+      visible={suspect !== null}
+      title={`Suspendre ${shown?.name ?? ''}`}
+      confirm={{
+        look: 'danger',
+        icon: 'user-x',
+        label: 'Confirmer la suspension',
+        busyLabel: 'Envoi…',
+        loading: isSending,
+        onPress: suspend,
+      }}
+      onClose={onClose}
+    >
+      <FieldLabel required>Raison de la suspension</FieldLabel>
+      {SUSPENSION_REASONS.map((each) => (
+        <ChoiceRow
+          key={each}
+          title={each}
+          role="radio"
+          tone="red"
+          isChosen={each === reason}
+          disabled={isSending}
+          onPress={() => change({ reason: each })}
+        />
+      ))}
+      {reason === OTHER && (
+        <Input
+          label="Autre raison"
+          placeholder="Précisez la raison…"
+          multiline
+          value={other}
+          editable={!isSending}
+          onChangeText={(text) => change({ other: text })}
+        />
+      )}
+      <ChipGroup
+        title="Durée de la suspension"
+        role="radio"
+        options={SUSPENSION_DURATIONS}
+        chosen={days}
+        disabled={isSending}
+        onPress={(key) => change({ days: key })}
+      />
+      <Input
+        label="Note interne (optionnel)"
+        placeholder="Note visible uniquement par les admins…"
+        value={note}
+        editable={!isSending}
+        onChangeText={(text) => change({ note: text })}
+      />
+      <Notice
+        tone="warning"
+        icon="alert-triangle"
+        text={
+          'Le membre recevra une notification avec la raison de la suspension.' +
+          (days === ENDLESS
+            ? ' La suspension est indéfinie.'
+            : ` La suspension se lèvera automatiquement après ${days} jours.`)
+        }
+      />
+    </DecisionSheet>
+  );
+}

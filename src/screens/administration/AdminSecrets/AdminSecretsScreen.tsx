@@ -1,0 +1,217 @@
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { isSet } from '../../../api/auth';
+import { secrets, type AdminSecret } from '../../../api/secrets';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { Notice } from '../../../components/notices/Notice';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { SecretCard } from './SecretCard';
+import { SecretsLog, type SecretsLogEntries } from './SecretsLog';
+import { useRevealed } from './useRevealed';
+
+const SECRET_CATEGORIES = [
+  { key: 'sms', label: 'SMS', icon: 'smartphone' },
+  { key: 'email', label: 'Email', icon: 'mail' },
+  { key: 'push', label: 'Push Web', icon: 'bell' },
+  { key: 'map', label: 'Cartographie', icon: 'map' },
+  { key: 'security', label: 'Sécurité', icon: 'lock' },
+  { key: 'integration', label: 'Intégrations', icon: 'help-circle' },
+];
+
+const LOG_ROWS = 50;
+
+/** The association's keys to outside services. */
+export function AdminSecretsScreen() {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const list = useRecord(['admin', 'secrets'], secrets.list, {
+    freshFor: 0,
+    shows: ['secrets'],
+  });
+  const { valueOf, isRevealing, reveal, hide } = useRevealed();
+  const { send, isBusy } = useSend();
+  const [category, setCategory] = useState('sms');
+  const [edited, setEdited] = useState<string | null>(null);
+  const [log, setLog] = useState<SecretsLogEntries | null>(null);
+
+  const save = async ({ key_name: key }: AdminSecret, value: string) => {
+    if (!value.trim()) return showToast('Valeur vide non autorisée.', 'error');
+    hide(key);
+    const answer = await send(() => secrets.save(key, value), {
+      key: `save ${key}`,
+      done: `Clé '${key}' mise à jour.`,
+      refusal: 'Erreur lors de la mise à jour.',
+      failure: () => 'Erreur réseau lors de la mise à jour.',
+    });
+    if (!answer) return;
+    hide(key);
+    setEdited((open) => (open === key ? null : open));
+  };
+  const clear = ({ key_name: key, label }: AdminSecret) => {
+    hide(key);
+    void send(() => secrets.clear(key), {
+      key: `clear ${key}`,
+      done: `Clé '${label}' effacée.`,
+      failure: () => "Erreur lors de l'effacement.",
+    });
+  };
+  const askToClear = (secret: AdminSecret) =>
+    TeziAlert.show(
+      'Effacer la clé',
+      `Voulez-vous vraiment effacer la clé '${secret.label}' ? Cette action est irréversible et désactivera l'intégration associée.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Effacer', style: 'destructive', onPress: () => clear(secret) },
+      ],
+    );
+  const test = async ({ key_name: key }: AdminSecret) => {
+    // A test that could not be made is told in the same place as one that failed.
+    const lost = (error: Error) => ({
+      success: true,
+      data: { success: false, message: error.message || 'Erreur réseau.', details: undefined },
+    });
+    const answer = await send(() => secrets.test(key).catch(lost), { key: `test ${key}` });
+    if (!answer?.data) return;
+    const { success, message = '', details } = answer.data;
+    const more = details ? `\n\nDétails: ${JSON.stringify(details, null, 2)}` : '';
+    TeziAlert.show(success ? '✅ Test réussi' : '❌ Test échoué', message + more, [{ text: 'OK' }]);
+  };
+  const openLog = async () => {
+    const answer = await send(() => secrets.log(LOG_ROWS), {
+      key: 'log',
+      failure: () => 'Erreur lors du chargement du journal.',
+    });
+    if (answer) setLog(answer.data ?? []);
+  };
+
+  const rows = list.data ?? [];
+  const { meta } = list.answer ?? {};
+  const missing = meta?.required_missing ?? 0;
+  const shown = rows.filter((secret) => secret.category === category);
+  return (
+    <Page
+      title={t('admin.secrets.title')}
+      onBack={() => backToDashboard(navigation)}
+      right={
+        <IconTouchable
+          name="clipboard"
+          accessibilityLabel="Journal d audit"
+          onPress={() => void openLog()}
+        />
+      }
+    >
+      {meta && !isSet(meta.master_key_configured) && (
+        <Notice
+          tone="danger"
+          icon="alert-triangle"
+          text="MASTER_KEY non configurée — le chiffrement est désactivé. Définissez MASTER_KEY dans .env du backend."
+          style={styles.notice}
+        />
+      )}
+      {missing > 0 && (
+        <Notice
+          tone="warning"
+          icon="alert-triangle"
+          text={`${missing} clé(s) obligatoire(s) non configurée(s)`}
+          style={styles.notice}
+        />
+      )}
+      {list.isLoading && <PageNotice isWaiting />}
+      {list.failure && rows.length === 0 && (
+        <EmptyState
+          icon="cloud-off"
+          title="Erreur lors du chargement des clés."
+          action={list.retry}
+          actionLabel="Réessayer"
+        />
+      )}
+      {list.data && (
+        <>
+          <ChipGroup
+            title="Catégories"
+            isTitleHidden
+            isRow
+            role="tab"
+            options={SECRET_CATEGORIES.filter(({ key }) =>
+              rows.some((secret) => secret.category === key),
+            )}
+            chosen={category}
+            onPress={setCategory}
+            rowStyle={styles.categories}
+          />
+          <KeyboardAvoidingView behavior="padding" style={styles.room}>
+            <ScrollView
+              refreshControl={
+                <RefreshControl
+                  refreshing={list.isRefreshing}
+                  onRefresh={() => void list.refresh()}
+                />
+              }
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
+            >
+              {shown.map((secret) => {
+                const { key_name: key } = secret;
+                return (
+                  <SecretCard
+                    key={key}
+                    secret={secret}
+                    revealed={valueOf(key)}
+                    isRevealing={isRevealing(key)}
+                    isTesting={isBusy(`test ${key}`)}
+                    isSaving={isBusy(`save ${key}`)}
+                    isEdited={edited === key}
+                    onReveal={() => reveal(key)}
+                    onEdit={() => setEdited(key)}
+                    onTest={() => void test(secret)}
+                    onClear={() => askToClear(secret)}
+                    onCancel={() => setEdited(null)}
+                    onSave={(value) => void save(secret, value)}
+                  />
+                );
+              })}
+              {shown.length === 0 && (
+                <EmptyState icon="inbox" title="Aucune clé dans cette catégorie." />
+              )}
+              <View style={styles.footer}>
+                <Icon name="lock" size={12} color={Colors.textMuted} />
+                <Text style={[texts.fine, styles.footerText]}>
+                  Toutes les clés sont chiffrées en AES-256-GCM en base de données. Chaque consultation
+                  et modification est journalisée.
+                </Text>
+              </View>
+            </ScrollView>
+          </KeyboardAvoidingView>
+        </>
+      )}
+      <SecretsLog entries={log} onClose={() => setLog(null)} />
+    </Page>
+  );
+}
+
+const styles = themedStyles(() => ({
+  notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  categories: { paddingHorizontal: Spacing.md },
+  room: { flex: 1 },
+  content: { gap: 12, padding: Spacing.md },
+  footer: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
+  footerText: { flex: 1 },
+}));

@@ -1,0 +1,205 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, Text, TextInput, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { AdminSecret } from '../../../api/secrets';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { maskedInput } from '../../../platform/maskedInput';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn, a11yField, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { deviceTime } from '../../../utils/dates';
+
+const BULLETS = '•'.repeat(16);
+
+interface Props {
+  secret: AdminSecret;
+  revealed?: string;
+  isRevealing: boolean;
+  isTesting: boolean;
+  isSaving: boolean;
+  isEdited: boolean;
+  onReveal: () => void;
+  onEdit: () => void;
+  onTest: () => void;
+  onClear: () => void;
+  onCancel: () => void;
+  onSave: (value: string) => void;
+}
+
+/** One key to an outside service. */
+export function SecretCard(props: Props) {
+  const { secret, isEdited } = props;
+  const hasValue = isSet(secret.has_value);
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <View style={styles.names}>
+          <Text style={texts.strong}>{secret.label}</Text>
+          {isSet(secret.is_required) && <StatusBadge label="REQUIS" variant="gold" />}
+        </View>
+        {hasValue ? (
+          <StatusBadge label="Configuré" variant="success" icon="check-circle" />
+        ) : (
+          <StatusBadge label="Manquant" variant="warning" icon="alert-triangle" />
+        )}
+      </View>
+      {secret.description ? <Text style={texts.small}>{secret.description}</Text> : null}
+      <Text style={[texts.code, styles.key]}>{secret.key_name}</Text>
+      {isEdited ? <Editor {...props} /> : <Value {...props} hasValue={hasValue} />}
+      {secret.updated_at ? (
+        <Text style={texts.fine}>{`Modifié le ${deviceTime(secret.updated_at)}`}</Text>
+      ) : null}
+    </View>
+  );
+}
+
+function Value(props: Props & { hasValue: boolean }) {
+  const { secret, hasValue, revealed, isRevealing, isTesting } = props;
+  const isHidden = hasValue && isSet(secret.is_secret) && revealed === undefined;
+  return (
+    <>
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={[texts.code, styles.value]}>
+          {hasValue ? (revealed ?? BULLETS) : '(non configuré)'}
+        </Text>
+        {isHidden && isRevealing && <ActivityIndicator size="small" color={Colors.gold} />}
+        {isHidden && !isRevealing && (
+          <Action icon="eye" label="Révéler" color={Colors.gold} onPress={props.onReveal} />
+        )}
+      </View>
+      <View style={styles.actions}>
+        <Action icon="edit-3" label="Modifier" color={Colors.gold} onPress={props.onEdit} />
+        {isTesting ? (
+          <ActivityIndicator size="small" color={Colors.gold} />
+        ) : (
+          <Action
+            icon="check-circle"
+            label="Tester"
+            color={Colors.green}
+            disabled={!hasValue}
+            onPress={props.onTest}
+          />
+        )}
+        {hasValue && (
+          <Action icon="trash-2" label="Effacer" color={Colors.red} onPress={props.onClear} />
+        )}
+      </View>
+    </>
+  );
+}
+
+interface ActionProps {
+  icon: IconName;
+  label: string;
+  color: string;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+const Action = ({ icon, label, color, disabled = false, onPress }: ActionProps) => (
+  <Pressable
+    {...a11yBtn(label, { disabled })}
+    disabled={disabled}
+    hitSlop={minHitSlop}
+    onPress={onPress}
+    style={({ pressed }) => [
+      minTapStyle(styles.action),
+      pressed && styles.pressed,
+      disabled && styles.disabled,
+    ]}
+  >
+    <Icon name={icon} size={16} color={color} />
+    <Text style={[texts.medium, { color }]}>{label}</Text>
+  </Pressable>
+);
+
+function Editor({ secret, isSaving, onCancel, onSave }: Props) {
+  const [value, setValue] = useState('');
+  const { style: mask, ...masked } = isSet(secret.is_secret) ? maskedInput : {};
+  return (
+    <View style={styles.line}>
+      <TextInput
+        {...a11yField(`Nouvelle valeur de ${secret.label}`)}
+        {...masked}
+        autoFocus
+        autoCapitalize="none"
+        autoCorrect={false}
+        maxFontSizeMultiplier={1.4}
+        value={value}
+        onChangeText={setValue}
+        editable={!isSaving}
+        placeholder="Nouvelle valeur..."
+        placeholderTextColor={Colors.textMuted}
+        style={[texts.code, styles.field, mask]}
+      />
+      <Round
+        icon="check"
+        label="Enregistrer"
+        color={Colors.green}
+        isBusy={isSaving}
+        onPress={() => onSave(value)}
+      />
+      <Round icon="x" label="Annuler" color={Colors.red} onPress={onCancel} />
+    </View>
+  );
+}
+
+const Round = ({
+  icon,
+  label,
+  color,
+  isBusy = false,
+  onPress,
+}: Omit<ActionProps, 'disabled'> & { isBusy?: boolean }) => (
+  <Pressable
+    {...a11yBtn(label, { disabled: isBusy })}
+    disabled={isBusy}
+    onPress={onPress}
+    style={({ pressed }) => [styles.round, { backgroundColor: color }, pressed && styles.pressed]}
+  >
+    {isBusy ? (
+      <ActivityIndicator size="small" color={Colors.textInverse} />
+    ) : (
+      <Icon name={icon} size={18} color={Colors.textInverse} />
+    )}
+  </Pressable>
+);
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  key: { color: Colors.textMuted, fontSize: 12, lineHeight: 17 },
+  value: { flex: 1, minHeight: 22 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.md },
+  action: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  pressed: { opacity: 0.7 },
+  disabled: { opacity: 0.4 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.gold,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgInput,
+  },
+  round: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+  },
+}));

@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { AppState } from 'react-native';
+
+import { secrets } from '../../../api/secrets';
+import { useSend } from '../../../hooks/useSend';
+
+const SHOWN_FOR = 30_000;
+
+/**
+ * What is held of the revealed values, outside the query cache and the phone's stores. An answer counts
+ * only while nothing has happened since it was asked for.
+ */
+function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
+  let values = new Map<string, string>();
+  const timers = new Map<string, ReturnType<typeof setTimeout>>();
+  const asked = new Map<string, object>();
+  const show = (next: Map<string, string>) => {
+    values = next;
+    draw(next);
+  };
+  const hide = (key: string) => {
+    asked.delete(key);
+    clearTimeout(timers.get(key));
+    timers.delete(key);
+    if (!values.has(key)) return;
+    const next = new Map(values);
+    next.delete(key);
+    show(next);
+  };
+  return {
+    hide,
+    hideAll: () => {
+      asked.clear();
+      timers.forEach((timer) => clearTimeout(timer));
+      timers.clear();
+      show(new Map());
+    },
+    /** Gives what puts the value in, if nobody has hidden it meanwhile. */
+    expect: (key: string) => {
+      const mine = {};
+      asked.set(key, mine);
+      return (value: string) => {
+        if (asked.get(key) !== mine) return;
+        hide(key);
+        timers.set(key, setTimeout(() => hide(key), SHOWN_FOR));
+        show(new Map(values).set(key, value));
+      };
+    },
+  };
+}
+
+/** Shows a secret for half a minute, and not a moment longer than the page is looked at. */
+export function useRevealed() {
+  const { send, isBusy } = useSend();
+  const [values, draw] = useState<ReadonlyMap<string, string>>(() => new Map());
+  const [vault] = useState(() => createVault(draw));
+
+  const leave = useEffectEvent(() => vault.hideAll());
+  useEffect(() => {
+    const listener = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') leave();
+    });
+    return () => {
+      listener.remove();
+      leave();
+    };
+  }, []);
+
+  const reveal = async (key: string) => {
+    const put = vault.expect(key);
+    const answer = await send(() => secrets.reveal(key), {
+      key,
+      failure: () => 'Erreur lors de la révélation.',
+    });
+    if (typeof answer?.data?.value === 'string') put(answer.data.value);
+  };
+  return {
+    valueOf: (key: string) => values.get(key),
+    isRevealing: isBusy,
+    reveal: (key: string) => void reveal(key),
+    hide: vault.hide,
+  };
+}

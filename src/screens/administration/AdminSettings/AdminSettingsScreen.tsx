@@ -1,0 +1,154 @@
+import { useEffect } from 'react';
+import { KeyboardAvoidingView, Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { configuration, type AdminSetting } from '../../../api/configuration';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { Page } from '../../../components/pages/Page';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { useRecord } from '../../../hooks/useRecord';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { MissingSettingRow, SettingRow } from './SettingRow';
+import { SETTINGS_GROUPS } from './settingsGroups';
+import { useSettings } from './useSettings';
+
+/** The route admits administrators, but the rules are for super-administrators: others are led away. */
+export function AdminSettingsScreen() {
+  const { user } = useAuth();
+  const navigation = useAppNavigation();
+  const isAdmitted = user?.role === 'super_admin';
+  useEffect(() => {
+    if (!isAdmitted) navigation.reset({ index: 0, routes: [{ name: 'MainTabs' }] });
+  }, [navigation, isAdmitted]);
+  return isAdmitted ? <Rules /> : null;
+}
+
+/** The association's rules: how many books, for how long, until when. */
+function Rules() {
+  const { t } = useLanguage();
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const settings = useSettings();
+  const pause = useRecord(['admin', 'pause'], configuration.pauseStatus, { freshFor: 0 });
+
+  const askToReset = ({ key_name: key, label }: AdminSetting) =>
+    TeziAlert.show(t('admin.common.confirm'), `"${label}" sera remis à sa valeur par défaut.`, [
+      { text: t('admin.common.cancel'), style: 'cancel' },
+      {
+        text: t('admin.common.confirm'),
+        style: 'destructive',
+        onPress: () => settings.reset(key),
+      },
+    ]);
+
+  const rowOf = (key: string) => {
+    const setting = settings.settingOf(key);
+    const shared = {
+      typed: settings.typedFor(key),
+      isBusy: settings.isBusy(key),
+      onType: (text: string) => settings.type(key, text),
+    };
+    return setting ? (
+      <SettingRow
+        key={key}
+        setting={setting}
+        {...shared}
+        onSave={() => settings.save(key)}
+        onReset={() => askToReset(setting)}
+      />
+    ) : (
+      <MissingSettingRow
+        key={key}
+        name={key}
+        {...shared}
+        onCreate={() => settings.save(key, 'Paramètre créé.')}
+      />
+    );
+  };
+
+  const { paused, updatedByName } = pause.data ?? {};
+  return (
+    <Page
+      title={t('admin.settings.title')}
+      right={false}
+      onBack={() => backToDashboard(navigation)}
+    >
+      <InfoBanner
+        message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
+        style={styles.banner}
+      />
+      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        <ScrollView
+          refreshControl={
+            <RefreshControl
+              refreshing={settings.isRefreshing || pause.isRefreshing}
+              onRefresh={() => {
+                void settings.refresh();
+                void pause.refresh();
+              }}
+            />
+          }
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
+        >
+          <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
+          <Pressable
+            {...a11yBtn('Ouvrir le panneau des feature flags')}
+            onPress={() => navigation.navigate('FeatureFlags')}
+            style={({ pressed }) => [styles.pause, pressed && styles.pressed]}
+          >
+            <View style={styles.pauseTexts}>
+              <Text style={texts.strong}>Emprunts en pause</Text>
+              <Text style={texts.small}>
+                La gestion de la pause des emprunts a été regroupée avec les autres feature flags dans
+                un panneau dédié. Touchez ici pour l&apos;ouvrir.
+              </Text>
+              <Text style={[texts.small, styles.state, paused && { color: Colors.warning }]}>
+                {paused
+                  ? `⏸ Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
+                  : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
+              </Text>
+            </View>
+            <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+          </Pressable>
+          {SETTINGS_GROUPS.map(({ title, keys }) => (
+            <View key={title} style={styles.group}>
+              <SectionTitle look="capitals">{title}</SectionTitle>
+              {keys.map(rowOf)}
+            </View>
+          ))}
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </Page>
+  );
+}
+
+const styles = themedStyles(() => ({
+  banner: { marginHorizontal: Spacing.md },
+  room: { flex: 1 },
+  content: { gap: 12, padding: Spacing.md },
+  group: { gap: 10, marginTop: Spacing.sm },
+  pause: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  pauseTexts: { flex: 1, gap: Spacing.xs },
+  state: { fontStyle: 'italic' },
+  pressed: { opacity: 0.7 },
+}));

@@ -1,0 +1,166 @@
+import { Text, TextInput, View } from 'react-native';
+
+import type { AdminSetting } from '../../../api/configuration';
+import { Button } from '../../../components/buttons/Button';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { a11yField } from '../../../utils/a11y';
+import { formatDate } from '../../../utils/dates';
+
+interface Props {
+  setting: AdminSetting;
+  /** What stands in the field in place of the stored value. */
+  typed?: string;
+  isBusy: boolean;
+  onType: (text: string) => void;
+  onSave: () => void;
+  onReset: () => void;
+}
+
+/** "1–30"; an end that is open is left out, or endless. */
+function rangeOf({ min_value: least, max_value: most }: AdminSetting): string {
+  if ((least ?? most ?? null) === null) return '';
+  return `${least ?? ''}–${most ?? '∞'}`;
+}
+
+/** One rule of the association, changed on its own. */
+export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: Props) {
+  const { label, description, type, value, updated_at, updated_by_name } = setting;
+  const stored = String(value ?? '');
+  const range = rangeOf(setting);
+  const date = formatDate(updated_at, { weekday: undefined, month: 'short' });
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        <Text style={[texts.strong, styles.label]}>{label}</Text>
+        <IconTouchable
+          name="rotate-ccw"
+          size={18}
+          color={Colors.textMuted}
+          accessibilityLabel={`Réinitialiser ${label}`}
+          onPress={isBusy ? undefined : onReset}
+        />
+      </View>
+      {description ? <Text style={texts.small}>{description}</Text> : null}
+      <View style={styles.line}>
+        <ValueField
+          label={label}
+          value={typed ?? stored}
+          placeholder={stored}
+          isNumber={type !== 'csv'}
+          isChanged={typed !== undefined}
+          onType={onType}
+        />
+        {range ? <Text style={texts.fine}>{range}</Text> : null}
+      </View>
+      {typed !== undefined && (
+        <Button
+          size="card"
+          icon="check"
+          label="Enregistrer"
+          busyLabel="Chargement…"
+          loading={isBusy}
+          accessibilityLabel={`Enregistrer ${label}`}
+          onPress={onSave}
+        />
+      )}
+      {date ? (
+        <Text style={[texts.fine, styles.italic]}>
+          {`Modifié le ${date}${updated_by_name ? ` par ${updated_by_name}` : ''}`}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+interface NewProps {
+  name: string;
+  typed?: string;
+  isBusy: boolean;
+  onType: (text: string) => void;
+  onCreate: () => void;
+}
+
+/** A rule that the service does not know yet. */
+export const MissingSettingRow = ({ name, typed, isBusy, onType, onCreate }: NewProps) => (
+  <View style={[styles.row, styles.missing]}>
+    <Text style={texts.strong}>{name}</Text>
+    <Text style={[texts.small, styles.italic]}>
+      {
+        "Ce paramètre n'existe pas encore en base de données. Exécutez la migration 060 (backfill_settings) ou créez-le manuellement via SQL."
+      }
+    </Text>
+    <ValueField
+      label={name}
+      value={typed ?? ''}
+      placeholder="Valeur par défaut (ex: 48)"
+      isNumber
+      isChanged={typed !== undefined}
+      onType={onType}
+    />
+    {typed !== undefined && (
+      <Button
+        size="card"
+        icon="plus"
+        label="Créer le paramètre"
+        busyLabel="Création…"
+        loading={isBusy}
+        accessibilityLabel={`Créer le paramètre ${name}`}
+        onPress={onCreate}
+      />
+    )}
+  </View>
+);
+
+interface FieldProps {
+  label: string;
+  value: string;
+  placeholder: string;
+  isNumber: boolean;
+  isChanged: boolean;
+  onType: (text: string) => void;
+}
+
+const ValueField = ({ label, value, placeholder, isNumber, isChanged, onType }: FieldProps) => (
+  <TextInput
+    {...a11yField(label)}
+    value={value}
+    placeholder={placeholder}
+    placeholderTextColor={Colors.textMuted}
+    keyboardType={isNumber ? 'numeric' : 'default'}
+    maxFontSizeMultiplier={1.4}
+    onChangeText={onType}
+    style={[styles.field, isChanged && styles.changed]}
+  />
+);
+
+const styles = themedStyles(() => ({
+  row: {
+    gap: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  missing: { opacity: 0.7 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  label: { flex: 1 },
+  italic: { fontStyle: 'italic' },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgInput,
+    color: Colors.text,
+    fontFamily: Typography.sans,
+    fontSize: 16,
+  },
+  changed: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+}));

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+
+import type { ApiResponse } from '../../../api/client';
+import { configuration } from '../../../api/configuration';
+import { queryClient } from '../../../api/queryClient';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+
+const KEY = ['admin', 'settings'];
+
+type Typed = Readonly<Record<string, string>>;
+
+/** The rules as the service holds them, and what is being typed over them. */
+export function useSettings() {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [typed, setTyped] = useState<Typed>({});
+  const { data, isRefreshing, refresh } = useRecord(KEY, configuration.settings, { freshFor: 0 });
+
+  /** The rule stays busy until it shows its new value. */
+  const change = async (key: string, request: () => Promise<ApiResponse>, done?: string) => {
+    const sent = typed[key];
+    const answer = await send(
+      async () => {
+        const told = await request();
+        if (told.success) await queryClient.refetchQueries({ queryKey: KEY });
+        return told;
+      },
+      {
+        key,
+        refusal: t('admin.common.error'),
+        failure: () => t('admin.common.networkError'),
+      },
+    );
+    if (!answer) return;
+    // What was typed meanwhile has not been saved.
+    setTyped((known) => {
+      const { [key]: latest, ...others } = known;
+      return latest === sent ? others : known;
+    });
+    const message = done ?? answer.message;
+    if (message) showToast(message);
+  };
+
+  return {
+    settingOf: (key: string) => data?.find((setting) => setting.key_name === key),
+    typedFor: (key: string) => typed[key],
+    isBusy,
+    isRefreshing,
+    refresh,
+    type: (key: string, text: string) => setTyped((known) => ({ ...known, [key]: text })),
+    save: (key: string, done?: string) => {
+      const value = typed[key];
+      if (value !== undefined) void change(key, () => configuration.saveSetting(key, value), done);
+    },
+    reset: (key: string) => void change(key, () => configuration.resetSetting(key)),
+  };
+}

@@ -1,0 +1,146 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { configuration } from '../../../api/configuration';
+import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { Page } from '../../../components/pages/Page';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { useSend } from '../../../hooks/useSend';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { FLAG_GROUPS } from './flagGroups';
+import { PauseCard } from './PauseCard';
+
+/** Parts of the app that a super-administrator switches on and off for everyone. */
+export function FeatureFlagsScreen() {
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const { loading, refresh } = useFeatureFlags();
+  const { isOn, isSending, toggle } = useFlagSwitches();
+  const [isRefreshing, run] = useBusy();
+  return (
+    <Page title="Feature flags" right={false} onBack={() => backToDashboard(navigation)}>
+      <InfoBanner
+        message="Activez ou désactivez à distance des fonctionnalités. Désactivées, elles disparaissent pour TOUS les utilisateurs. En cas d'indisponibilité du backend, les fonctionnalités restent activées par défaut (fail-open) — ce panneau ne peut les masquer QUE si le serveur est joignable."
+        style={styles.banner}
+      />
+      <ScrollView
+        refreshControl={
+          <RefreshControl refreshing={isRefreshing} onRefresh={() => void run(refresh)} />
+        }
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
+      >
+        <Group
+          title="Emprunts"
+          icon="refresh-cw"
+          description="Une pause vaut pour tous les membres. Les emprunts en cours continuent."
+        >
+          <PauseCard />
+        </Group>
+        {FLAG_GROUPS.map(({ id, title, icon, description, flags }) => (
+          <Group key={id} title={title} icon={icon} description={description}>
+            {flags.map((flag) => (
+              <View
+                key={flag.flagKey}
+                style={[styles.card, !isOn(flag.flagKey) && styles.cardOff]}
+              >
+                <SwitchRow
+                  label={flag.label}
+                  hint={flag.description}
+                  icon={flag.icon}
+                  isOn={isOn(flag.flagKey)}
+                  disabled={isSending(flag.flagKey)}
+                  accessibilityLabel={`Activer : ${flag.label}`}
+                  onChange={(next) => void toggle(flag.flagKey, next)}
+                />
+              </View>
+            ))}
+          </Group>
+        ))}
+        <Text style={[texts.fine, styles.note]}>
+          {loading
+            ? 'Synchronisation avec le serveur en cours…'
+            : 'Les changements prennent effet immédiatement pour tous les utilisateurs connectés.'}
+        </Text>
+      </ScrollView>
+    </Page>
+  );
+}
+
+/** One change at a time; what the service has taken shows until this phone has heard of it too. */
+function useFlagSwitches() {
+  const { flags, isEnabled, refresh } = useFeatureFlags();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [chosen, setChosen] = useState<Readonly<Record<string, boolean>>>({});
+  const isLate = ([key, isOn]: [string, boolean]) => isBusy() || flags[key] !== isOn;
+  const late = Object.entries(chosen).filter(isLate);
+  if (late.length < Object.keys(chosen).length) setChosen(Object.fromEntries(late));
+
+  const toggle = async (key: string, isOn: boolean) => {
+    if (isBusy()) return;
+    setChosen({ ...chosen, [key]: isOn });
+    const answer = await send(() => configuration.switchFlag(key, isOn), {
+      key,
+      refusal: 'Erreur lors de la mise à jour du flag.',
+      failure: () => "Erreur réseau — le flag n'a pas été modifié.",
+    });
+    if (!answer) {
+      setChosen(({ [key]: _, ...others }) => others);
+      return;
+    }
+    showToast(answer.message || `Flag ${key} ${isOn ? 'activé' : 'désactivé'}.`);
+    void refresh();
+  };
+  return { isOn: (key: string) => chosen[key] ?? isEnabled(key), isSending: isBusy, toggle };
+}
+
+interface GroupProps {
+  title: string;
+  icon: IconName;
+  description: string;
+  children: ReactNode;
+}
+
+const Group = ({ title, icon, description, children }: GroupProps) => (
+  <View style={styles.group}>
+    <View style={styles.head}>
+      <View style={styles.square}>
+        <Icon name={icon} size={18} />
+      </View>
+      <Text {...a11yHdr(2)} style={texts.heading}>
+        {title}
+      </Text>
+    </View>
+    <Text style={texts.small}>{description}</Text>
+    {children}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  banner: { marginHorizontal: Spacing.md },
+  content: { gap: Spacing.lg, padding: Spacing.md },
+  group: { gap: Spacing.sm },
+  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  square: { padding: 7, borderRadius: Radius.sm, backgroundColor: Colors.goldBg },
+  card: {
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  cardOff: { borderColor: Colors.borderFaint, opacity: 0.85 },
+  note: { textAlign: 'center' },
+}));

@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { configuration } from '../../../api/configuration';
+import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
+import { Input } from '../../../components/inputs/Input';
+import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { Notice } from '../../../components/notices/Notice';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+
+/** The emergency switch: while it is on, nobody can borrow. */
+export function PauseCard() {
+  const { refresh } = useFeatureFlags();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [reason, setReason] = useState('');
+  const status = useRecord(['admin', 'pause'], configuration.pauseStatus, { freshFor: 0 });
+  const { paused = false, reason: saidReason, updatedByName } = status.data ?? {};
+
+  const change = async (isPaused: boolean) => {
+    const said = isPaused ? reason.trim() : '';
+    const answer = await send(() =>
+      isPaused ? configuration.pause(said) : configuration.resume(),
+    );
+    if (answer) status.change((known) => ({ ...known, paused: isPaused, reason: said }));
+    // Who it was is the service's to say; and an answer that was lost may have changed it.
+    status.retry();
+    if (!answer) return;
+    setReason('');
+    showToast(answer.message || (isPaused ? 'Emprunts en pause.' : 'Les emprunts ont repris.'));
+    void refresh();
+  };
+
+  return (
+    <View style={styles.card}>
+      <SwitchRow
+        label="Emprunts en pause"
+        hint="Activé, personne ne peut demander de nouveau livre."
+        icon="pause"
+        isOn={paused}
+        // Until it is known, a press could end a pause that somebody has just begun.
+        disabled={!status.data || isBusy()}
+        onChange={(isOn) => void change(isOn)}
+      />
+      {paused ? (
+        <Notice
+          tone="warning"
+          icon="alert-triangle"
+          text={[
+            `En pause${updatedByName ? ` par ${updatedByName}` : ''}.`,
+            saidReason && `Motif : ${saidReason}`,
+          ]
+            .filter(Boolean)
+            .join(' ')}
+        />
+      ) : (
+        <Input
+          label="Motif (optionnel)"
+          placeholder="Les membres le lisent en demandant un livre"
+          value={reason}
+          onChangeText={setReason}
+          editable={!isBusy()}
+          maxLength={200}
+        />
+      )}
+      {status.failure && <Notice tone="danger" text={status.failure} />}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: {
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.border,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+}));

@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { testers, type TesterSummary } from '../../../api/testers';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Icon } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ListPage } from '../../../components/pages/ListPage';
+import { IconLine } from '../../../components/texts/IconLine';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { formatDateTime } from '../../../utils/dates';
+import { roleTag } from './eventLooks';
+import { Timeline } from './Timeline';
+
+const PAGE = 30;
+
+/** Those who try the app out, and what each of them does in it. */
+export function TesterTimelineScreen() {
+  const navigation = useAppNavigation();
+  const [search, setSearch] = useState('');
+  const [chosen, setChosen] = useState<TesterSummary | null>(null);
+  const wanted = search.trim();
+  const list = usePaginatedList({
+    key: ['admin', 'testers', wanted],
+    fetcher: async (page) => {
+      const offset = (page - 1) * PAGE;
+      const answer = await testers.list({ limit: PAGE, offset, search: wanted });
+      const rows = Array.isArray(answer.data) ? answer.data : [];
+      const total = typeof answer.total === 'number' ? answer.total : rows.length;
+      return { ...answer, data: rows, pagination: { hasMore: offset + rows.length < total } };
+    },
+    pageSize: PAGE,
+  });
+  // The list stays behind the timeline, with its search and its pages.
+  if (chosen) return <Timeline tester={chosen} onBack={() => setChosen(null)} />;
+  return (
+    <ListPage
+      title="Timeline testeurs"
+      right={false}
+      onBack={() => backToDashboard(navigation)}
+      list={list}
+      keyOf={({ id, uuid }, index) => String(id ?? uuid ?? index)}
+      renderItem={({ item }) => <TesterCard tester={item} onPress={() => setChosen(item)} />}
+      empty={{
+        icon: 'users',
+        title: 'Aucun testeur trouvé',
+        subtitle: search ? `Aucun résultat pour « ${search} ».` : 'Aucun utilisateur actif.',
+      }}
+    >
+      <SearchField
+        value={search}
+        onChangeText={setSearch}
+        placeholder="Rechercher par nom, email ou téléphone…"
+        accessibilityLabel="Rechercher un testeur"
+        style={styles.search}
+      />
+    </ListPage>
+  );
+}
+
+function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () => void }) {
+  const { name, email, avatar_url, uuid, role, last_login_at } = tester;
+  const tag = roleTag(role);
+  const actions = Number(tester.totalActions) || 0;
+  return (
+    <Pressable
+      {...a11yBtn(`Voir la timeline de ${name}`)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <Avatar uri={avatar_url} name={name} size={44} userUuid={uuid} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[texts.strong, styles.name]}>
+            {name}
+          </Text>
+          <StatusBadge label={tag.label} variant={tag.tone} />
+        </View>
+        <Text numberOfLines={1} style={texts.small}>
+          {email || '—'}
+        </Text>
+        <IconLine
+          icon="log-in"
+          text={`${formatDateTime(last_login_at) || 'jamais'} · ${actions} action${actions > 1 ? 's' : ''}`}
+        />
+      </View>
+      <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  name: { flexShrink: 1 },
+  pressed: { opacity: 0.7 },
+}));

@@ -1,0 +1,222 @@
+import { useState } from 'react';
+import { FlatList, Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { testers, type TesterEvent, type TesterSummary, type TesterTimelineReport } from '../../../api/testers';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Avatar } from '../../../components/members/Avatar';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { IconLine } from '../../../components/texts/IconLine';
+import { Button } from '../../../components/buttons/Button';
+import { useBackStep } from '../../../hooks/useBackStep';
+import { useRecord } from '../../../hooks/useRecord';
+import { RefreshControl } from '../../../platform/RefreshControl';
+import { tint } from '../../../theme/palettes';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { a11yBtn } from '../../../utils/a11y';
+import { formatDateTime } from '../../../utils/dates';
+import { eventLook, familyCount, roleTag } from './eventLooks';
+
+/** All that one tester did, as the service tells it. */
+export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: () => void }) {
+  const { bottom } = useSafeAreaInsets();
+  const [open, setOpen] = useState<number | null>(null);
+  const { id } = tester;
+  const { data, isLoading, failure, isRefreshing, refresh, retry } = useRecord(
+    ['admin', 'tester', id],
+    () => testers.timeline(id!),
+    {
+      freshFor: 0,
+      enabled: id !== undefined,
+      onlyNew: true,
+      refusal: 'Erreur lors du chargement de la timeline.',
+    },
+  );
+  useBackStep(onBack);
+  const events = data?.events ?? [];
+  return (
+    <Page title="Timeline testeurs" right={false} onBack={onBack}>
+      <TesterHead tester={data?.user ?? tester} />
+      {data && <Summary report={data} />}
+      {isLoading && <PageNotice isWaiting text="Chargement de la timeline…" />}
+      {failure && (
+        <PageNotice icon="alert-triangle" color={Colors.danger} text={failure}>
+          <Button
+            label="Réessayer"
+            accessibilityLabel="Réessayer le chargement"
+            onPress={retry}
+          />
+        </PageNotice>
+      )}
+      {!isLoading && !failure && (
+        <FlatList
+          data={events}
+          keyExtractor={(_, index) => String(index)}
+          renderItem={({ item, index }) => (
+            <EventCard
+              event={item}
+              isOpen={open === index}
+              onPress={() => setOpen(open === index ? null : index)}
+            />
+          )}
+          refreshControl={
+            <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />
+          }
+          ListEmptyComponent={
+            <EmptyState
+              icon="activity"
+              title="Aucun événement"
+              subtitle="Ce testeur n'a encore aucune action enregistrée."
+            />
+          }
+          contentContainerStyle={[styles.rows, { paddingBottom: Spacing.lg + bottom }]}
+        />
+      )}
+    </Page>
+  );
+}
+
+function TesterHead({ tester }: { tester: NonNullable<TesterTimelineReport['user']> }) {
+  const { name, email, phone, role, avatar_url, uuid } = tester;
+  const tag = roleTag(role);
+  const joined = tester.created_at_formatted || formatDateTime(tester.created_at);
+  const seen = tester.last_login_at_formatted || formatDateTime(tester.last_login_at) || 'jamais';
+  return (
+    <View style={styles.head}>
+      <Avatar uri={avatar_url} name={name} size={56} userUuid={uuid} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[texts.strong, styles.name]}>
+            {name}
+          </Text>
+          <StatusBadge label={tag.label} variant={tag.tone} />
+        </View>
+        <IconLine icon="mail" text={email} />
+        <IconLine icon="phone" text={phone} />
+        <IconLine icon="user-plus" text={`Inscrit le ${joined}`} />
+        <IconLine icon="log-in" text={`Dernière connexion : ${seen}`} />
+      </View>
+    </View>
+  );
+}
+
+function Summary({ report }: { report: TesterTimelineReport }) {
+  const { summary = {}, events = [], totalEvents } = report;
+  const families = Object.entries(summary);
+  if (families.length === 0) return null;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.summary}
+      contentContainerStyle={styles.chips}
+    >
+      {families.map(([key, value]) => (
+        <CountChip key={key} {...familyCount(key, value)} />
+      ))}
+      <CountChip icon="activity" text={`${totalEvents ?? events.length} total`} isTotal />
+    </ScrollView>
+  );
+}
+
+interface CountProps {
+  icon: IconName;
+  text: string;
+  isTotal?: boolean;
+}
+
+const CountChip = ({ icon, text, isTotal = false }: CountProps) => (
+  <View style={[styles.chip, isTotal && styles.total]}>
+    <Icon name={icon} size={12} color={isTotal ? Colors.gold : Colors.textMuted} />
+    <Text style={[texts.fine, isTotal && texts.accent]}>{text}</Text>
+  </View>
+);
+
+interface EventProps {
+  event: TesterEvent;
+  isOpen: boolean;
+  onPress: () => void;
+}
+
+function EventCard({ event, isOpen, onPress }: EventProps) {
+  const { type, label, meta, timestamp, timestampFormatted } = event;
+  const look = eventLook(type);
+  const color = Colors[look.color] as string;
+  const hasMeta = !!meta && Object.keys(meta).length > 0;
+  return (
+    <Pressable
+      {...a11yBtn(`${label}. Toucher pour ${isOpen ? 'masquer' : 'afficher'} les métadonnées`)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <View style={[styles.disc, { backgroundColor: tint(color, 0.08) }]}>
+        <Icon name={look.icon} size={16} color={color} />
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[texts.fine, styles.type]}>
+            {type?.toLowerCase()}
+          </Text>
+          <Text style={texts.fine}>{timestampFormatted || formatDateTime(timestamp)}</Text>
+        </View>
+        <Text style={texts.medium}>{label}</Text>
+        {isOpen && (
+          <View style={styles.meta}>
+            <Text style={texts.label}>Métadonnées (debug)</Text>
+            <Text selectable style={[texts.code, styles.json]}>
+              {JSON.stringify(meta ?? {}, null, 2)}
+            </Text>
+          </View>
+        )}
+        {!isOpen && hasMeta && <Text style={texts.fine}>Toucher pour voir les métadonnées</Text>}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = themedStyles(() => ({
+  head: { flexDirection: 'row', gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  name: { flexShrink: 1 },
+  type: { flex: 1 },
+  summary: { flexGrow: 0 },
+  chips: { gap: 6, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.bgCard,
+  },
+  total: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  rows: { gap: Spacing.sm, padding: Spacing.md },
+  card: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCard,
+  },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 34,
+    height: 34,
+    borderRadius: 17,
+  },
+  meta: { gap: 4, marginTop: 6, padding: 10, borderRadius: Radius.sm, backgroundColor: Colors.bgCardDeep },
+  json: { fontSize: 12, lineHeight: 17 },
+  pressed: { opacity: 0.7 },
+}));
