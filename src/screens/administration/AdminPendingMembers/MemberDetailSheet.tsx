@@ -5,7 +5,7 @@ import { adminMembers, type AdminMember, type SimilarNameMatch } from '../../../
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
-import { Badge } from '../../../components/notices/Badge';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
@@ -145,7 +145,7 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
           <Text style={texts.label}>Genres préférés</Text>
           <View style={styles.genres}>
             {genres.map((genre) => (
-              <Badge key={genre} label={genre} />
+              <StatusBadge key={genre} label={genre} />
             ))}
           </View>
         </View>

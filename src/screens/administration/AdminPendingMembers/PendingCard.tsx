@@ -4,7 +4,7 @@ import type { AdminMember } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
-import { Badge } from '../../../components/notices/Badge';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { toneColors } from '../../../components/notices/tones';
 import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
@@ -64,7 +64,7 @@ export function PendingCard(props: Props) {
       {genres && genres.length > 0 && (
         <View style={styles.genres}>
           {genres.slice(0, MOST_GENRES).map((genre) => (
-            <Badge key={genre} label={genre} />
+            <StatusBadge key={genre} label={genre} />
           ))}
         </View>
       )}

@@ -23,6 +23,8 @@ const dayOf = (moment: Moment) => formatDate(moment, { weekday: undefined });
 /** Somebody who is shut out, for how long and why. */
 export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props) {
   const { name, email, phone, suspended_until: until, suspension_reason: reason } = member;
+  const since = dayOf(member.suspended_at);
+  const by = member.suspended_by_name;
   const now = useNow();
   const isOver = !!until && Date.parse(until) <= now;
   const badge = isOver ? 'Expirée' : until ? `${member.days_remaining}j restants` : 'Indéfinie';
@@ -45,7 +47,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
           </Text>
         ) : null}
         <Text style={texts.small}>
-          {`Suspendu le ${dayOf(member.suspended_at)} par ${member.suspended_by_name ?? ''}`}
+          {['Suspendu', since && `le ${since}`, by && `par ${by}`].filter(Boolean).join(' ')}
         </Text>
       </View>
       <View style={styles.line}>

@@ -60,7 +60,7 @@ export function PauseCard() {
       ) : (
         <Input
           label="Motif (optionnel)"
-          placeholder="Les membres le lisent en demandant un livre"
+          placeholder="Lu par les membres"
           value={reason}
           onChangeText={setReason}
           editable={!isBusy()}
