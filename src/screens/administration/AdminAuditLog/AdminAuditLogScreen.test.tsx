@@ -1,0 +1,30 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminAuditLogScreen } from './AdminAuditLogScreen';
+
+const open = (phone: string) => openScreen('AdminAuditLog', AdminAuditLogScreen, { phone });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('the log is read by families', async () => {
+  await open('034 00 000 05');
+  // An action that the app does not know goes by its own name.
+  await screen.findAllByText('archive_newsletter');
+  fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par Secrets' }));
+  await screen.findAllByText('Cible : SMS_API_KEY');
+  expect(screen.queryByText('archive_newsletter')).toBeNull();
+});
+
+test.each([
+  ['034 00 000 06', /^Affichage des actions secrets uniquement/, 'Consultation secret'],
+  ['034 00 000 05', /^Journal d'audit non disponible pour votre rôle/, 'Aucune action enregistrée'],
+])('without a log, %s is told what takes its place', async (phone, notice, shown) => {
+  interrupt((request) =>
+    request.includes('/admin/logs') ? Response.json({ success: false }) : undefined,
+  );
+  await open(phone);
+  await screen.findByText(notice);
+  expect((await screen.findAllByText(shown)).length).toBeGreaterThan(0);
+});

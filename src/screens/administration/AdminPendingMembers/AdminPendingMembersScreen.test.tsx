@@ -1,0 +1,91 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { tellChanged } from '../../../api/changes';
+import { TeziAlert } from '../../../feedback/TeziAlert';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminPendingMembersScreen } from './AdminPendingMembersScreen';
+
+const open = () =>
+  openScreen('AdminPendingMembers', AdminPendingMembersScreen, { phone: '034 00 000 05' });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+/** Presses the last button of the app's own dialog. */
+function confirmAll() {
+  jest.spyOn(TeziAlert, 'show').mockImplementation(((_: string, __: string, buttons: unknown) => {
+    const choices = buttons as { onPress?: () => unknown }[];
+    choices.at(-1)?.onPress?.();
+  }) as typeof TeziAlert.show);
+}
+
+beforeEach(confirmAll);
+afterEach(() => jest.restoreAllMocks());
+
+test('who is let in leaves the list; a refused rejection keeps its reason', async () => {
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.endsWith('/reject')
+      ? Response.json({ success: false, message: 'Déjà décidé.' })
+      : undefined,
+  );
+  await open();
+  await press('Approuver Hery Rakotonirina');
+  await screen.findByText('Hery Rakotonirina approuvé');
+  expect(screen.queryByText('Hery Rakotonirina')).toBeNull();
+
+  await press('Rejeter Nomena Razafindrakoto');
+  await press('Confirmer');
+  await screen.findByText('Champs requis manquants.');
+  const reason = () => screen.getByPlaceholderText('Ex : numéro invalide, doublon...');
+  fireEvent.changeText(reason(), ' Doublon ');
+  await press('Confirmer');
+  await screen.findByText('Déjà décidé.');
+  expect(reason()).toHaveProp('value', ' Doublon ');
+  isRefused = false;
+  await press('Confirmer');
+  await screen.findByText('Nomena Razafindrakoto rejeté');
+});
+
+test('only those who are still listed are decided on, and what fails stays', async () => {
+  let isDecided = false;
+  const asked = interrupt((request, answer) => {
+    if (request.endsWith('000000000078/approve')) return Response.json({ success: false });
+    if (!isDecided || !request.includes('status=pending_admin')) return undefined;
+    // A colleague has decided on Hery.
+    return answer().then(async (told) => {
+      const body = await told.json();
+      const data = body.data.filter(({ name }: { name: string }) => name !== 'Hery Rakotonirina');
+      return Response.json({ ...body, data });
+    });
+  });
+  await open();
+  await press('Mode sélection multiple');
+  await press('Tout sélectionner');
+  await screen.findByText('8/8');
+  isDecided = true;
+  act(() => tellChanged('members'));
+  await screen.findByText('7/7');
+  await press('Approuver 7 inscription(s)');
+  await screen.findByText('6 approuvé(s), 1 échec(s)');
+  expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
+  expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);
+  await waitFor(() => expect(screen.queryByText('Lanto Ravelomanana')).toBeNull());
+  screen.getByText('Nomena Razafindrakoto');
+  screen.getByLabelText('Mode sélection multiple');
+});
+
+test('a registration shows its document and those with a similar name', async () => {
+  await open();
+  // Registered by phone alone: the address is made up.
+  await screen.findByText('Lanto Ravelomanana');
+  expect(screen.queryByText('0340000079@sans-email.example')).toBeNull();
+  await press('Voir les détails de Tahina Rakotomavao');
+  await screen.findByText('Noms similaires trouvés (1)');
+  screen.getByText('Score : 94% • typos mineurs');
+  await press('Valider le certificat');
+  await screen.findByText('Certificat validé');
+  await waitFor(() => expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull());
+  await press('Agrandir le certificat de résidence');
+  await screen.findByText('Certificat — Tahina Rakotomavao');
+});

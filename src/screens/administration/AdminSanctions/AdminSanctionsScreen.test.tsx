@@ -1,0 +1,35 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminSanctionsScreen } from './AdminSanctionsScreen';
+
+const press = async (name: string | RegExp, role = 'button') =>
+  fireEvent.press(await screen.findByRole(role as 'button', { name }));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a member is found, suspended for a reason of their own, and listed', async () => {
+  interrupt();
+  await openScreen('AdminSanctions', AdminSanctionsScreen, { phone: '034 00 000 05' });
+  await screen.findByText('Suspendus (5)');
+  // Its end has passed, but the member has not come back yet.
+  screen.getByText('Expirée');
+
+  await press('Suspendre un membre', 'tab');
+  fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), 'tahina');
+  await press('Suspendre Tahina Rakotomavo');
+  await press('Autre', 'radio');
+  await press('Confirmer la suspension');
+  await screen.findByText('Choisissez une raison');
+  fireEvent.changeText(screen.getByPlaceholderText('Précisez la raison…'), ' Livres revendus ');
+  await press('Indéfinie', 'radio');
+  await press('Confirmer la suspension');
+  await screen.findByText('Tahina Rakotomavo est suspendu.');
+  expect(bodiesOf('PATCH')).toEqual([{ reason: 'Livres revendus', durationDays: null }]);
+  await screen.findByText('Suspendus (6)');
+
+  await press('Historique des sanctions de Tahina Rakotomavo');
+  await waitFor(() => expect(screen.getAllByText('Livres revendus')).toHaveLength(1));
+});

@@ -1,0 +1,44 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminSettingsScreen } from './AdminSettingsScreen';
+
+const open = (phone = '034 00 000 06') =>
+  openScreen('AdminSettings', AdminSettingsScreen, { phone });
+const LIMIT = 'Emprunts simultanés';
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a refused value stays in its field, and so does what is typed during a save', async () => {
+  let release = () => {};
+  let isHeld = false;
+  const asked = interrupt((request, answer) =>
+    isHeld && request.startsWith('PATCH')
+      ? new Promise<void>((resolve) => (release = resolve)).then(answer)
+      : undefined,
+  );
+  await open();
+  const field = await screen.findByLabelText(LIMIT);
+  const save = () => fireEvent.press(screen.getByLabelText(`Enregistrer ${LIMIT}`));
+  fireEvent.changeText(field, '99');
+  save();
+  await screen.findByText('Valeur non autorisée pour ce paramètre.');
+  expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '99');
+
+  isHeld = true;
+  fireEvent.changeText(screen.getByLabelText(LIMIT), '5');
+  save();
+  await waitFor(() => expect(asked.filter((each) => each.startsWith('PATCH'))).toHaveLength(2));
+  fireEvent.changeText(screen.getByLabelText(LIMIT), '6');
+  await act(async () => release());
+  await screen.findByText('Paramètre enregistré.');
+  expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '6');
+  // One rule is still unknown to the service.
+  screen.getByText('transfer_delay_national');
+});
+
+test('an administrator is led away', async () => {
+  const navigation = await open('034 00 000 05');
+  await waitFor(() => expect(navigation.isReady() && navigation.getCurrentRoute()?.name).toBe('MainTabs'));
+});

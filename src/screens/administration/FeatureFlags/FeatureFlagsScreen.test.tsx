@@ -1,0 +1,46 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { FeatureFlagsProvider } from '../../../app/FeatureFlagsProvider';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { FeatureFlagsScreen } from './FeatureFlagsScreen';
+
+const Screen = () => (
+  <FeatureFlagsProvider>
+    <FeatureFlagsScreen />
+  </FeatureFlagsProvider>
+);
+const open = () => openScreen('FeatureFlags', Screen, { phone: '034 00 000 06' });
+const flag = (name: string) => screen.findByRole('switch', { name });
+const CHALLENGES = 'Activer : Défis de lecture';
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a switch stays as the service took it, and falls back when it did not', async () => {
+  let isCut = false;
+  interrupt((request) =>
+    isCut && request.startsWith('PATCH') ? Promise.reject(new TypeError()) : undefined,
+  );
+  await open();
+  await screen.findByText(/^Les changements prennent effet/);
+  fireEvent.press(await flag(CHALLENGES));
+  await screen.findByText('Flag homescreen_reading_challenge désactivé.');
+  expect(await flag(CHALLENGES)).not.toBeChecked();
+  isCut = true;
+  fireEvent.press(await flag(CHALLENGES));
+  await screen.findByText("Erreur réseau — le flag n'a pas été modifié.", {}, { timeout: 4000 });
+  expect(await flag(CHALLENGES)).not.toBeChecked();
+});
+
+test('borrowing is paused with a reason, and goes on again', async () => {
+  await open();
+  const pause = () => flag('Emprunts en pause');
+  fireEvent.changeText(await screen.findByPlaceholderText('Lu par les membres'), 'Inventaire');
+  await waitFor(async () => expect(await pause()).toBeEnabled());
+  fireEvent.press(await pause());
+  await screen.findByText(/Motif : Inventaire/);
+  await screen.findByText(/^En pause par Hasina Raveloarison\./);
+  fireEvent.press(await pause());
+  await screen.findByText('Les emprunts ont repris.');
+  await screen.findByPlaceholderText('Lu par les membres');
+});
