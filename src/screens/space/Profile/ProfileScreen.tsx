@@ -40,8 +40,8 @@ import { SEGMENTS, useSegments } from './useSegments';
 /** What is below the first page, and the other half, wait until the tab has come up. */
 const SETTLED_AFTER = 200;
 const ALL_BUILT_AFTER = 350;
-/** What the tab bar covers. */
-const UNDER_TAB_BAR = 100;
+/** What the tab bar and the round button cover. */
+const UNDER_TAB_BAR = 170;
 
 /** The fifth tab: who the member is for others, what they read, and how the app suits them. */
 export function ProfileScreen() {

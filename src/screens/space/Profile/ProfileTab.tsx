@@ -116,6 +116,8 @@ export function ProfileTab({ user, form, hasPulled, onOpen }: Props) {
               Mes informations
             </Text>
             <Button
+              // A button of its own: the second half of a double tap must not undo the first.
+              key={String(isEditing)}
               size="card"
               look={isEditing ? 'tinted' : 'outline'}
               icon={isEditing ? 'eye' : 'edit-3'}

@@ -1,0 +1,173 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { auth } from '../../../api/auth';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ThemeProvider } from '../../../theme/ThemeProvider';
+import { ProfileScreen } from './ProfileScreen';
+
+const Screen = () => (
+  <ThemeProvider>
+    <ProfileScreen />
+  </ThemeProvider>
+);
+const open = (phone: string, params?: { initialTab?: string }) =>
+  openScreen('Profile', Screen, { phone: `034 00 000 ${phone}`, params, from: 'Home' });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+const bio = () => screen.getByLabelText('Bio').props;
+const SAVE = 'Enregistrer les modifications du profil';
+
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await AsyncStorage.clear();
+});
+
+test('the form, the display name and the relay hours do not undo one another', async () => {
+  interrupt();
+  await open('03');
+  await press('Modifier mes horaires de disponibilité de membre relais');
+  fireEvent.press(await screen.findByRole('tab', { name: 'Mode horaires fixes hebdomadaires' }));
+  await press('Enregistrer mes horaires de disponibilité');
+  await screen.findByText('Fermé');
+
+  await press('Éditer mon profil');
+  type('Bio', 'Passez quand vous voulez.');
+  await press('Choisir un display name');
+  fireEvent.press(
+    await screen.findByLabelText('Choisir Razafimandimby Voahirana comme display name'),
+  );
+  await screen.findByText('Modifier mon display name');
+  await press(SAVE);
+  await screen.findByText('Profil mis à jour');
+  screen.getByText('Passez quand vous voulez.');
+  expect(bodiesOf('PATCH')).toEqual([
+    { pseudo: 'Razafimandimby Voahirana' },
+    { bio: 'Passez quand vous voulez.' },
+  ]);
+  expect((await auth.me()).data).toMatchObject({
+    pseudo: 'Razafimandimby Voahirana',
+    bio: 'Passez quand vous voulez.',
+    relay_hours: 'Fermé',
+  });
+});
+
+test('what was not saved stays in the form; nothing is typed while it is on its way', async () => {
+  let isRefused = true;
+  interrupt((request, answer) => {
+    if (!request.startsWith('PATCH')) return undefined;
+    if (isRefused) return Response.json({ success: false, code: 'EMAIL_ALREADY_USED' });
+    return answer().then(() => new Response('<html>', { status: 502 }));
+  });
+  await open('01');
+  await press('Passer en mode édition');
+  type('Bio', 'Nouvelle bio');
+  await press(SAVE);
+  await screen.findByText('Cet email est déjà utilisé.');
+  expect(bio()).toMatchObject({ value: 'Nouvelle bio', editable: true });
+
+  // The service does it, but nobody hears of it.
+  isRefused = false;
+  await press(SAVE);
+  expect(bio().editable).toBe(false);
+  await screen.findByText('Erreur réseau');
+  expect(bio()).toMatchObject({ value: 'Nouvelle bio', editable: true });
+  await screen.findByText('À jour');
+});
+
+test('unsaved entries are asked about before the preview, a theme and signing out', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  await open('01');
+  await press('Éditer mon profil');
+  await press('Passer en mode aperçu');
+  expect(dialog).not.toHaveBeenCalled();
+
+  await press('Éditer mon profil');
+  type('Bio', 'Perdue');
+  await press('Passer en mode aperçu');
+  fireEvent.press(screen.getByRole('tab', { name: 'Réglages' }));
+  await press(/^Se déconnecter/);
+  fireEvent.press(screen.getByText('Bois'));
+  expect(dialog).toHaveBeenCalledTimes(3);
+  fireEvent.press(screen.getByRole('tab', { name: 'Profil' }));
+  expect(bio().value).toBe('Perdue');
+
+  await act(async () => dialog.mock.calls[0]?.[2]?.[1]?.onPress?.());
+  await press('Éditer mon profil');
+  expect(bio().value).toBe('Je lis dans le taxi-be, matin et soir.');
+});
+
+const PLACE = { address: { suburb: 'Isoraka', city: 'Antananarivo' } };
+
+async function comeBackFromMap(navigation: Awaited<ReturnType<typeof open>>) {
+  const picked = { pickedLat: -18.5, pickedLng: 47.25 };
+  act(() =>
+    navigation.dispatch(CommonActions.navigate('Profile', picked, { merge: true, pop: true })),
+  );
+  expect(navigation.getCurrentRoute()?.params).toEqual({});
+  await screen.findByLabelText('Détection de la localité en cours');
+}
+
+test('a position picked outside the form is saved at once, and leaves the town alone', async () => {
+  interrupt((request) => (request.includes('/reverse') ? Response.json(PLACE) : undefined));
+  const navigation = await open('01');
+  await screen.findByText('Épinglée');
+  await comeBackFromMap(navigation);
+  await screen.findByText('Position enregistrée — Isoraka - Antananarivo');
+  expect(bodiesOf('PATCH')).toEqual([{ latitude: -18.5, longitude: 47.25 }]);
+  await waitFor(() => expect(screen.queryByLabelText(/^Détection/)).toBeNull());
+});
+
+test('a position picked in the form waits there with its town', async () => {
+  interrupt((request) => (request.includes('/reverse') ? Response.json(PLACE) : undefined));
+  const navigation = await open('01');
+  await press('Éditer mon profil');
+  await press('Modifier votre position sur la carte');
+  expect(navigation.getCurrentRoute()?.params).toEqual({
+    initialLat: -18.9068,
+    initialLng: 47.5262,
+    returnScreen: 'Profile',
+  });
+  await comeBackFromMap(navigation);
+  await screen.findByText('Lieu détecté : Isoraka - Antananarivo — pensez à enregistrer');
+  expect(bodiesOf('PATCH')).toEqual([]);
+  await press(SAVE);
+  await screen.findByText('Profil mis à jour');
+  expect(bodiesOf('PATCH')).toEqual([
+    { city: 'Isoraka - Antananarivo', latitude: -18.5, longitude: 47.25 },
+  ]);
+});
+
+test('the third "Plus tard" hides the reminder, also at the next opening', async () => {
+  await open('01');
+  await press(/^Plus tard/);
+  await screen.findByText(/^Encore 2 fois/);
+  await press(/^Plus tard/);
+  await screen.findByText(/^Encore 1 fois/);
+  await press(/^Plus tard/);
+  await waitFor(() => expect(screen.queryByText("Plus qu'une étape !")).toBeNull());
+  screen.unmount();
+  await open('01');
+  await screen.findByText('Mes informations');
+  await act(async () => undefined);
+  expect(screen.queryByText("Plus qu'une étape !")).toBeNull();
+});
+
+test('the search leads to pages and settings, and knows who looks after what', async () => {
+  const navigation = await open('03', { initialTab: 'account' });
+  await press("Rechercher dans l'Espace");
+  const search = (text: string) =>
+    fireEvent.changeText(screen.getByLabelText("Rechercher dans l'Espace", { exact: true }), text);
+  search('theme');
+  screen.getByText('Aucun résultat pour « theme ».');
+  search('dashboard');
+  screen.getByText('Aucun résultat pour « dashboard ».');
+  search(' FICHE ');
+  await press('Fiche de préparation');
+  expect(navigation.getCurrentRoute()?.name).toBe('RelayPrepSheet');
+});
