@@ -20,6 +20,8 @@ export const report = (rows: AdminBorrowRow[]) =>
   textPdf([
     { text: 'Tezi Varandel — Emprunts', isBold: true },
     { text: `Le ${day(new Date().toISOString())}, ${rows.length} ligne(s)` },
+    // As many lines as a loan has: none is torn apart at the foot of a page.
+    { text: '' },
     { text: '' },
     ...rows.flatMap(linesOf),
   ]);

@@ -5,9 +5,9 @@ export interface Line {
 
 const WIDTH = 595;
 const HEIGHT = 842;
-const MARGIN = 48;
+const MARGIN = 60;
 const LINE = 15;
-const LINES_A_PAGE = Math.floor((HEIGHT - 2 * MARGIN) / LINE);
+const LINES_A_PAGE = 48;
 const MOST_LETTERS = 90;
 
 /** Signs of the fonts' own alphabet that stand elsewhere in Unicode. */

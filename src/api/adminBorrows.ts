@@ -4,6 +4,7 @@ import { api, type ApiResponse, type RequestOptions } from './client';
 import { apiErrorMessage } from './errors';
 import { makeOnce } from './makeOnce';
 import { path, withQuery } from './path';
+import type { Depot, RelayMember } from './places';
 import { currentSession } from './session';
 
 /** A member who waits for the copy. */
@@ -98,6 +99,9 @@ const settle = <Data>(
     return now !== undefined && isMade(now) && { success: true };
   });
 
+/** A note of blanks is none. */
+const written = (note = '') => note.trim() || undefined;
+
 const quiet: RequestOptions = { retries: 0 };
 const once: RequestOptions = { retries: 0, touches: ['loans', 'copies'] };
 
@@ -116,8 +120,12 @@ export const adminBorrows = {
   report: ({ status, search }: BorrowFilter) =>
     api.file(withQuery('/api/admin/borrows/active/export.pdf', { status, search })),
 
+  /** Where a copy can be left. */
+  depots: () => api.get<Depot[]>('/api/depots?limit=200'),
+  relayMembers: () => api.get<RelayMember[]>('/api/depots/relays'),
+
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
-    extend(loan, extraDays, note, once),
+    extend(loan, extraDays, written(note), once),
 
   /**
    * One after the other; what shows them loads again once, at the end. Gives why a loan was not
@@ -146,13 +154,13 @@ export const adminBorrows = {
     settle(
       loan,
       () =>
-        api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, { ...destination, note }, once),
+        api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, { ...destination, note: written(note) }, once),
       (now) => now === null,
     ),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
     settle(
       loan,
-      () => api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, { action, note }, once),
+      () => api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, { action, note: written(note) }, once),
       (now) => (action === 'transfer_to_next' ? !now : !!now && now.due_date !== loan.due_date),
     ),
   /** Takes a member out of the waiting line of a loan's copy. */

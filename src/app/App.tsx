@@ -13,6 +13,7 @@ import { GestureRoot } from '../platform/GestureRoot';
 import { pressWithKeys } from '../platform/controlKeys';
 import '../platform/listPace';
 import { fontFaces } from '../platform/fonts';
+import { forgetPdfs } from '../platform/openPdf';
 import { ignoreSecondTaps } from '../platform/secondTap';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
 import { ThemedErrorBoundary } from './ErrorBoundary';
@@ -48,7 +49,10 @@ const Remounted = ({ children }: { children: ReactNode }) => children;
 
 export function App() {
   const isReady = useFontsOrPatience();
-  useEffect(() => void cleanupExpired(), []);
+  useEffect(() => {
+    void cleanupExpired();
+    forgetPdfs();
+  }, []);
   if (!isReady) return null;
 
   return (

@@ -319,7 +319,10 @@ export const pageRoutes = {
     // A swipe would leave the administration by accident.
     { guard: 'admin', presentation: { gestureEnabled: false } },
   ),
-  AdminBorrows: soon<{ filter?: string } | undefined>({ guard: 'admin' }),
+  AdminBorrows: page<{ filter?: string } | undefined>(
+    () => import('../../screens/administration/AdminBorrows/AdminBorrowsScreen'),
+    { guard: 'admin', isList: true },
+  ),
   AdminSuiviBorrows: page(
     () => import('../../screens/administration/AdminSuiviBorrows/AdminSuiviBorrowsScreen'),
     { guard: 'super_admin' },

@@ -1,4 +1,4 @@
-import { useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -12,6 +12,7 @@ import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
+import { useNextStep } from '../../../hooks/useNextStep';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -35,23 +36,14 @@ interface Props {
 /** What the member can do with a book to give back. What is chosen starts once the sheet has gone. */
 export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const next = useRef<(() => void) | null>(null);
-  const leaveFor = (action: () => void) => {
-    next.current = action;
-    onClose();
-  };
-  const startNext = () => {
-    const start = next.current;
-    next.current = null;
-    start?.();
-  };
+  const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
       visible={!!loan}
       title={loan ? loanTitle(loan) : ''}
       maxHeight="85%"
       onClose={onClose}
-      onClosed={startNext}
+      onClosed={start}
     >
       {loan && (
         <ScrollView contentContainerStyle={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>

@@ -1,0 +1,39 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { startActivityAsync } from 'expo-intent-launcher';
+import { Platform, Share } from 'react-native';
+
+const GRANT_READ = 1;
+
+/** Viewers read a file, not bytes: it lies here until the next one, or the next start. */
+const folder = () => new Directory(Paths.cache, 'documents');
+
+export function forgetPdfs(): void {
+  try {
+    const kept = folder();
+    if (kept.exists) kept.delete();
+  } catch {
+    // Without access to its files the phone has none to forget.
+  }
+}
+
+/** Shows a PDF as soon as it has come. Tells whether the phone has an app for it. */
+export async function openPdf(load: () => Promise<ArrayBuffer>, name: string): Promise<boolean> {
+  forgetPdfs();
+  const bytes = await load();
+  folder().create({ intermediates: true, idempotent: true });
+  const file = new File(folder(), name);
+  file.create({ overwrite: true });
+  file.write(new Uint8Array(bytes));
+  if (Platform.OS === 'ios') {
+    await Share.share({ url: file.uri });
+    return true;
+  }
+  try {
+    const view = { data: file.contentUri, type: 'application/pdf', flags: GRANT_READ };
+    await startActivityAsync('android.intent.action.VIEW', view);
+    return true;
+  } catch (error) {
+    if (/No Activity found/i.test(String(error))) return false;
+    throw error;
+  }
+}

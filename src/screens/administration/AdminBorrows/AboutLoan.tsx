@@ -1,0 +1,51 @@
+import { View } from 'react-native';
+
+import type { AdminBorrowRow } from '../../../api/adminBorrows';
+import { Input } from '../../../components/inputs/Input';
+import { IconLine } from '../../../components/texts/IconLine';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { titleOf } from './loanFacts';
+
+/** Says above a decision which loan it is about. */
+export const AboutLoan = ({ loan }: { loan: AdminBorrowRow }) => (
+  <View style={styles.lines}>
+    <IconLine icon="book" text={titleOf(loan)} lines={1} color={Colors.text} />
+    <IconLine icon="user" text={loan.member_name || '—'} lines={1} />
+  </View>
+);
+
+interface NoteProps {
+  label?: string;
+  placeholder: string;
+  value: string;
+  isLocked: boolean;
+  onChange: (text: string) => void;
+}
+
+/** Why it was decided, for the other administrators. */
+export const NoteField = ({
+  label = 'Note admin (optionnel)',
+  placeholder,
+  value,
+  isLocked,
+  onChange,
+}: NoteProps) => (
+  <Input
+    label={label}
+    placeholder={placeholder}
+    multiline
+    numberOfLines={3}
+    value={value}
+    editable={!isLocked}
+    onChangeText={onChange}
+    inputStyle={styles.note}
+    style={styles.field}
+  />
+);
+
+const styles = themedStyles(() => ({
+  lines: { gap: 4 },
+  note: { minHeight: 72 },
+  field: { marginBottom: 0 },
+}));

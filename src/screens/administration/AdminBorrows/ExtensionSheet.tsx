@@ -1,0 +1,165 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
+import { Chip } from '../../../components/inputs/Chip';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { Notice } from '../../../components/notices/Notice';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
+import { DecisionSheet } from '../shared/DecisionSheet';
+import { AboutLoan, NoteField } from './AboutLoan';
+import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
+
+const PROPOSED = [7, 14, 21, 30];
+const MOST_DAYS = 60;
+const DAY = 24 * 3600 * 1000;
+
+interface Props {
+  /** The sheet is open while there is one. */
+  loan: AdminBorrowRow | null;
+  onClose: () => void;
+}
+
+/** Gives a borrower more days. */
+export function ExtensionSheet({ loan, onClose }: Props) {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
+  const [entries, setEntries] = useState({ loan, days: '', reason: '' });
+  // Each opening begins with empty fields.
+  if (loan && entries.loan !== loan) setEntries({ loan, days: '', reason: '' });
+  const { days, reason } = entries;
+  const change = (changes: Partial<typeof entries>) => setEntries((all) => ({ ...all, ...changes }));
+  const count = parseInt(days, 10);
+  const isSending = isBusy();
+
+  const extend = async () => {
+    if (!loan) return;
+    const answer = await send(() => adminBorrows.extend(loan, count, reason), {
+      refusal: t('admin.common.error'),
+      failure: { cut: t('admin.common.networkError'), unsent: t('admin.common.networkError') },
+    });
+    if (!answer) return;
+    showToast(answer.message || `Emprunt prolongé de ${counted(count, 'jour')}.`);
+    if (isStillHere()) onClose();
+  };
+  const confirm = () => {
+    if (!loan) return;
+    if (!(count >= 1 && count <= MOST_DAYS)) {
+      showToast(`Entrez un nombre de jours entre 1 et ${MOST_DAYS}.`, 'error');
+      return;
+    }
+    alert(
+      t('admin.common.confirm'),
+      `Prolonger l'emprunt de "${titleOf(loan)}" de ${counted(count, 'jour')} pour ${loan.member_name || '—'} ?`,
+      [
+        { text: t('admin.common.cancel'), style: 'cancel' },
+        { text: t('admin.common.confirm'), onPress: () => void extend() },
+      ],
+    );
+  };
+
+  // It stays while the sheet leaves.
+  const about = loan ?? entries.loan;
+  const due = Date.parse(about?.due_date ?? '') + count * DAY;
+  return (
+    <DecisionSheet
+      visible={!!loan}
+      title="Prolonger l'emprunt"
+      confirm={{
+        icon: 'check',
+        label: t('admin.common.confirm'),
+        busyLabel: t('admin.common.loading'),
+        disabled: !days,
+        loading: isSending,
+        onPress: confirm,
+      }}
+      cancelLabel={t('admin.common.cancel')}
+      onClose={onClose}
+    >
+      {about && (
+        <>
+          <AboutLoan loan={about} />
+          <Used count={extensionsOf(about)} />
+          <View style={styles.group}>
+            <FieldLabel>Nombre de jours à ajouter</FieldLabel>
+            <View style={styles.chips}>
+              {PROPOSED.map((proposed) => (
+                <Chip
+                  key={proposed}
+                  label={`+${proposed}j`}
+                  accessibilityLabel={`Ajouter ${proposed} jours`}
+                  active={days === String(proposed)}
+                  disabled={isSending}
+                  onPress={() => change({ days: String(proposed) })}
+                  style={styles.chip}
+                />
+              ))}
+            </View>
+            <Input
+              placeholder={`Ou saisir un nombre de jours (1-${MOST_DAYS})`}
+              keyboardType="number-pad"
+              value={days}
+              editable={!isSending}
+              onChangeText={(text) => change({ days: text })}
+              style={styles.field}
+            />
+          </View>
+          <NoteField
+            label="Raison (optionnel)"
+            placeholder="Ex : problème de transport, accord exceptionnel…"
+            value={reason}
+            isLocked={isSending}
+            onChange={(text) => change({ reason: text })}
+          />
+          {count > 0 && !Number.isNaN(due) && (
+            <Notice tone="green" icon="check-circle" text={`Nouvelle date de retour : ${fullDate(due)}`} />
+          )}
+        </>
+      )}
+    </DecisionSheet>
+  );
+}
+
+/** How much of the extensions that a loan can get has been given. */
+function Used({ count }: { count: number }) {
+  const share = Math.min(1, count / MAX_ADMIN_EXTENSIONS);
+  return (
+    <View style={styles.used}>
+      <Text style={[texts.small, styles.gold]}>
+        {`Prolongations utilisées : ${count}/${MAX_ADMIN_EXTENSIONS}`}
+      </Text>
+      <View style={styles.track}>
+        <View style={[styles.fill, { width: `${100 * share}%` }]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  group: { gap: Spacing.sm },
+  chips: { flexDirection: 'row', gap: Spacing.sm },
+  chip: { flex: 1, paddingHorizontal: 4 },
+  field: { marginBottom: 0 },
+  used: {
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.goldBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.goldBg,
+  },
+  gold: { color: Colors.gold },
+  track: { height: 4, overflow: 'hidden', borderRadius: 2, backgroundColor: Colors.goldBorder },
+  fill: { height: '100%', backgroundColor: Colors.gold },
+}));

@@ -1,0 +1,159 @@
+import { useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+
+import type { AdminBorrowRow, Destination } from '../../../api/adminBorrows';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Notice } from '../../../components/notices/Notice';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { DecisionSheet } from '../shared/DecisionSheet';
+import { AboutLoan, NoteField } from './AboutLoan';
+import { isHandedOver } from './loanFacts';
+import type { Destinations } from './useDestinations';
+
+interface Props {
+  loan: AdminBorrowRow;
+  /** The sheet is open while there are some. */
+  destinations: Destinations | null;
+  isClosing: boolean;
+  onConfirm: (destination: Destination, note: string) => void;
+  onClose: () => void;
+  onClosed: () => void;
+}
+
+const NOT_LOADED = 'Impossible de charger cette liste.';
+
+/** Ends a loan in the members' place, and says where its copy is from now on. */
+export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onClose, onClosed }: Props) {
+  const [entries, setEntries] = useState<Entries>({ destinations, note: '' });
+  // Each opening begins without a choice.
+  if (destinations && entries.destinations !== destinations) setEntries({ destinations, note: '' });
+  const { chosen, note } = entries;
+  // They stay while the sheet leaves.
+  const { depots = null, members = null } = entries.destinations ?? {};
+  const choose = (next: Destination) => setEntries((all) => ({ ...all, chosen: next }));
+  const depot = depots?.find(({ id }) => id === chosen?.depotId);
+  const isFormer = !!chosen && !chosen.depotId && !chosen.destinationMemberUuid;
+  const { lender_name: lender } = loan;
+  return (
+    <DecisionSheet
+      visible={!!destinations}
+      title="Forcer la fermeture"
+      confirm={{
+        look: 'danger',
+        icon: 'alert-triangle',
+        label: 'Confirmer la fermeture',
+        busyLabel: 'Fermeture en cours…',
+        disabled: !chosen,
+        loading: isClosing,
+        onPress: () => chosen && onConfirm(chosen, note),
+      }}
+      onClose={onClose}
+      onClosed={onClosed}
+    >
+      <AboutLoan loan={loan} />
+      <Notice tone="gold" icon="alert-triangle" text={warningFor(loan)} />
+      <FieldLabel>Destination de l&apos;exemplaire</FieldLabel>
+      <ChoiceRow
+        icon="corner-up-left"
+        title="Aucun — rendre à l'ancien détenteur"
+        detail={lender ? `${lender} (détenteur au moment de la demande)` : 'Détenteur au moment de la demande'}
+        accessibilityLabel="Ne pas assigner de Point Relais, rendre à l'ancien détenteur"
+        isChosen={isFormer}
+        disabled={isClosing}
+        onPress={() => choose({})}
+      />
+      {depots?.length ? (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+          {depots.map(({ id, name, city, manager_name: manager }) => (
+            <ChoiceRow
+              key={id}
+              look="plain"
+              icon="map-pin"
+              title={name}
+              detail={
+                manager
+                  ? `Responsable : ${manager}${city ? ` · ${city}` : ''}`
+                  : `${city ? `${city} · ` : ''}Sans responsable rattaché`
+              }
+              accessibilityLabel={`Sélectionner ${name}, ${manager ? `responsable ${manager}` : 'sans responsable'}`}
+              isChosen={chosen?.depotId === id}
+              disabled={isClosing}
+              onPress={() => choose({ depotId: id })}
+            />
+          ))}
+        </ScrollView>
+      ) : (
+        <Text style={texts.small}>
+          {depots
+            ? "Aucun Point Relais actif — l'exemplaire sera rendu à l'ancien détenteur."
+            : NOT_LOADED}
+        </Text>
+      )}
+      {depot && !depot.manager_name && (
+        <Notice
+          tone="red"
+          icon="alert-triangle"
+          text="Ce Point Relais n'a pas de responsable rattaché : personne ne sera notifié de l'arrivée du livre. N'assignez ce relais QUE si l'exemplaire y sera réellement déposé."
+        />
+      )}
+      <FieldLabel>Ou un membre relais (détenteur direct)</FieldLabel>
+      {members?.length ? (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+          {members.map(({ uuid, name, city, relay_depot_name: at }) => {
+            const detail = [at && `Relais : ${at}`, city].filter(Boolean).join(' · ');
+            return (
+              <ChoiceRow
+                key={uuid}
+                look="plain"
+                icon="user"
+                title={name ?? ''}
+                detail={detail || 'Membre relais actif'}
+                accessibilityLabel={`Sélectionner le membre relais ${name}${detail && `, ${detail}`}`}
+                isChosen={chosen?.destinationMemberUuid === uuid}
+                disabled={isClosing}
+                onPress={() => choose({ destinationMemberUuid: uuid })}
+              />
+            );
+          })}
+        </ScrollView>
+      ) : (
+        <Text style={texts.small}>{members ? 'Aucun membre relais actif.' : NOT_LOADED}</Text>
+      )}
+      <NoteField
+        placeholder="Raison de la fermeture (audit)…"
+        value={note}
+        isLocked={isClosing}
+        onChange={(text) => setEntries((all) => ({ ...all, note: text }))}
+      />
+    </DecisionSheet>
+  );
+}
+
+interface Entries {
+  destinations: Destinations | null;
+  /** None of its fields: back to whoever had the copy. */
+  chosen?: Destination;
+  note: string;
+}
+
+function warningFor(loan: AdminBorrowRow): string {
+  const { member_name: borrower, lender_name: lender } = loan;
+  if (isHandedOver(loan)) {
+    return `L'exemplaire est actuellement chez ${borrower || "l'emprunteur·se"} (emprunteur·se). La fermeture clôture l'emprunt — choisissez ci-dessous où l'exemplaire sera ENREGISTRÉ.`;
+  }
+  const holder = lender ? ` (détenteur : ${lender})` : '';
+  return `Le livre n'a jamais été remis à l'emprunteur·se. La fermeture annule la demande${holder}.`;
+}
+
+const styles = themedStyles(() => ({
+  list: {
+    flexGrow: 0,
+    maxHeight: 200,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+}));

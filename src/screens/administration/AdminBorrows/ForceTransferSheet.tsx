@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { adminBorrows, type AdminBorrowRow, type ForcedTransfer } from '../../../api/adminBorrows';
+import { apiErrorMessage } from '../../../api/errors';
+import type { IconName } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Notice } from '../../../components/notices/Notice';
+import { IconLine } from '../../../components/texts/IconLine';
+import { useNextStep } from '../../../hooks/useNextStep';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { alert } from '../../../platform/alert';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { DecisionSheet } from '../shared/DecisionSheet';
+import { AboutLoan, NoteField } from './AboutLoan';
+import { queueCountOf } from './loanFacts';
+import { useDecision } from './useDecision';
+
+interface Way {
+  action: ForcedTransfer;
+  icon: IconName;
+  label: string;
+  description: string;
+  /** What the administrator is told before confirming. */
+  effect: string;
+}
+
+const WAYS: Way[] = [
+  {
+    action: 'transfer_to_borrower',
+    icon: 'user-check',
+    label: "Transférer à l'emprunteur (activer)",
+    description:
+      "ACTIVE cet emprunt : l'emprunteur reçoit le livre et sa lecture démarre (date de retour recalculée).",
+    effect:
+      "Action admin sans scan QR : l'emprunt sera ACTIVÉ — l'emprunteur reçoit le livre, il entre dans le circuit de l'emprunt (date de retour recalculée depuis aujourd'hui).",
+  },
+  {
+    action: 'transfer_to_next',
+    icon: 'users',
+    label: 'Transférer au suivant en file',
+    description: "CLÔTURE cet emprunt et ACTIVE celui du prochain membre dans la file d'attente.",
+    effect:
+      "Action admin irréversible sans scan QR : l'emprunt en cours sera CLÔTURÉ et l'emprunt du membre suivant en file sera ACTIVÉ (date de retour recalculée).",
+  },
+];
+
+const UNCHOSEN =
+  "Action admin sans scan QR : choisissez l'action de transfert ci-dessous pour voir son effet exact.";
+
+interface Props {
+  /** The sheet is open while there is one. */
+  loan: AdminBorrowRow | null;
+  onClose: () => void;
+}
+
+/** Notes that a book has changed hands where nobody could scan a code. */
+export function ForceTransferSheet({ loan, onClose }: Props) {
+  const { decide, busyKey } = useDecision();
+  const { leaveFor, start } = useNextStep(onClose);
+  const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
+  const [entries, setEntries] = useState<Entries>({ loan, note: '' });
+  // Each opening begins without a choice.
+  if (loan && entries.loan !== loan) setEntries({ loan, note: '' });
+  const { chosen, note } = entries;
+  const isSending = busyKey !== null;
+
+  const send = async () => {
+    if (!loan || !chosen) return alert('Action requise', 'Sélectionnez une action de transfert.');
+    const answer = await decide(
+      loan.borrow_uuid,
+      () => adminBorrows.forceTransfer(loan, chosen.action, note),
+      apiErrorMessage,
+    );
+    if (!answer) return;
+    const tell = () => alert('Succès', answer.message || 'Transfert forcé effectué.');
+    if (isStillHere()) leaveFor(tell);
+    else tell();
+  };
+
+  // It stays while the sheet leaves.
+  const about = loan ?? entries.loan;
+  const waiting = about ? queueCountOf(about) : 0;
+  return (
+    <DecisionSheet
+      visible={!!loan}
+      title="Forcer le transfert"
+      closeLabel="Fermer le modal force-transfert"
+      confirm={{
+        icon: 'arrow-right-left',
+        label: 'Confirmer le transfert',
+        accessibilityLabel: 'Confirmer le transfert forcé',
+        busyLabel: 'Transfert en cours…',
+        disabled: !chosen,
+        loading: isSending,
+        onPress: send,
+      }}
+      cancelName="Annuler le transfert forcé"
+      onClose={onClose}
+      onClosed={start}
+    >
+      {about && (
+        <>
+          <View style={styles.lines}>
+            <AboutLoan loan={about} />
+            <IconLine
+              icon="layers"
+              text={about.book_copy_uuid && `Exemplaire #${about.book_copy_uuid.slice(0, 8)}`}
+            />
+            <IconLine
+              icon="users"
+              text={waiting > 0 ? `${waiting} en file d'attente` : "Aucun membre en file d'attente"}
+              color={waiting > 0 ? Colors.gold : Colors.textFaint}
+            />
+          </View>
+          <Notice tone="gold" icon="alert-triangle" text={chosen?.effect ?? UNCHOSEN} />
+          <FieldLabel>Action de transfert</FieldLabel>
+          {WAYS.map((way) => {
+            const isOffered = way.action === 'transfer_to_borrower' || waiting > 0;
+            return (
+              <ChoiceRow
+                key={way.action}
+                icon={way.icon}
+                title={way.label}
+                detail={way.description}
+                accessibilityLabel={isOffered ? way.label : `${way.label} (indisponible — file vide)`}
+                isChosen={chosen === way}
+                disabled={!isOffered || isSending}
+                onPress={() => setEntries({ ...entries, chosen: way })}
+              />
+            );
+          })}
+          <NoteField
+            placeholder="Raison du transfert forcé (audit)…"
+            value={note}
+            isLocked={isSending}
+            onChange={(text) => setEntries({ ...entries, note: text })}
+          />
+        </>
+      )}
+    </DecisionSheet>
+  );
+}
+
+interface Entries {
+  loan: AdminBorrowRow | null;
+  chosen?: Way;
+  note: string;
+}
+
+const styles = themedStyles(() => ({
+  lines: { gap: 4 },
+}));

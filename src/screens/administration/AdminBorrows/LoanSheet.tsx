@@ -1,0 +1,208 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import type { AdminBorrowRow } from '../../../api/adminBorrows';
+import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
+import { Button } from '../../../components/buttons/Button';
+import { Notice } from '../../../components/notices/Notice';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useNextStep } from '../../../hooks/useNextStep';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { ForceCloseSheet } from './ForceCloseSheet';
+import {
+  authorOf,
+  borrowerOf,
+  extensionsOf,
+  fullDate,
+  holderOf,
+  isExtendableBorrow,
+  isExtendedOut,
+  isHandedOver,
+  isOverdue,
+  isReturning,
+  MAX_ADMIN_EXTENSIONS,
+  timeLeft,
+  titleOf,
+  type Person,
+} from './loanFacts';
+import { PersonBlock } from './PersonBlock';
+import { useEjection } from './useEjection';
+import { useForcedClosing } from './useForcedClosing';
+import { WaitingLine } from './WaitingLine';
+
+const INTERFACE_VERSION = 'v2.4.49';
+
+interface Props {
+  /** As the list has it now. */
+  loan: AdminBorrowRow;
+  isOpen: boolean;
+  onClose: () => void;
+  /** Both open a sheet of their own, once this one has gone. */
+  onExtend: (loan: AdminBorrowRow) => void;
+  onTransfer: (loan: AdminBorrowRow) => void;
+  /** The loan as it is once something of it has changed here. */
+  onChange: (loan: AdminBorrowRow) => void;
+}
+
+/** All about one loan: who has the book, until when, who waits for it, and what can be done. */
+export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChange }: Props) {
+  const navigation = useAppNavigation();
+  const isSuper = useAuth().user?.role === 'super_admin';
+  const { leaveFor, start } = useNextStep(onClose);
+  const closing = useForcedClosing(isOpen ? loan : null, leaveFor);
+  const { ejected, askToEject } = useEjection(loan, onChange);
+
+  const showOnMap = ({ name, address, position }: Person) => {
+    const [focusLat, focusLng] = position ?? [];
+    const focus = { focusLat, focusLng, focusLabel: name || 'Emprunteur', focusSub: address || undefined };
+    leaveFor(() => navigation.navigate('Map', focus));
+  };
+  const block = (label: string, person: Person) => (
+    <PersonBlock label={label} person={person} onShowOnMap={() => showOnMap(person)} />
+  );
+  return (
+    <BottomSheet
+      visible={isOpen}
+      title="Détail de l'emprunt"
+      closeLabel="Fermer le détail"
+      maxHeight="100%"
+      onClose={onClose}
+      onClosed={start}
+      footer={
+        <>
+          <Extending loan={loan} onExtend={() => leaveFor(() => onExtend(loan))} />
+          {isSuper && (
+            <View style={styles.forced}>
+              <Button
+                look="dangerOutline"
+                label={closing.label}
+                accessibilityLabel={`Forcer la fermeture de l'emprunt de ${titleOf(loan)}`}
+                disabled={closing.isClosing}
+                onPress={closing.begin}
+                style={styles.half}
+              />
+              <Button
+                look="outline"
+                label="Forcer le transfert"
+                accessibilityLabel={`Forcer le transfert de l'emprunt de ${titleOf(loan)}`}
+                disabled={closing.isClosing}
+                onPress={() => leaveFor(() => onTransfer(loan))}
+                style={styles.half}
+              />
+            </View>
+          )}
+          <Text style={styles.version}>{`UI ${INTERFACE_VERSION}`}</Text>
+        </>
+      }
+    >
+      <ScrollView contentContainerStyle={styles.body}>
+        <View style={styles.book}>
+          <CoverImage
+            coverExternal={loan.cover_external}
+            coverUrl={loan.cover_url}
+            accessibilityLabel={`Couverture de ${titleOf(loan)}`}
+            style={styles.cover}
+          />
+          <View style={styles.texts}>
+            <TitleAndAuthor look="heading" title={titleOf(loan)} author={authorOf(loan)} />
+            <StatusBadge size="md" label={timeLeft(loan)} variant={isOverdue(loan) ? 'red' : 'gold'} />
+          </View>
+        </View>
+        {isHandedOver(loan) ? (
+          block('Emprunteur actuel (détenteur)', borrowerOf(loan))
+        ) : (
+          <>
+            {block('Emprunteur', borrowerOf(loan))}
+            {block('Détenteur actuel', holderOf(loan))}
+          </>
+        )}
+        <Dates loan={loan} />
+        <WaitingLine loan={loan} ejected={ejected} onEject={isSuper ? askToEject : undefined} />
+      </ScrollView>
+      <ForceCloseSheet loan={loan} {...closing.sheet} />
+    </BottomSheet>
+  );
+}
+
+function Dates({ loan }: { loan: AdminBorrowRow }) {
+  const dates = [
+    { label: 'Emprunté le', date: fullDate(loan.accepted_at), isLate: false },
+    { label: 'À rendre le', date: fullDate(loan.due_date), isLate: isOverdue(loan) },
+  ];
+  const count = extensionsOf(loan);
+  return (
+    <View style={styles.block}>
+      <SectionTitle look="capitals" level={3}>
+        Dates
+      </SectionTitle>
+      {dates.map(({ label, date, isLate }) => (
+        <View key={label} style={styles.fact}>
+          <Text style={texts.small}>{label}</Text>
+          <Text style={[texts.medium, isLate && { color: Colors.red }]}>{date}</Text>
+        </View>
+      ))}
+      {count > 0 && (
+        <Notice
+          tone="gold"
+          icon="clock"
+          text={`Prolongé par admin : +${loan.admin_extended_days ?? 0}j (${count}/${MAX_ADMIN_EXTENSIONS})`}
+        />
+      )}
+    </View>
+  );
+}
+
+function Extending({ loan, onExtend }: { loan: AdminBorrowRow; onExtend: () => void }) {
+  if (isExtendableBorrow(loan)) {
+    const isOut = isExtendedOut(loan);
+    return (
+      <Button
+        icon="clock"
+        look={isOut ? 'outline' : 'gold'}
+        label={isOut ? 'Prolongation max atteinte' : 'Prolonger'}
+        accessibilityLabel={`Prolonger l'emprunt de ${titleOf(loan)}`}
+        disabled={isOut}
+        onPress={onExtend}
+      />
+    );
+  }
+  return isReturning(loan) ? (
+    <Notice
+      tone="info"
+      icon="info"
+      text="Retour en cours — le QR de retour est actif pendant 24 h. La prolongation redeviendra possible après son expiration ; en cas de litige, utilisez « Forcer la fermeture »."
+      accessibilityLabel="Retour en cours — prolongation impossible tant que le QR de retour est actif (24 heures)"
+    />
+  ) : (
+    <Notice
+      tone="info"
+      icon="info"
+      text="Prolongation disponible uniquement pour un emprunt remis (actif, en retard ou en grâce relais)."
+      accessibilityLabel="Prolongation impossible — emprunt non remis"
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
+  book: { flexDirection: 'row', gap: Spacing.md },
+  cover: { width: 72, height: 102, borderRadius: 6 },
+  texts: { flex: 1, gap: 6 },
+  block: {
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  fact: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  forced: { flexDirection: 'row', gap: Spacing.sm },
+  half: { flex: 1 },
+  version: { ...texts.fine, color: Colors.textFaint, fontSize: 10, textAlign: 'center' },
+}));

@@ -1,0 +1,87 @@
+import { Linking, Pressable, Text, View } from 'react-native';
+
+import { Avatar } from '../../../components/members/Avatar';
+import { IconLine } from '../../../components/texts/IconLine';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yLink, a11yText, minTapStyle } from '../../../utils/a11y';
+import { mailLink } from '../../../utils/outsideLinks';
+import type { Person } from './loanFacts';
+
+const NOT_GIVEN = 'Non renseigné';
+
+interface Props {
+  label: string;
+  person: Person;
+  onShowOnMap: () => void;
+}
+
+/** Who has the book or waits for it, and how to reach them. */
+export function PersonBlock({ label, person, onShowOnMap }: Props) {
+  const { name, phone, email, address, position } = person;
+  const [latitude, longitude] = position?.map((degrees) => degrees.toFixed(5)) ?? [];
+  const place = `${latitude}, ${longitude}`;
+  return (
+    <View style={styles.block}>
+      <SectionTitle look="capitals" level={3}>
+        {label}
+      </SectionTitle>
+      <View style={styles.head}>
+        <Avatar size={50} uri={person.avatar} name={name} userUuid={person.uuid} />
+        <Text style={[texts.strong, styles.name]}>{name || '—'}</Text>
+      </View>
+      <View {...a11yText(`Téléphone : ${phone || NOT_GIVEN}`)}>
+        <IconLine icon="phone" text={phone || NOT_GIVEN} />
+      </View>
+      {email ? (
+        <Pressable
+          {...a11yLink(`Envoyer un email à ${email}`)}
+          onPress={() => void Linking.openURL(mailLink(email)).catch(() => undefined)}
+          style={minTapStyle(styles.link)}
+        >
+          <IconLine icon="mail" text={email} color={Colors.gold} style={styles.mail} />
+        </Pressable>
+      ) : (
+        <IconLine icon="mail" text={NOT_GIVEN} />
+      )}
+      <View {...a11yText(`Adresse : ${address || 'Non renseignée'}`)}>
+        <IconLine icon="home" text={address || NOT_GIVEN} />
+      </View>
+      {position ? (
+        <View style={styles.place}>
+          <View {...a11yText(`Coordonnées GPS : ${place}`)} style={styles.degrees}>
+            <IconLine icon="map-pin" text={place} />
+          </View>
+          <Pressable
+            {...a11yLink(`Voir la position de ${name || "l'emprunteur"} sur la carte`)}
+            onPress={onShowOnMap}
+            style={minTapStyle(styles.link)}
+          >
+            <Text style={texts.link}>Voir sur la carte</Text>
+          </Pressable>
+        </View>
+      ) : (
+        <IconLine icon="map-pin" text={NOT_GIVEN} />
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  block: {
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { flex: 1 },
+  // As high as a finger needs, without pushing the lines around it apart.
+  link: { alignItems: 'flex-start', marginVertical: -10 },
+  mail: { alignSelf: 'stretch' },
+  place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  degrees: { flexGrow: 1, minWidth: 170 },
+}));

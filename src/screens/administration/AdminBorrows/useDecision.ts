@@ -1,0 +1,31 @@
+import type { ApiResponse } from '../../../api/client';
+import { useBusyKey } from '../../../hooks/useBusy';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+
+/**
+ * Sends what a super-administrator decides over the members' heads. Why it was not done stands in a
+ * dialog until it is read. Gives the answer when it was done, and nothing else.
+ */
+export function useDecision() {
+  const { t } = useLanguage();
+  const [busyKey, run] = useBusyKey();
+  const decide = async <Answer extends ApiResponse>(
+    key: string,
+    change: () => Promise<Answer>,
+    failure: (error: unknown) => string,
+  ): Promise<Answer | null> => {
+    let done: Answer | null = null;
+    await run(key, async () => {
+      try {
+        const answer = await change();
+        if (answer.success) done = answer;
+        else alert(t('admin.common.error'), answer.message || t('admin.common.error'));
+      } catch (error) {
+        alert(t('admin.common.error'), failure(error) || t('admin.common.networkError'));
+      }
+    });
+    return done;
+  };
+  return { decide, busyKey };
+}

@@ -1,0 +1,39 @@
+import { useRef, useState } from 'react';
+
+import { adminBorrows } from '../../../api/adminBorrows';
+import { isSet } from '../../../api/auth';
+import type { ApiResponse } from '../../../api/client';
+import type { Depot, RelayMember } from '../../../api/places';
+import { attempt } from '../../../utils/attempt';
+
+/** Where the copy of a closed loan can be noted; a list that did not come is null. */
+export interface Destinations {
+  depots: Depot[] | null;
+  members: (RelayMember & { uuid: string })[] | null;
+}
+
+const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) =>
+  answer?.success ? (Array.isArray(answer.data) ? answer.data : []) : null;
+
+const hasUuid = (member: RelayMember): member is RelayMember & { uuid: string } => !!member.uuid;
+
+/** Asks for them when they are needed. Whoever asks again waits for the newer answers only. */
+export function useDestinations() {
+  const latest = useRef(0);
+  const [isLoading, setLoading] = useState(false);
+  const load = async (): Promise<Destinations | undefined> => {
+    const mine = (latest.current += 1);
+    setLoading(true);
+    const [depots, members] = await Promise.all([
+      attempt(adminBorrows.depots),
+      attempt(adminBorrows.relayMembers),
+    ]);
+    if (mine !== latest.current) return undefined;
+    setLoading(false);
+    return {
+      depots: rowsIn(depots)?.filter(({ is_active: isActive = true }) => isSet(isActive)) ?? null,
+      members: rowsIn(members)?.filter(hasUuid) ?? null,
+    };
+  };
+  return { load, isLoading };
+}

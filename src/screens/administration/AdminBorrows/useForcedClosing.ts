@@ -1,0 +1,75 @@
+import { useState } from 'react';
+
+import { adminBorrows, type AdminBorrowRow, type Destination } from '../../../api/adminBorrows';
+import { PermissionError } from '../../../api/errors';
+import { useNextStep } from '../../../hooks/useNextStep';
+import { useStillHere } from '../../../hooks/useStillHere';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { useDecision } from './useDecision';
+import { type Destinations, useDestinations } from './useDestinations';
+
+/**
+ * Ends a loan from its sheet. `loan` is the one whose sheet is open, and `leaveFor` closes that sheet
+ * for what follows.
+ */
+export function useForcedClosing(
+  loan: AdminBorrowRow | null,
+  leaveFor: (step: () => void) => void,
+) {
+  const { t } = useLanguage();
+  const { decide, busyKey } = useDecision();
+  const { load, isLoading } = useDestinations();
+  const [destinations, setDestinations] = useState<Destinations | null>(null);
+  const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
+  const chooser = useNextStep(() => setDestinations(null));
+
+  const close = async (destination: Destination, note?: string) => {
+    if (!loan) return;
+    const answer = await decide(
+      loan.borrow_uuid,
+      () => adminBorrows.forceClose(loan, destination, note),
+      (error) => (error instanceof PermissionError ? error.message : t('admin.common.networkError')),
+    );
+    if (!answer) return;
+    const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');
+    if (!isStillHere()) tell();
+    else if (destinations) chooser.leaveFor(() => leaveFor(tell));
+    else leaveFor(tell);
+  };
+
+  const begin = () => {
+    // Not given to the button: whoever sees nothing happen on a slow network may press again.
+    void load().then((found) => {
+      if (!found || !isStillHere()) return;
+      const { depots, members } = found;
+      if (depots?.length || members?.length) {
+        setDestinations(found);
+      } else if (!depots || !members) {
+        // A list that did not come is not an empty one: nothing may be closed for it.
+        alert(t('admin.common.error'), 'Impossible de charger les destinations.');
+      } else {
+        alert(
+          'Aucune destination',
+          'Aucun Point Relais ni membre relais actif trouvé. Le livre sera rendu au détenteur actuel.',
+        );
+        void close({});
+      }
+    });
+  };
+
+  const isClosing = busyKey !== null;
+  const label = isClosing ? 'Clôture en cours…' : isLoading ? 'Chargement…' : 'Forcer la fermeture';
+  return {
+    begin,
+    isClosing,
+    label,
+    sheet: {
+      destinations,
+      isClosing,
+      onConfirm: close,
+      onClose: () => setDestinations(null),
+      onClosed: chooser.start,
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import { adminBorrows, type BorrowFilter } from '../../../api/adminBorrows';
+import { getToken } from '../../../api/session';
+import { getApiBase } from '../../../api/transport';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useBusy } from '../../../hooks/useBusy';
+import { openPdf } from '../../../platform/openPdf';
+
+const isPdf = (bytes: ArrayBuffer) =>
+  String.fromCharCode(...new Uint8Array(bytes).subarray(0, 5)) === '%PDF-';
+
+async function load(filter: BorrowFilter): Promise<ArrayBuffer> {
+  const { data } = await adminBorrows.report(filter);
+  if (!data || !isPdf(data)) throw new Error('This is no PDF.');
+  return data;
+}
+
+/** Opens the list as a PDF. */
+export function useReport() {
+  const { showToast } = useToast();
+  const [isExporting, run] = useBusy();
+  const exportPdf = (filter: BorrowFilter) => {
+    if (!getApiBase()) return showToast('Configuration serveur manquante.', 'error');
+    return run(async () => {
+      if (!(await getToken())) {
+        return showToast('Session expirée. Veuillez vous reconnecter.', 'error');
+      }
+      try {
+        const isShown = await openPdf(() => load(filter), 'emprunts.pdf');
+        if (isShown) {
+          showToast('PDF ouvert dans le navigateur. Utilisez « Partager » pour le sauvegarder.');
+        } else {
+          showToast("Aucune application capable d'ouvrir un PDF n'est installée.", 'error');
+        }
+      } catch {
+        showToast(
+          "Impossible d'ouvrir le PDF. Vérifiez votre connexion ou reconnectez-vous.",
+          'error',
+        );
+      }
+    });
+  };
+  return { isExporting, exportPdf };
+}
