@@ -101,18 +101,15 @@ export function AdminBorrowsScreen() {
         }
       >
         <View style={styles.controls}>
-          <SearchField placeholder="Membre, titre, téléphone…" value={typed} onChangeText={setTyped} />
-          <View style={styles.filters}>
-            <ChipGroup
-              title="Statut"
-              isTitleHidden
-              options={FILTERS}
-              chosen={status}
-              onPress={setStatus}
-              style={styles.chips}
+          {/* Beside the field: next to the filters it would push them onto a third line. */}
+          <View style={styles.search}>
+            <SearchField
+              placeholder="Membre, titre, téléphone…"
+              value={typed}
+              onChangeText={setTyped}
+              style={styles.field}
             />
             <Button
-              size="card"
               look="outline"
               label={isExporting ? '…' : 'PDF'}
               accessibilityLabel={`Exporter la liste en PDF (filtre: ${status})`}
@@ -120,6 +117,13 @@ export function AdminBorrowsScreen() {
               onPress={() => void exportPdf({ status, search })}
             />
           </View>
+          <ChipGroup
+            title="Statut"
+            isTitleHidden
+            options={FILTERS}
+            chosen={status}
+            onPress={setStatus}
+          />
         </View>
       </ListPage>
       {loan && (
@@ -143,7 +147,7 @@ export function AdminBorrowsScreen() {
 
 const styles = themedStyles(() => ({
   controls: { gap: Spacing.sm, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
-  filters: { flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.sm },
-  chips: { flex: 1 },
+  search: { flexDirection: 'row', gap: Spacing.sm },
+  field: { flex: 1 },
   progress: { minHeight: 48, paddingVertical: 14, textAlign: 'center' },
 }));

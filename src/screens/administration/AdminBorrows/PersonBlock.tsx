@@ -1,5 +1,6 @@
 import { Linking, Pressable, Text, View } from 'react-native';
 
+import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
@@ -41,7 +42,10 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
           onPress={() => void Linking.openURL(mailLink(email)).catch(() => undefined)}
           style={minTapStyle(styles.link)}
         >
-          <IconLine icon="mail" text={email} color={Colors.gold} style={styles.mail} />
+          <View style={styles.mail}>
+            <Icon name="mail" size={14} />
+            <Text style={[texts.small, styles.address]}>{email}</Text>
+          </View>
         </Pressable>
       ) : (
         <IconLine icon="mail" text={NOT_GIVEN} />
@@ -81,7 +85,8 @@ const styles = themedStyles(() => ({
   name: { flex: 1 },
   // As high as a finger needs, without pushing the lines around it apart.
   link: { alignItems: 'flex-start', marginVertical: -10 },
-  mail: { alignSelf: 'stretch' },
+  mail: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  address: { flexShrink: 1, color: Colors.gold, textDecorationLine: 'underline' },
   place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   degrees: { flexGrow: 1, minWidth: 170 },
 }));

@@ -42,6 +42,7 @@ export function WaitingLine({ loan, onEject, ejected }: Props) {
             <StatusBadge
               label={isAccepted ? 'Accepté' : 'En attente'}
               variant={isAccepted ? 'gold' : 'neutral'}
+              style={styles.badge}
             />
             {onEject &&
               (ejected && ejected === member.borrow_uuid ? (
@@ -75,5 +76,6 @@ const styles = themedStyles(() => ({
   title: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
   name: { flex: 1 },
+  badge: { alignSelf: 'center' },
   button: { width: 44, height: 44, marginRight: -8 },
 }));
