@@ -17,7 +17,7 @@ export const updates = {
   },
   /** Tells whether there is new code to restart on. */
   download: async () => (await Updates.fetchUpdateAsync()).isNew,
-  restart: () => Updates.reloadAsync(),
+  restart: async () => Updates.reloadAsync(),
   onAvailable: (listener: () => void) => {
     let wasAvailable = false;
     const subscription = Updates.addUpdatesStateChangeListener(({ context }) => {

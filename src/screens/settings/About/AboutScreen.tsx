@@ -151,7 +151,7 @@ function LegalNotice() {
     .map(([label, value]) => (
       <View key={label} style={styles.fact}>
         <Text style={texts.small}>{label}</Text>
-        <Text numberOfLines={3} style={[texts.medium, styles.value]}>
+        <Text numberOfLines={3} style={[texts.small, styles.value]}>
           {value}
         </Text>
       </View>
@@ -215,12 +215,12 @@ const styles = themedStyles(() => ({
   fact: {
     flexDirection: 'row',
     justifyContent: 'space-between',
-    gap: Spacing.md,
+    gap: 12,
     paddingBottom: Spacing.sm,
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  value: { flexShrink: 1, textAlign: 'right' },
+  value: { flexShrink: 1, color: Colors.text, textAlign: 'right' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: { borderRadius: Radius.full, paddingHorizontal: 12 },
   contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },

@@ -1,9 +1,9 @@
 import { isAdmin, isSet, type User } from '../../../api/auth';
 import type { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import type { IconName } from '../../../components/icons/Icon';
-import type { SettingsPart } from './AccountTab';
+import type { SettingsPart } from '../account/AccountTab';
+import type { useAccountActions } from '../account/useAccountActions';
 import type { SpaceSearchEntry } from './SpaceSearchEntry';
-import type { useAccountActions } from './useAccountActions';
 
 /** What the activity section leads to, in its order. */
 const ACTIVITY_SHORTCUT_LABELS = [

@@ -4,7 +4,7 @@ import type { ScrollView, View } from 'react-native';
 
 import type { TabParams } from '../../../app/navigation/params';
 import type { Tab } from '../../../components/inputs/SegmentedTabs';
-import type { SettingsPart } from './AccountTab';
+import type { SettingsPart } from '../account/AccountTab';
 import type { SpaceSearchEntry } from './SpaceSearchEntry';
 
 export type Segment = SpaceSearchEntry['tab'];

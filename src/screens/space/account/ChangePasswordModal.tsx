@@ -223,7 +223,7 @@ const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   field: { marginBottom: 0 },
   // The examples fit a small phone.
-  password: { letterSpacing: -0.5 },
+  password: { letterSpacing: -0.6 },
   again: { alignSelf: 'flex-start', minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
   faded: { opacity: 0.6 },
 }));

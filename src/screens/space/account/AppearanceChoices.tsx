@@ -11,7 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yChoice } from '../../../utils/a11y';
-import { useBeforeLeaving } from './beforeLeaving';
+import { useBeforeLeaving } from '../Profile/beforeLeaving';
 
 const THEMES = [
   { mode: 'sapin', label: 'Sapin', name: 'Vert Sapin', icon: 'tree' },
