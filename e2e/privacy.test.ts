@@ -20,6 +20,7 @@ test('what a member hides, others no longer see; their own data are a file', asy
   await hiding.getByRole('tab', { name: 'Vie privée' }).click();
   await hiding.getByRole('radio', { name: /^Amis/ }).click();
   await hiding.getByRole('switch', { name: 'Messages directs' }).click();
+  await hiding.getByRole('switch', { name: 'Numéro de téléphone' }).click();
   await hiding.getByText('Préférences enregistrées').waitFor();
 
   await looking.reload();
@@ -33,4 +34,9 @@ test('what a member hides, others no longer see; their own data are a file', asy
   const data = JSON.parse(await readFile(await (await file).path(), 'utf8'));
   assert.equal(data.profile.phone, TAHINA);
   assert.equal(data.preferences.privacy_profile_visibility, 'friends');
+
+  // The preview of the own profile goes by the same choices.
+  await hiding.getByRole('button', { name: 'Retour' }).click();
+  await hiding.getByRole('button', { name: /^Voir mon profil public/ }).click();
+  await hiding.getByText('Visible', { exact: true }).waitFor();
 });
