@@ -14,7 +14,7 @@ import { a11yBtn, a11yHidden } from '../../../utils/a11y';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { getRoleBadges } from '../../../utils/roleBadges';
 import { initialsOf } from './initials';
-import { moodOf } from './moods';
+import { moodOf } from '../reading/moods';
 
 interface Props {
   user: User;

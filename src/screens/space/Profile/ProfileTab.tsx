@@ -19,7 +19,7 @@ import { ProfileCoverUpload } from './ProfileCoverUpload';
 import { ProfileFields } from './ProfileFields';
 import { ProfileHero } from './ProfileHero';
 import { ProfileStatsBar } from './ProfileStatsBar';
-import { ReadingMood } from './ReadingMood';
+import { ReadingMood } from '../reading/ReadingMood';
 import { useStatsDelta } from './spaceData';
 import type { ProfileForm } from './useProfileForm';
 import { useProfilePictures } from './useProfilePictures';

@@ -1,0 +1,106 @@
+import { Text, View } from 'react-native';
+
+import { isSet, type User } from '../../../api/auth';
+import { Icon, type IconName } from '../../../components/icons/Icon';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { parseGenres } from '../../../utils/genres';
+import { PreviewBlock } from './PreviewBlock';
+
+/** What the member's privacy settings decide about. */
+export const PreviewDetails = ({ user }: { user: User | null }) =>
+  user?.privacy_profile_visibility === 'private' ? <PrivateNotice /> : <Details user={user} />;
+
+const PrivateNotice = () => (
+  <View style={styles.notice}>
+    <Icon name="lock" size={22} color={Colors.textMuted} />
+    <Text style={texts.strong}>Profil privé</Text>
+    <Text style={[texts.small, styles.centred]}>
+      Votre profil est privé. Seuls votre nom et votre avatar sont visibles par les autres
+      utilisateurs.
+    </Text>
+  </View>
+);
+
+function Details({ user }: { user: User | null }) {
+  const genres = parseGenres(user?.preferred_genres);
+  return (
+    <>
+      {genres.length > 0 && (
+        <PreviewBlock icon="book" title="Genres préférés">
+          <View style={styles.chips}>
+            {genres.map((genre) => (
+              <Text key={genre} style={[texts.small, styles.genre]}>
+                {genre}
+              </Text>
+            ))}
+          </View>
+        </PreviewBlock>
+      )}
+      {user?.bio?.trim() ? (
+        <PreviewBlock icon="align-left" title="Bio">
+          <Text style={texts.body}>{user.bio}</Text>
+        </PreviewBlock>
+      ) : null}
+      <View style={styles.contacts}>
+        <Contact icon="mail" label="Email" value={user?.email} isShown={isSet(user?.privacy_show_email)} />
+        <Contact
+          icon="phone"
+          label="Téléphone"
+          value={user?.phone}
+          isShown={isSet(user?.privacy_show_phone)}
+        />
+      </View>
+    </>
+  );
+}
+
+interface ContactProps {
+  icon: IconName;
+  label: string;
+  value?: string | null;
+  isShown: boolean;
+}
+
+const Contact = ({ icon, label, value, isShown }: ContactProps) => (
+  <View style={styles.contact}>
+    <Icon name={icon} size={16} color={Colors.textMuted} />
+    <View style={styles.rest}>
+      <Text style={texts.label}>{label}</Text>
+      <Text style={texts.medium}>{isShown ? value || '—' : 'Masqué'}</Text>
+    </View>
+    <StatusBadge
+      label={isShown ? 'Visible' : 'Masqué'}
+      icon={isShown ? 'check' : 'lock'}
+      variant={isShown ? 'green' : 'neutral'}
+      style={styles.mark}
+    />
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  notice: {
+    alignItems: 'center',
+    gap: 6,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.bgCardDeep,
+  },
+  centred: { textAlign: 'center' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  genre: {
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: Radius.full,
+    backgroundColor: Colors.goldBg,
+    color: Colors.gold,
+  },
+  contacts: { gap: Spacing.sm },
+  contact: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  rest: { flex: 1 },
+  mark: { alignSelf: 'center' },
+}));
