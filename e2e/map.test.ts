@@ -41,3 +41,23 @@ test('a member without a position pins one on the map', async (t) => {
   await confirm.click();
   await page.getByText(/^Position enregistrée/).waitFor();
 });
+
+test('the map of relays shows what each covers, and where one is missing', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 06');
+  await page.getByRole('button', { name: "Ouvrir le menu d'actions rapides" }).click();
+  await page.getByRole('button', { name: 'Dashboard' }).click();
+  await page.getByRole('button', { name: "J'ai compris" }).click();
+  await page.getByText('Suivi des demandes').click();
+  await page.getByRole('tab', { name: 'Couverture' }).click();
+  await page.getByRole('tab', { name: 'Carte' }).click();
+  const map = page.frameLocator('iframe[title="Couverture"]');
+  const proposal = map.getByRole('button', { name: /Déploiement proposé — Toamasina/ });
+  await proposal.press('Enter');
+  await map.getByText(/^\d+ demandes 90 j · \d+ membres$/).waitFor();
+
+  await page.getByRole('button', { name: 'Afficher : Propositions' }).click();
+  await proposal.waitFor({ state: 'detached' });
+  await map.getByRole('button', { name: /Relais Ankorondrano/ }).press('Enter');
+  await map.getByText(/^\d+ stockées · attente : \d+$/).waitFor();
+});

@@ -1,5 +1,5 @@
-import { isValidElement, type ComponentProps, type ReactElement, type ReactNode } from 'react';
-import { View, type FlatListProps, type ListRenderItem } from 'react-native';
+import { isValidElement, type ComponentProps, type ReactElement, type ReactNode, type Ref } from 'react';
+import { View, type FlatList, type FlatListProps, type ListRenderItem } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { usePaginatedList } from '../../hooks/usePaginatedList';
@@ -39,6 +39,8 @@ interface Props<Item> extends PageProps {
   header?: ReactElement;
   /** The header holds what starts the list anew, such as its search field: that stays in sight. */
   keepsPlace?: boolean;
+  /** For pages that scroll by themselves. */
+  listRef?: Ref<FlatList<Item>>;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;
   /** The row that a link or a notification leads to: it comes into view. */
@@ -63,6 +65,7 @@ export function ListPage<Item>({
   end,
   header,
   keepsPlace,
+  listRef,
   children,
   isSought,
   contentContainerStyle,
@@ -78,6 +81,7 @@ export function ListPage<Item>({
     <Page {...page}>
       {children}
       <PaginatedFlatList
+        ref={listRef}
         data={list.data}
         loading={list.loading}
         loadingMore={list.loadingMore}

@@ -1,5 +1,5 @@
-import { useState, type ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { useRef, useState, type ReactNode } from 'react';
+import { Text, View, type FlatList } from 'react-native';
 
 import {
   followUp,
@@ -47,6 +47,8 @@ export function RequestsView({
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
+  const rows = useRef<FlatList<SuiviRow>>(null);
+  const [searchTop, setSearchTop] = useState(0);
   const [decision, setDecision] = useState<{ kind: SuiviDecision; row: SuiviRow } | null>(null);
 
   const remind = async ({ borrowUuid }: SuiviRow) => {
@@ -90,17 +92,22 @@ export function RequestsView({
         skeleton={RequestPlaceholder}
         empty={{ icon: 'inbox', title: t('suivi.emptyTitle'), subtitle: t('suivi.emptySub') }}
         keepsPlace
+        listRef={rows}
         header={
           <View style={styles.header}>
             {statistics}
-            <SearchField
-              value={search}
-              onChangeText={onSearch}
-              placeholder={t('suivi.searchPlaceholder')}
-              accessibilityLabel={t('suivi.searchPlaceholder')}
-              clearLabel={t('suivi.searchClear')}
-              maxLength={60}
-            />
+            <View onLayout={({ nativeEvent }) => setSearchTop(nativeEvent.layout.y)}>
+              <SearchField
+                value={search}
+                onChangeText={onSearch}
+                placeholder={t('suivi.searchPlaceholder')}
+                accessibilityLabel={t('suivi.searchPlaceholder')}
+                clearLabel={t('suivi.searchClear')}
+                maxLength={60}
+                // What is found shows below it, above the keyboard.
+                onFocus={() => rows.current?.scrollToOffset({ offset: searchTop, animated: false })}
+              />
+            </View>
             <SegmentedTabs tabs={choices} activeKey={tab} onTabPress={onTab} />
             {hint && <Text style={[texts.small, styles.hint]}>{hint}</Text>}
           </View>
