@@ -331,7 +331,10 @@ export const pageRoutes = {
     guard: 'admin',
     isList: true,
   }),
-  AdminDepots: soon<Picked | undefined>({ guard: 'admin' }),
+  AdminDepots: page<Picked | undefined>(
+    () => import('../../screens/administration/AdminDepots/AdminDepotsScreen'),
+    { guard: 'admin', isList: true },
+  ),
   AdminPendingMembers: page<{ memberUuid?: string } | undefined>(
     () => import('../../screens/administration/AdminPendingMembers/AdminPendingMembersScreen'),
     { guard: 'admin', isList: true },

@@ -1,0 +1,103 @@
+import { StackActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminDepotsScreen } from './AdminDepotsScreen';
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: async () => ({ granted: true }),
+  getCurrentPositionAsync: async () => ({ coords: { latitude: -18.9139, longitude: 47.5201 } }),
+}));
+
+const open = async () => {
+  const navigation = await openScreen('AdminDepots', AdminDepotsScreen, {
+    phone: '034 00 000 05',
+    from: 'AdminDashboard',
+  });
+  await screen.findByText('Relais Ankorondrano');
+  return navigation;
+};
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const type = (placeholder: string, text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a point is created at a place of the map, with somebody in charge', async () => {
+  const navigation = await open();
+  press('Créer un point relais');
+  type('Nom du point relais', 'Librairie du Lac');
+  type('Nom ou téléphone…', 'tsiry');
+  fireEvent.press(await screen.findByRole('button', { name: /^Sélectionner Tsiry/ }));
+  press('Créer');
+  await screen.findByText("L'adresse doit faire au moins 5 caractères.");
+
+  // Nothing is chosen the first time.
+  press('Choisir sur la carte');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('LocationPicker'));
+  act(() => navigation.goBack());
+  await screen.findByDisplayValue('Librairie du Lac');
+  press('Choisir sur la carte');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('LocationPicker'));
+  const picked = { pickedLat: -18.9193, pickedLng: 47.5246 };
+  act(() => navigation.dispatch(StackActions.popTo('AdminDepots', picked, { merge: true })));
+  await screen.findByText('Coordonnées : -18.91930, 47.52460 — quartier : Mahamasina');
+  screen.getByText('Tsiry Rakotondrazaka · 034 00 000 13');
+
+  press('Créer');
+  await screen.findByText('Point relais créé — Tsiry Rakotondrazaka est désormais membre-relais');
+  await screen.findByText('Librairie du Lac');
+});
+
+test('a look-up that ends late changes nothing of the place chosen since', async () => {
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  interrupt((request, reply) => (request.includes('/search?q=Ivato') ? held.then(reply) : undefined));
+  await open();
+  press('Créer un point relais');
+  type('Adresse', 'Ivato');
+  press('Géolocaliser l’adresse');
+  press('Utiliser ma position (GPS)');
+  const here = /^Coordonnées : -18.91390, 47.52010/;
+  await screen.findByText(here);
+  await act(async () => answer());
+  screen.getByText(here);
+});
+
+test('a point with books is switched off after a question, once, and a refusal says why', async () => {
+  const ask = jest.spyOn(Alert, 'alert').mockImplementation((_title, _text, buttons) => {
+    buttons?.at(-1)?.onPress?.();
+  });
+  const refusal = { success: false, message: 'Un lot est en route vers ce point.' };
+  const asked = interrupt((request) =>
+    request.startsWith('PUT') && bodiesOf('PUT').length > 1 ? Response.json(refusal) : undefined,
+  );
+  await open();
+  press('Désactiver Relais Ankorondrano');
+  press('Désactiver Relais Ankorondrano — chargement');
+  await screen.findByText('Relais Ankorondrano désactivé');
+  await screen.findByRole('button', { name: 'Activer Relais Ankorondrano' });
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(asked.filter((request) => request.startsWith('PUT'))).toHaveLength(1);
+
+  press('Activer Relais Ankorondrano');
+  await screen.findByText(refusal.message);
+  await screen.findByRole('button', { name: 'Activer Relais Ankorondrano' });
+});
+
+test('hours in an older writing are kept, and what was emptied stays empty', async () => {
+  await open();
+  press("Modifier Bibliothèque de l'école d'Ivandry");
+  expect(screen.getByDisplayValue('Sur RDV')).toBeTruthy();
+  type('Lun-Ven 8h-17h, Sam 8h-12h', ' ');
+  type('Adresse', 'Ici');
+  press('Enregistrer');
+  await screen.findByText('Succès');
+  await screen.findByText('Ici');
+  press("Modifier Bibliothèque de l'école d'Ivandry");
+  expect(screen.queryByDisplayValue('Sur RDV')).toBeNull();
+});

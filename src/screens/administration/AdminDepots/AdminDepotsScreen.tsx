@@ -1,0 +1,111 @@
+import { useState } from 'react';
+
+import { isSet } from '../../../api/auth';
+import { places, type Depot } from '../../../api/places';
+import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { ListPage } from '../../../components/pages/ListPage';
+import { useToast } from '../../../feedback/ToastProvider';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { alert } from '../../../platform/alert';
+import { backToDashboard } from '../../../utils/backToDashboard';
+import { EditPointSheet } from './EditPointSheet';
+import { NewPointSheet } from './NewPointSheet';
+import { PointCard, PointPlaceholder } from './PointCard';
+import { useNewPoint } from './useNewPoint';
+
+/** The relay points, in service or not, for the administrators to look after. */
+export function AdminDepotsScreen() {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const navigation = useAppNavigation();
+  const { send, isBusy } = useSend();
+  const [edited, setEdited] = useState<Depot | null>(null);
+  const list = usePaginatedList({
+    key: ['managed relay points'],
+    fetcher: () => places.depots(),
+    pageSize: Infinity,
+    failure: () => t('admin.common.networkError'),
+  });
+  const newPoint = useNewPoint(() => void list.onRefresh());
+
+  const refresh = async () => {
+    const hasCome = await list.onRefresh();
+    if (!hasCome) showToast(t('admin.common.networkError'), 'error');
+  };
+  const patch = ({ id }: Depot, changes: RelayPointChanges) =>
+    list.change((rows) =>
+      rows.map((row) => {
+        // The hours come under two names.
+        const hours = 'opening_hours' in changes ? changes.opening_hours : row.hours;
+        return row.id === id ? { ...row, ...changes, hours } : row;
+      }),
+    );
+
+  const toggle = (depot: Depot) => {
+    const { id, name, book_count: count = 0 } = depot;
+    const next = isSet(depot.is_active) ? 0 : 1;
+    const put = async () => {
+      const answer = await send(() => relayPoints.change(id, { is_active: next }), {
+        key: String(id),
+        done: `${name} ${next ? 'activé' : 'désactivé'}`,
+        refusal: t('admin.common.error'),
+        failure: () => t('admin.common.error'),
+      });
+      if (answer) patch(depot, { is_active: next });
+      // Without an answer it may have been done all the same.
+      else void list.onRefresh();
+    };
+    if (next || count === 0) {
+      void put();
+      return;
+    }
+    alert(
+      t('admin.common.confirm'),
+      `${name} contient ${count} livre(s). Ces livres ne seront plus visibles sur la carte.`,
+      [
+        { text: t('admin.common.cancel'), style: 'cancel' },
+        { text: t('admin.common.confirm'), style: 'destructive', onPress: () => void put() },
+      ],
+    );
+  };
+
+  return (
+    <>
+      <ListPage
+        title={t('admin.depots.title')}
+        right={
+          <IconTouchable
+            name="plus"
+            accessibilityLabel="Créer un point relais"
+            onPress={newPoint.open}
+          />
+        }
+        onBack={() => backToDashboard(navigation)}
+        list={{ ...list, onRefresh: refresh }}
+        skeleton={PointPlaceholder}
+        empty={{ icon: 'map-pin', title: t('admin.common.empty') }}
+        renderItem={({ item }) => (
+          <PointCard
+            depot={item}
+            isBusy={isBusy(String(item.id))}
+            onToggle={() => toggle(item)}
+            onEdit={() => setEdited(item)}
+          />
+        )}
+      />
+      <EditPointSheet
+        depot={edited}
+        onClose={() => setEdited(null)}
+        onSaved={(depot, changes) => {
+          patch(depot, changes);
+          setEdited(null);
+        }}
+      />
+      <NewPointSheet point={newPoint} />
+    </>
+  );
+}

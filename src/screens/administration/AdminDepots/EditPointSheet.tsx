@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Depot } from '../../../api/places';
+import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
+import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
+import { PHONE_EXAMPLE } from '../../../utils/phone';
+import { DecisionSheet } from '../shared/DecisionSheet';
+import { wrongHours } from './wrongHours';
+
+interface Props {
+  /** Open while there is one. */
+  depot: Depot | null;
+  onClose: () => void;
+  onSaved: (depot: Depot, changes: RelayPointChanges) => void;
+}
+
+function fieldsOf(depot: Depot | null) {
+  const hours = depot?.opening_hours ?? depot?.hours ?? '';
+  return {
+    depot,
+    name: depot?.name ?? '',
+    address: depot?.address ?? '',
+    phone: depot?.phone ?? '',
+    hours,
+    /** Null for an older text, which is kept as it is written. */
+    week: parseWeeklyHours(hours),
+    isActive: isSet(depot?.is_active),
+  };
+}
+
+export function EditPointSheet({ depot, onClose, onSaved }: Props) {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [fields, setFields] = useState(() => fieldsOf(depot));
+  // Each opening starts with what the point is now.
+  if (fields.depot !== depot) setFields(fieldsOf(depot));
+  const change = (changes: Partial<typeof fields>) =>
+    setFields((known) => ({ ...known, ...changes }));
+  const { week, isActive } = fields;
+
+  const save = async () => {
+    const name = fields.name.trim();
+    const built = week && buildScheduleString(week);
+    const problem =
+      (!name && t('admin.common.required')) || (built?.error && wrongHours(built.error));
+    if (!depot || problem) {
+      if (problem) showToast(problem, 'error');
+      return;
+    }
+    const changes: RelayPointChanges = {
+      name,
+      address: fields.address.trim(),
+      phone: fields.phone.trim(),
+      opening_hours: built ? built.str : fields.hours.trim() || null,
+      is_active: isActive ? 1 : 0,
+    };
+    const answer = await send(() => relayPoints.change(depot.id, changes), {
+      done: t('admin.common.success'),
+      refusal: t('admin.common.error'),
+      failure: () => t('admin.common.error'),
+    });
+    if (answer) onSaved(depot, changes);
+  };
+
+  const text = (field: 'name' | 'address' | 'phone' | 'hours') => ({
+    value: fields[field],
+    onChangeText: (value: string) => change({ [field]: value }),
+    style: styles.field,
+  });
+  return (
+    <DecisionSheet
+      visible={!!depot}
+      title="Modifier le point relais"
+      confirm={{ label: t('admin.common.save'), loading: isBusy(), onPress: save }}
+      cancelLabel={t('admin.common.cancel')}
+      onClose={onClose}
+    >
+      <Text style={texts.small}>{depot?.name}</Text>
+      <Input label="Nom" required placeholder="Nom du point relais" {...text('name')} />
+      <Input label="Adresse" placeholder="Adresse" {...text('address')} />
+      <Input
+        label="Téléphone"
+        placeholder={PHONE_EXAMPLE}
+        keyboardType="phone-pad"
+        {...text('phone')}
+      />
+      <View style={styles.hours}>
+        <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
+        {week ? (
+          <WeeklyHoursEditor schedule={week} onChange={(changed) => change({ week: changed })} />
+        ) : (
+          <>
+            <Input
+              accessibilityLabel="Horaires d'ouverture"
+              placeholder="Lun-Ven 8h-17h, Sam 8h-12h"
+              {...text('hours')}
+            />
+            <Text style={texts.fine}>
+              {
+                "Format libre historique non reconnu par l'éditeur hebdomadaire — conservé tel quel, modifiable manuellement."
+              }
+            </Text>
+          </>
+        )}
+      </View>
+      <ChoiceRow
+        role="checkbox"
+        tone="green"
+        title={isActive ? 'Actif' : 'Inactif'}
+        accessibilityLabel={isActive ? 'Désactiver ce point relais' : 'Activer ce point relais'}
+        isChosen={isActive}
+        onPress={() => change({ isActive: !isActive })}
+      />
+    </DecisionSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  field: { marginBottom: 0 },
+  hours: { gap: Spacing.sm },
+}));

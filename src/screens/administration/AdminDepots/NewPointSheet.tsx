@@ -1,0 +1,118 @@
+import { useRef } from 'react';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
+import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { PHONE_EXAMPLE } from '../../../utils/phone';
+import { PlaceFields } from './PlaceFields';
+import { ResponsibleField } from './ResponsibleField';
+import type { NewPoint } from './useNewPoint';
+
+/** Where a new relay point is entered. */
+export function NewPointSheet({ point }: { point: NewPoint }) {
+  const { t } = useLanguage();
+  const { draft, change, place, isCreating } = point;
+  const isNaming = place.search === 'map';
+  const scroller = useRef<ScrollView>(null);
+  const scrolled = useRef(0);
+  return (
+    <BottomSheet
+      visible={point.isOpen}
+      title="Créer un point relais"
+      snapHeight="90%"
+      showCloseBtn={false}
+      staysOnOutsideTap
+      locked={isCreating}
+      onClose={point.close}
+      onClosed={point.onClosed}
+      footer={
+        <ConfirmButtons
+          label={t('admin.common.create')}
+          loading={isCreating}
+          disabled={isNaming}
+          onPress={point.create}
+          cancelLabel={t('admin.common.cancel')}
+          cannotCancel={isCreating}
+          onCancel={point.close}
+        />
+      }
+    >
+      <ScrollView
+        ref={scroller}
+        onScroll={({ nativeEvent }) => {
+          scrolled.current = nativeEvent.contentOffset.y;
+        }}
+        scrollEventThrottle={16}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.fields}
+      >
+        <Text style={texts.small}>Renseignez les informations du nouveau point relais.</Text>
+        <Input
+          label="Nom"
+          required
+          placeholder="Nom du point relais"
+          value={draft.name}
+          onChangeText={(name) => change({ name })}
+          style={styles.field}
+        />
+        <PlaceFields place={place} onOpenMap={point.openMap} />
+        <Input
+          label="Téléphone"
+          placeholder={PHONE_EXAMPLE}
+          keyboardType="phone-pad"
+          value={draft.phone}
+          onChangeText={(phone) => change({ phone })}
+          style={styles.field}
+        />
+        <ResponsibleField
+          chosen={draft.responsible}
+          search={draft.search}
+          onSearch={(search) => change({ search })}
+          onChoose={(responsible) => change({ responsible, search: '' })}
+          onPush={(points) =>
+            scroller.current?.scrollTo({ y: scrolled.current + points, animated: false })
+          }
+        />
+        <View style={styles.hours}>
+          <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
+          <WeeklyHoursEditor schedule={draft.week} onChange={(week) => change({ week })} />
+        </View>
+      </ScrollView>
+      {(isCreating || isNaming) && (
+        <View role="progressbar" accessible style={styles.waiting}>
+          <ActivityIndicator size="large" color={Colors.gold} />
+          <Text style={[texts.medium, styles.what]}>
+            {isCreating
+              ? 'Création du point relais…'
+              : "Recherche de l'adresse à partir de la position épinglée…"}
+          </Text>
+        </View>
+      )}
+    </BottomSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  fields: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
+  field: { marginBottom: 0 },
+  hours: { gap: Spacing.sm },
+  // Over the fields: what is typed now would come too late.
+  waiting: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.md,
+    padding: Spacing.lg,
+    backgroundColor: Colors.bgCard,
+    opacity: 0.95,
+  },
+  what: { textAlign: 'center' },
+}));

@@ -1,0 +1,87 @@
+import { Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import type { Depot } from '../../../api/places';
+import { Button } from '../../../components/buttons/Button';
+import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { IconLine } from '../../../components/texts/IconLine';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Radius, Spacing } from '../../../theme/tokens';
+
+interface Props {
+  depot: Depot;
+  isBusy: boolean;
+  onToggle: () => void;
+  onEdit: () => void;
+}
+
+export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
+  const { name, address, phone, book_count: count = 0 } = depot;
+  const isActive = isSet(depot.is_active);
+  const verb = isActive ? 'Désactiver' : 'Activer';
+  return (
+    <Card style={styles.card}>
+      <View style={[styles.facts, !isActive && styles.dimmed]}>
+        <View style={styles.head}>
+          <Text style={[texts.strong, styles.name]}>{name}</Text>
+          <StatusBadge
+            variant={isActive ? 'green' : 'red'}
+            label={isActive ? 'Actif' : 'Inactif'}
+          />
+        </View>
+        <IconLine icon="map-pin" text={address} />
+        <IconLine icon="phone" text={phone} />
+        <IconLine icon="book-open" text={`${count} livre(s) en dépôt`} />
+      </View>
+      <View style={styles.buttons}>
+        <Button
+          size="card"
+          look={isActive ? 'dangerOutline' : 'green'}
+          label={verb}
+          accessibilityLabel={`${verb} ${name}`}
+          loading={isBusy}
+          onPress={onToggle}
+          style={styles.button}
+        />
+        <Button
+          size="card"
+          look="outline"
+          icon="edit-3"
+          label="Modifier"
+          accessibilityLabel={`Modifier ${name}`}
+          disabled={isBusy}
+          onPress={onEdit}
+          style={styles.button}
+        />
+      </View>
+    </Card>
+  );
+}
+
+/** Stands for a relay point that is still to come. */
+export const PointPlaceholder = () => (
+  <Card style={styles.card}>
+    <View style={styles.facts}>
+      <SkeletonBlock width="60%" />
+      <SkeletonBlock width="75%" height={13} />
+      <SkeletonBlock width="40%" height={13} />
+    </View>
+    <View style={styles.buttons}>
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
+    </View>
+  </Card>
+);
+
+const styles = themedStyles(() => ({
+  card: { gap: 12 },
+  facts: { gap: 6 },
+  dimmed: { opacity: 0.6 },
+  head: { flexDirection: 'row', gap: Spacing.sm },
+  name: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: Spacing.sm },
+  button: { flex: 1 },
+}));

@@ -1,0 +1,115 @@
+import { useRef } from 'react';
+import { ActivityIndicator, ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { relayPoints, type FoundMember } from '../../../api/relayPoints';
+import { IconTouchable } from '../../../components/icons/Icon';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { SearchField } from '../../../components/inputs/SearchField';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useRecord } from '../../../hooks/useRecord';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
+
+const SHORTEST_SEARCH = 2;
+
+interface Props {
+  chosen: FoundMember | null;
+  search: string;
+  onSearch: (text: string) => void;
+  onChoose: (member: FoundMember | null) => void;
+  /** What is found stands above the search field, and pushes it down by so much. */
+  onPush: (points: number) => void;
+}
+
+/** Who will run the relay point: nobody, or a member who is not a relay yet. */
+export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }: Props) {
+  const height = useRef(0);
+  const words = search.trim();
+  const isSearch = words.length >= SHORTEST_SEARCH;
+  const found = useRecord(['responsible', words], () => relayPoints.findResponsible(words), {
+    enabled: isSearch,
+  });
+  // Those found before stay while the next ones are on their way.
+  const known = useLastKnown(found.data) ?? [];
+  const members = isSearch && !found.failure ? known.filter((each) => !isSet(each.is_relay_member)) : [];
+  const follow = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { height: now } = nativeEvent.layout;
+    if (isSearch) onPush(now - height.current);
+    height.current = now;
+  };
+  return (
+    <View onLayout={follow} style={styles.field}>
+      <FieldLabel>Membre responsable (optionnel)</FieldLabel>
+      {chosen ? (
+        <View style={styles.chosen}>
+          <Text style={[texts.medium, styles.name]}>
+            {[chosen.name, chosen.phone].filter(Boolean).join(' · ')}
+          </Text>
+          <IconTouchable
+            name="x"
+            size={18}
+            color={Colors.green}
+            accessibilityLabel="Délier le membre"
+            onPress={() => onChoose(null)}
+          />
+        </View>
+      ) : (
+        <>
+          {members.length > 0 && (
+            <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.found}>
+              {members.map((member) => (
+                <ChoiceRow
+                  key={member.uuid}
+                  look="plain"
+                  title={member.name}
+                  detail={member.phone || member.email}
+                  accessibilityLabel={`Sélectionner ${member.name}`}
+                  onPress={() => onChoose(member)}
+                />
+              ))}
+            </ScrollView>
+          )}
+          <View style={styles.search}>
+            <SearchField
+              value={search}
+              onChangeText={onSearch}
+              placeholder="Nom ou téléphone…"
+              accessibilityLabel="Membre responsable (optionnel)"
+              style={styles.name}
+            />
+            {found.isLoading && <ActivityIndicator size="small" color={Colors.gold} />}
+          </View>
+          <Text style={texts.fine}>
+            {
+              "Un membre-relais ne peut pas être responsable d'un point relais : il est exclu des résultats. Le membre choisi deviendra membre-relais de ce point."
+            }
+          </Text>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  field: { gap: Spacing.sm },
+  chosen: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 12,
+    borderWidth: 1,
+    borderColor: Colors.greenBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.greenBg,
+  },
+  name: { flex: 1 },
+  found: {
+    maxHeight: 200,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  search: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+}));

@@ -1,0 +1,134 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Platform } from 'react-native';
+
+import type { ApiResponse } from '../../../api/client';
+import { makeOnce } from '../../../api/makeOnce';
+import { places } from '../../../api/places';
+import {
+  relayPoints,
+  type CreatedRelayPoint,
+  type FoundMember,
+  type NewRelayPoint,
+} from '../../../api/relayPoints';
+import type { MainStackParams } from '../../../app/navigation/params';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { useToast } from '../../../feedback/ToastProvider';
+import { useReturn } from '../../../hooks/useReturn';
+import { useSend } from '../../../hooks/useSend';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { buildScheduleString, DEFAULT_WEEK } from '../../../utils/openingHours';
+import { usePointPlace } from './usePointPlace';
+import { wrongHours } from './wrongHours';
+
+const SHORTEST_ADDRESS = 5;
+
+const emptyDraft = () => ({
+  name: '',
+  phone: '',
+  week: DEFAULT_WEEK(),
+  search: '',
+  responsible: null as FoundMember | null,
+});
+
+/** An iPhone opens no sheet over the map while that is leaving, and does not try again. */
+const MAP_LEAVES = Platform.OS === 'ios' ? 700 : 0;
+
+/** The second press after a lost answer must not create the point again. */
+const createOnce = (point: NewRelayPoint) =>
+  makeOnce<ApiResponse<CreatedRelayPoint>>(
+    () => relayPoints.create(point),
+    async () => {
+      const { data } = await places.depots();
+      const isThere = data?.some(
+        ({ name, address }) => name === point.name && address === point.address,
+      );
+      return isThere && { success: true };
+    },
+  );
+
+/** A relay point that is being entered. All of it stays while its position is chosen on the map. */
+export function useNewPoint(onCreated: () => void) {
+  const { t } = useLanguage();
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const place = usePointPlace();
+  const [draft, setDraft] = useState(emptyDraft);
+  const [step, setStep] = useState<'closed' | 'form' | 'map'>('closed');
+  const change = (changes: Partial<typeof draft>) => setDraft((known) => ({ ...known, ...changes }));
+
+  const navigation = useAppNavigation();
+  const { params } = useRoute<RouteProp<MainStackParams, 'AdminDepots'>>();
+  const { pickedLat: lat, pickedLng: lng } = params ?? {};
+  const takePicked = useEffectEvent(() => {
+    if (typeof lat !== 'number' || typeof lng !== 'number') return;
+    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
+    void place.takePoint({ lat, lng });
+  });
+  useEffect(() => takePicked(), [lat, lng]);
+  useReturn(() => {
+    if (step === 'map') setTimeout(() => setStep('form'), MAP_LEAVES);
+  });
+
+  const create = async () => {
+    const name = draft.name.trim();
+    const address = place.address.trim();
+    const { str: hours, error: day } = buildScheduleString(draft.week);
+    const problem =
+      (!name && t('admin.common.required')) ||
+      (address.length < SHORTEST_ADDRESS && "L'adresse doit faire au moins 5 caractères.") ||
+      (day !== undefined && wrongHours(day));
+    if (problem) {
+      showToast(problem, 'error');
+      return;
+    }
+    const point: NewRelayPoint = {
+      name,
+      address,
+      city: place.district,
+      phone: draft.phone.trim(),
+      opening_hours: hours ?? '',
+      ...(place.position && { latitude: place.position.lat, longitude: place.position.lng }),
+      ...(draft.responsible && { linked_member_uuid: draft.responsible.uuid }),
+    };
+    const answer = await send(() => createOnce(point), { refusal: t('admin.common.error') });
+    if (!answer) return;
+    const { responsible, promoted_to_relay: isPromoted } = answer.data ?? {};
+    const news =
+      isPromoted === false
+        ? answer.message
+        : `Point relais créé — ${responsible?.name} est désormais membre-relais`;
+    showToast((responsible && news) || 'Point relais créé');
+    setStep('closed');
+    onCreated();
+  };
+
+  return {
+    draft,
+    change,
+    place,
+    isOpen: step === 'form',
+    isCreating: isBusy(),
+    create,
+    open: () => {
+      setDraft(emptyDraft());
+      place.clear();
+      setStep('form');
+    },
+    close: () => {
+      place.stop();
+      setStep('closed');
+    },
+    /** The form makes way for the map, which comes once it has gone. */
+    openMap: () => setStep('map'),
+    onClosed: () => {
+      if (step !== 'map') return;
+      navigation.navigate('LocationPicker', {
+        ...(place.position && { initialLat: place.position.lat, initialLng: place.position.lng }),
+        returnScreen: 'AdminDepots',
+      });
+    },
+  };
+}
+
+export type NewPoint = ReturnType<typeof useNewPoint>;

@@ -1,0 +1,3 @@
+/** Said when a day's hours keep a relay point from being saved. */
+export const wrongHours = (day: string) =>
+  `Horaires du ${day} incomplets ou invalides (au moins un créneau requis, fin après le début).`;
