@@ -18,16 +18,18 @@ interface Options {
   /** Where a copy stays on the phone: it shows at once at the next opening. */
   copy?: [name: CacheName, key?: string];
   enabled?: boolean;
+  /** Good until something changes, or the member pulls the page. */
+  lasts?: boolean;
 }
 
 const useSpace = <Data>(
   name: string,
   ask: () => Promise<ApiResponse<Data>>,
   shows: Subject[],
-  { copy, enabled }: Options = {},
+  { copy, enabled, lasts }: Options = {},
 ) =>
   useRecord(['space', name], ask, {
-    freshFor: FRESH_FOR,
+    freshFor: lasts ? Infinity : FRESH_FOR,
     shows,
     enabled,
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR },
@@ -42,8 +44,10 @@ export const useBadges = () =>
 export const useGoal = () =>
   useSpace('goal', activity.goal, ['reading', 'loans'], { copy: ['espace_gamification', 'goal'] });
 
-export const useServiceWeek = () => useSpace('week', readingSessions.week, ['reading']);
-export const useReadingDays = () => useSpace('days', readingSessions.heatmap, ['reading']);
+export const useServiceWeek = () =>
+  useSpace('week', readingSessions.week, ['reading'], { lasts: true });
+/** Drawn anew after each session, which asks again. */
+export const useReadingDays = () => useSpace('days', readingSessions.heatmap, [], { lasts: true });
 
 export const useActivitySummary = () =>
   useSpace('summary', activity.summary, ['reading', 'loans', 'reviews'], {
@@ -75,9 +79,9 @@ export function useMyEvents() {
 
 /** Asked for only once the member has pulled the page. */
 export const useStatsDelta = (hasPulled: boolean) =>
-  useSpace('delta', activity.statsDelta, ['loans', 'reviews'], { enabled: hasPulled });
+  useSpace('delta', activity.statsDelta, ['loans', 'reviews'], { enabled: hasPulled, lasts: true });
 export const useFriendFeedPreview = (hasPulled: boolean) =>
-  useSpace('friends', () => activity.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled });
+  useSpace('friends', () => activity.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
 
 /** Asks again for all that the space shows. */
 export const reloadSpace = () => queryClient.refetchQueries({ queryKey: ['space'] });

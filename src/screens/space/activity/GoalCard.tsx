@@ -5,6 +5,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -15,7 +16,7 @@ import { GoalEditor } from '../reading/GoalEditor';
 /** How far the member is with the year's books. It leads to the year's recap. */
 export function GoalCard() {
   const navigation = useAppNavigation();
-  const { data: goal, change } = useGoal();
+  const { data: goal, isLoading, change } = useGoal();
   const thisYear = new Date().getFullYear();
   const { year = thisYear, target_books: target, books_read: read = 0, progress_pct: pct = 0 } = goal ?? {};
   const label = target
@@ -42,7 +43,9 @@ export function GoalCard() {
             <Text style={[texts.strong, styles.grows]}>{`Objectif ${target ? year : thisYear}`}</Text>
             {target ? <Text style={texts.accent}>{`${read} / ${target}`}</Text> : null}
           </View>
-          {goal && target ? (
+          {isLoading ? (
+            <SkeletonBlock height={38} />
+          ) : goal && target ? (
             <Progress goal={goal} />
           ) : (
             <Text style={texts.small}>

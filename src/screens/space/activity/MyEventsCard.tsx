@@ -57,7 +57,7 @@ function Events() {
   }
   return (
     <>
-      <View>
+      <View style={styles.rows}>
         {events.map((event) => (
           <EventRow
             key={event.uuid}
@@ -72,6 +72,7 @@ function Events() {
         label="Tous les événements"
         accessibilityLabel="Voir tous les événements"
         onPress={showAll}
+        style={styles.all}
       />
     </>
   );
@@ -126,7 +127,9 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
   pressed: { opacity: 0.7 },
   title: { flex: 1 },
+  rows: { marginHorizontal: -12 },
   none: { alignItems: 'center', gap: Spacing.sm, paddingBottom: 12 },
+  all: { marginBottom: 12 },
   centred: { textAlign: 'center' },
   date: {
     alignItems: 'center',

@@ -61,14 +61,15 @@ export function GoalEditor({ goal, onSaved }: Props) {
     void haptic('light');
     setOpen(false);
   };
-  const choose = (wanted: number) => {
-    if (isBusy()) return;
+  const choose = (next: number) => {
     void haptic('light');
-    setChosen(Math.min(MOST, Math.max(LEAST, wanted)));
+    // What is being sent stays as it is.
+    if (!isBusy()) setChosen(next);
   };
   const step = (by: 1 | -1) => {
-    choose(target + by);
-    if (Math.floor(target / HANDFUL) !== Math.floor((target + by) / HANDFUL)) void haptic('goal-fill');
+    const next = Math.min(MOST, Math.max(LEAST, target + by));
+    choose(next);
+    if (Math.floor(target / HANDFUL) !== Math.floor(next / HANDFUL)) void haptic('goal-fill');
   };
 
   const save = async () => {

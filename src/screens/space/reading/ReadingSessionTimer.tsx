@@ -13,7 +13,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
-import { clockText, durationText, elapsedOf, speedText } from './stopwatch';
+import { clockText, durationText, elapsedOf, speedText, weekOf } from './stopwatch';
 import { useStopwatch, type EndedSession } from './useStopwatch';
 
 const SECOND = 1000;
@@ -36,7 +36,9 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
   const [pages, setPages] = useState(0);
   const { state } = stopwatch;
   const isRunning = state === 'running';
-  const elapsed = elapsedOf(stopwatch, useNow(isRunning ? SECOND : null));
+  const now = useNow(isRunning ? SECOND : null);
+  const elapsed = elapsedOf(stopwatch, now);
+  const { totalMs, sessions } = weekOf(week, now);
   const speed = speedText(pages, elapsed, 'pages');
   const color = { running: Colors.green, paused: Colors.warning, stopped: Colors.borderFaint }[state];
 
@@ -62,8 +64,10 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
           {clockText(elapsed)}
         </Text>
         <View style={styles.row}>
+          {/* Two buttons, not one that changes: the second half of a double tap must not pause. */}
           {isRunning ? (
             <Button
+              key="pause"
               look="outline"
               icon="pause"
               label="Pause"
@@ -73,6 +77,7 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
             />
           ) : (
             <Button
+              key="start"
               icon="play"
               label={state === 'paused' ? 'Reprendre' : 'Démarrer'}
               accessibilityLabel={state === 'paused' ? 'Reprendre la session' : 'Démarrer une session'}
@@ -107,11 +112,11 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
             />
           </View>
         )}
-        {week && week.sessions > 0 && (
+        {sessions > 0 && (
           <View style={[styles.row, styles.week]}>
             <Text style={[texts.small, styles.grows]}>Cette semaine</Text>
             <Text style={texts.medium}>
-              {`${durationText(week.totalMs)} · ${counted(week.sessions, 'session')}`}
+              {`${durationText(totalMs)} · ${counted(sessions, 'session')}`}
             </Text>
           </View>
         )}

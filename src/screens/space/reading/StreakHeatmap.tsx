@@ -144,8 +144,8 @@ const shade = (share: number) => ({
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },
-  head: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
-  titles: { flexGrow: 1, flexShrink: 1 },
+  head: { flexDirection: 'row', gap: Spacing.sm },
+  titles: { flex: 1 },
   totals: { alignItems: 'flex-end' },
   offline: {
     flexDirection: 'row',

@@ -66,7 +66,7 @@ const Unlocked = ({ badge }: { badge: BadgeCatalogEntry }) => (
       </Text>
       <View style={styles.state}>
         <Icon name="check-circle" size={14} color={Colors.green} />
-        <Text style={[texts.fine, { color: Colors.green }]}>Débloqué ✨</Text>
+        <Text style={[texts.fine, { color: Colors.green }]}>Débloqué ★</Text>
       </View>
     </View>
   </View>
@@ -87,7 +87,7 @@ function Locked({ badge, facts }: { badge: BadgeCatalogEntry; facts: ReadingFact
         {progress && <ProgressBar percent={progress.percent} />}
         <View style={styles.state}>
           <Icon name="lock" size={12} color={Colors.textMuted} />
-          <Text style={texts.fine}>{progress?.text ?? 'Verrouillé 🔒'}</Text>
+          <Text style={texts.fine}>{progress?.text ?? 'Verrouillé ☆'}</Text>
         </View>
       </View>
     </View>

@@ -4,7 +4,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 
@@ -20,7 +20,7 @@ export function ReviewStars({ reviews }: { reviews: number }) {
       </View>
       <View {...a11yHidden} style={styles.stars}>
         {Array.from({ length: Math.min(reviews, MOST_STARS) }, (_, place) => (
-          <Icon key={place} name="star" size={18} />
+          <Icon key={place} name="star" size={18} fill={Colors.gold} />
         ))}
         {reviews > MOST_STARS && <Text style={texts.accent}>{`+${reviews - MOST_STARS}`}</Text>}
       </View>

@@ -1,0 +1,114 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { auth } from '../../../api/auth';
+import { rememberMember } from '../../../api/lastMember';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { ActivitySection } from './ActivitySection';
+
+const MINUTE = 60_000;
+const SESSION = 'POST /api/users/me/reading-session';
+const HEATMAP = 'GET /api/users/me/reading-sessions/heatmap';
+const GOAL = 'POST /api/users/me/goal';
+
+const open = () => openScreen('Profile', () => <ActivitySection shortcuts={[]} hasPulled={false} />);
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+const press = (name: string | RegExp) => fireEvent.press(button(name));
+
+/** The member has put the phone away with the stopwatch running. */
+async function leaveRunning(minutes: number, elapsedMs = 0) {
+  const { data } = await auth.login('034 00 000 01', 'demo-1234');
+  await rememberMember(data!.user.uuid);
+  const since = Date.now() - minutes * MINUTE;
+  const session = { state: 'running', elapsedMs, lastStartedAt: since, firstStartedAt: since };
+  await AsyncStorage.setItem('tezi-reading-session', JSON.stringify(session));
+}
+
+beforeEach(() => AsyncStorage.clear());
+afterEach(() => jest.restoreAllMocks());
+
+test('a session goes on while the app is closed; its end reaches the year once it has been sent', async () => {
+  await leaveRunning(45);
+  let answerSession = () => {};
+  const asked = interrupt((request, answer) =>
+    request === SESSION
+      ? new Promise<void>((resolve) => {
+          answerSession = resolve;
+        }).then(answer)
+      : undefined,
+  );
+  await open();
+  await screen.findByText('En cours · continue en arrière-plan');
+  await screen.findByText(/^45:0/);
+  const pages = await screen.findByText(/\d pages$/);
+  const before = parseInt(String(pages.props.children).replace(/\D/g, ''), 10);
+  fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '1a2');
+  press('Terminer la session');
+  await screen.findByText('Belle session ! 45 min · 12 pages · 16 p/h');
+  screen.getByText('Prêt à démarrer');
+  await waitFor(() => expect(asked).toContain(SESSION));
+  const askedBefore = asked.filter((request) => request === HEATMAP).length;
+  await act(async () => answerSession());
+  await screen.findByText(`${(before + 12).toLocaleString('fr-FR')} pages`);
+  expect(asked.filter((request) => request === HEATMAP)).toHaveLength(askedBefore + 1);
+  expect(bodiesOf('POST').at(-1)).toMatchObject({ pages: 12 });
+  expect(await AsyncStorage.getItem('tezi-reading-session')).toContain('stopped');
+});
+
+test('a forgotten stopwatch opens paused, without the day that it ran', async () => {
+  await leaveRunning(25 * 60, 10 * MINUTE);
+  await open();
+  await screen.findByText('En pause');
+  screen.getByText('10:00');
+});
+
+test('a session that does not reach the service is sent once, and the page goes on', async () => {
+  await leaveRunning(3);
+  const asked = interrupt((request) =>
+    request === SESSION ? Promise.reject(new TypeError('Network request failed')) : undefined,
+  );
+  await open();
+  await screen.findByText('En cours · continue en arrière-plan');
+  press('Terminer la session');
+  await screen.findByText('Session terminée : 3 min');
+  await waitFor(() => expect(asked).toContain(SESSION));
+  press('Démarrer une session');
+  await screen.findByText('En cours · continue en arrière-plan');
+  expect(asked.filter((request) => request === SESSION)).toHaveLength(1);
+});
+
+test('a refused goal changes nothing; a saved one is sent once and redraws the card', async () => {
+  let isRefused = true;
+  const refusal = { success: false, message: 'Objectif refusé.' };
+  const asked = interrupt((request) =>
+    isRefused && request === GOAL ? new Response(JSON.stringify(refusal)) : undefined,
+  );
+  await open();
+  await screen.findByText(/\/ 40$/);
+  press('Ajuster mon objectif de lecture');
+  // The sheet begins with the card's goal.
+  await screen.findByText(/^\d+ \/ 40 · /);
+  press("Augmenter l'objectif");
+  press("Enregistrer l'objectif");
+  // The dialog hides from screen readers what lies beside it; the toast speaks for itself.
+  await screen.findByText('Objectif refusé.', { includeHiddenElements: true });
+  screen.getByText(/^\d+ \/ 41 · /);
+  expect(await AsyncStorage.getItem('tezi-reading-goal-target')).toBeNull();
+  isRefused = false;
+  press('Objectif 100 livres');
+  press("Enregistrer l'objectif");
+  await screen.findByText(/^Objectif mis à jour : 100 livres · projection \d+ · /);
+  await screen.findByText(/\/ 100$/);
+  expect(asked.filter((request) => request === GOAL)).toHaveLength(2);
+  expect(await AsyncStorage.getItem('tezi-reading-goal-history')).toMatch(/"target":100\}\]/);
+});
+
+test('the events that the member goes to, the next one first', async () => {
+  await open();
+  fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
+  await screen.findByRole('button', { name: /^Événement Lecture à deux voix.* — demain$/ });
+  screen.getByRole('button', { name: /^Événement Club de lecture.* — dans 5 jours$/ });
+  screen.getByRole('button', { name: /^Événement Visite d’une imprimerie.* — dans 20 jours$/ });
+});

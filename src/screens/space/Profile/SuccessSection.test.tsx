@@ -1,0 +1,20 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { openScreen } from '../../../testing/openScreen';
+import { SuccessSection } from './SuccessSection';
+
+test('badges, experience and days in a row, with the way to the recap', async () => {
+  const navigation = await openScreen('Profile', SuccessSection);
+  await screen.findByText('9 / 21');
+  screen.getByText('43% complété');
+  screen.getByText('XP total : 1234');
+  screen.getByText('40/50 emprunts');
+  await screen.findByText('7/30 jours · prochain palier');
+  fireEvent.press(screen.getByRole('button', { name: 'Voir mon récap annuel' }));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'AnnualRecap',
+      params: { year: new Date().getFullYear() },
+    }),
+  );
+});

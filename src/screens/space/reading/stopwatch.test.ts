@@ -1,0 +1,68 @@
+import {
+  clockText,
+  durationText,
+  elapsedOf,
+  farewell,
+  paused,
+  speedText,
+  started,
+  STOPPED,
+  unlessForgotten,
+  weekOf,
+} from './stopwatch';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const HOUR = 60 * MINUTE;
+
+test('pauses do not count, and the first start is kept', () => {
+  const first = paused(started(STOPPED, 1000), 1000 + 10 * MINUTE);
+  const again = started(first, HOUR);
+  expect(again).toMatchObject({ state: 'running', firstStartedAt: 1000, lastStartedAt: HOUR });
+  expect(elapsedOf(again, HOUR + 5 * MINUTE)).toBe(15 * MINUTE);
+});
+
+test('what ran for over a day was forgotten: only the time before it counts', () => {
+  const running = { ...started(STOPPED, 0), elapsedMs: 10 * MINUTE };
+  expect(unlessForgotten(running, 24 * HOUR)).toBe(running);
+  const late = unlessForgotten(running, 25 * HOUR);
+  expect(late.state).toBe('paused');
+  expect(elapsedOf(late, 26 * HOUR)).toBe(10 * MINUTE);
+});
+
+test('a week ends on Sunday night', () => {
+  const sunday = new Date(2026, 5, 21, 23).getTime();
+  const week = { weekStart: '2026-06-15', totalMs: HOUR, sessions: 2 };
+  expect(weekOf(week, sunday)).toBe(week);
+  expect(weekOf(week, sunday + 2 * HOUR)).toEqual({ weekStart: '2026-06-22', totalMs: 0, sessions: 0 });
+});
+
+test.each([
+  [59 * MINUTE + 59 * SECOND, '59:59', '59 min'],
+  [HOUR, '1:00:00', '1h'],
+  [65 * MINUTE, '1:05:00', '1h05'],
+  [30 * SECOND, '00:30', "moins d'une minute"],
+])('%p ms read %s and last %s', (duration, clock, text) => {
+  expect(clockText(duration)).toBe(clock);
+  expect(durationText(duration)).toBe(text);
+});
+
+test.each([
+  [30, 20 * MINUTE, '1.5 pages/min'],
+  [10, 20 * MINUTE, '30 pages/h'],
+  [0, 20 * MINUTE, ''],
+  [10, 0, ''],
+])('%p pages in %p ms: "%s"', (pages, duration, text) => {
+  expect(speedText(pages, duration, 'pages')).toBe(text);
+});
+
+test.each([
+  [20 * MINUTE, 10, 'Belle session ! 20 min · 10 pages · 30 p/h'],
+  [20 * MINUTE, 0, 'Belle session ! 20 min'],
+  [MINUTE, 4, 'Session terminée : 1 min · 4 pages'],
+  [MINUTE - 1, 3, '3 pages ajoutées à votre journal.'],
+  [MINUTE - 1, 1, '1 page ajoutée à votre journal.'],
+  [MINUTE - 1, 0, ''],
+])('after %p ms and %p pages: "%s"', (duration, pages, text) => {
+  expect(farewell(duration, pages)).toBe(text);
+});
