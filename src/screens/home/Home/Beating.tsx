@@ -1,6 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing, Platform } from 'react-native';
 
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 
 type Step = [scale: number, duration: number, easing: 'out' | 'inOut'];
@@ -31,12 +32,13 @@ interface Props {
   children: ReactNode;
 }
 
-/** A small sign of life that goes on for as long as it is shown; still with reduced motion. */
+/** A small sign of life that goes on while its page is in front; still with reduced motion. */
 export function Beating({ rhythm, children }: Props) {
+  const isBehind = !useIsInFront();
   const reduceMotion = useReduceMotion();
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {
-    if (reduceMotion) return;
+    if (reduceMotion || isBehind) return;
     const steps: Step[] = RHYTHMS[rhythm];
     const loop = Animated.loop(
       Animated.sequence(
@@ -56,6 +58,6 @@ export function Beating({ rhythm, children }: Props) {
       loop.stop();
       scale.setValue(1);
     };
-  }, [scale, rhythm, reduceMotion]);
+  }, [scale, rhythm, reduceMotion, isBehind]);
   return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
 }

@@ -10,6 +10,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
+import { boundQuotes } from '../../../utils/boundQuotes';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
 
@@ -44,12 +45,12 @@ export function GoalCard() {
             {target ? <Text style={texts.accent}>{`${read} / ${target}`}</Text> : null}
           </View>
           {isLoading ? (
-            <SkeletonBlock height={38} />
+            <SkeletonBlock height={30} />
           ) : goal && target ? (
             <Progress goal={goal} />
           ) : (
             <Text style={texts.small}>
-              Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.
+              {boundQuotes('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
             </Text>
           )}
         </View>

@@ -21,7 +21,7 @@ import { useMyEvents } from '../Profile/spaceData';
 export function MyEventsCard() {
   const [isUnfolded, setUnfolded] = useState(false);
   return (
-    <Card style={styles.card}>
+    <Card style={[styles.card, isUnfolded && styles.unfolded]}>
       <Pressable
         {...a11yBtn(isUnfolded ? 'Réduire Mes événements' : 'Déplier Mes événements')}
         aria-expanded={isUnfolded}
@@ -72,7 +72,6 @@ function Events() {
         label="Tous les événements"
         accessibilityLabel="Voir tous les événements"
         onPress={showAll}
-        style={styles.all}
       />
     </>
   );
@@ -124,12 +123,12 @@ function EventRow({ event, onPress }: { event: Event; onPress: () => void }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, paddingVertical: Spacing.xs },
+  unfolded: { paddingBottom: Spacing.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
   pressed: { opacity: 0.7 },
   title: { flex: 1 },
   rows: { marginHorizontal: -12 },
-  none: { alignItems: 'center', gap: Spacing.sm, paddingBottom: 12 },
-  all: { marginBottom: 12 },
+  none: { alignItems: 'center', gap: Spacing.sm },
   centred: { textAlign: 'center' },
   date: {
     alignItems: 'center',

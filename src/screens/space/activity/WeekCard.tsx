@@ -18,14 +18,14 @@ export function WeekCard() {
   return (
     <SpaceCard icon="calendar" title="Cette semaine">
       {isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <ActivityIndicator size="small" color={Colors.gold} style={styles.chartRoom} />
       ) : points.length === 0 ? (
         <Text style={texts.muted}>Aucune activité récente. Empruntez un livre pour commencer !</Text>
       ) : (
         <Days points={points} sum={sum} />
       )}
-      {summary.isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} />
+      {isLoading || summary.isLoading ? (
+        <ActivityIndicator size="small" color={Colors.gold} style={styles.countersRoom} />
       ) : (
         <Counters
           counters={[
@@ -73,6 +73,9 @@ const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) =>
 );
 
 const styles = themedStyles(() => ({
+  // What comes there is as high.
+  chartRoom: { height: 132 },
+  countersRoom: { height: 83 },
   chart: { gap: Spacing.sm },
   labels: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { flex: 1, textAlign: 'center' },

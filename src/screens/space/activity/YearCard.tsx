@@ -22,7 +22,7 @@ export function YearCard() {
   return (
     <SpaceCard icon="trending-up" title="Cette année">
       {isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <ActivityIndicator size="small" color={Colors.gold} style={styles.chartRoom} />
       ) : months.some(({ count }) => count > 0) ? (
         <Months months={months} />
       ) : (
@@ -76,6 +76,8 @@ function Months({ months }: { months: MonthlyCount[] }) {
 }
 
 const styles = themedStyles(() => ({
+  // What comes there is as high.
+  chartRoom: { height: 122 },
   chart: { gap: Spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   grows: { flex: 1 },

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useDeferredValue, useRef } from 'react';
 import { Animated, Platform, Pressable, ScrollView, Text, View, type ViewStyle } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
@@ -51,19 +51,19 @@ export function StreakHeatmap({ streakDays = 0 }: Props) {
             <Text {...a11yHdr(3)} style={texts.strong}>
               Votre année de lecture
             </Text>
-            <Text style={texts.fine}>53 semaines · un carré par jour</Text>
+            <Text style={styles.facts}>53 semaines · un carré par jour</Text>
           </View>
           <View style={styles.totals}>
-            {!figures && (
-              <View style={styles.offline}>
-                <Icon name="wifi-off" size={11} color={Colors.warning} />
-                <Text style={[texts.fine, { color: Colors.warning }]}>mode hors-ligne</Text>
-              </View>
-            )}
             <Text style={texts.accent}>{`${pages.toLocaleString('fr-FR')} pages`}</Text>
-            <Text style={texts.fine}>{`≈ ${booksRead} livres · ${activeDays} jours`}</Text>
+            <Text style={styles.facts}>{`≈ ${booksRead} livres · ${activeDays} jours`}</Text>
           </View>
         </View>
+        {!figures && (
+          <View style={styles.offline}>
+            <Icon name="wifi-off" size={11} color={Colors.warning} />
+            <Text style={[texts.fine, { color: Colors.warning }]}>mode hors-ligne</Text>
+          </View>
+        )}
         <YearGrid weeks={weeks} />
         <View {...a11yHidden} style={styles.legend}>
           <Text style={texts.fine}>Moins</Text>
@@ -79,7 +79,9 @@ export function StreakHeatmap({ streakDays = 0 }: Props) {
 }
 
 /** The latest weeks are in view first. */
-function YearGrid({ weeks }: { weeks: YearActivityCell[][] }) {
+function YearGrid({ weeks: latest }: { weeks: YearActivityCell[][] }) {
+  // Hundreds of squares: they are drawn bit by bit, and the page answers meanwhile.
+  const weeks = useDeferredValue(latest, []);
   const { showToast } = useToast();
   const scroller = useRef<ScrollView>(null);
   const tell = (day: YearActivityCell) => {
@@ -147,7 +149,13 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: Spacing.sm },
   titles: { flex: 1 },
   totals: { alignItems: 'flex-end' },
+  // Both fit beside each other on a small phone.
+  facts: { ...texts.fine, fontSize: 11 },
+  // On the card's edge: it goes when the service has answered, and nothing moves.
   offline: {
+    position: 'absolute',
+    top: -10,
+    right: Spacing.md,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
@@ -155,13 +163,13 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.warningBorder,
     borderRadius: Radius.full,
-    backgroundColor: Colors.warningBg,
+    backgroundColor: Colors.bgCard,
   },
   scroller: isBrowser ? ({ scrollbarWidth: 'thin' } as ViewStyle) : {},
   year: { width: GRID_WIDTH },
   months: { height: 14 },
   month: { ...texts.fine, position: 'absolute', fontSize: 9, lineHeight: 12 },
-  grid: { flexDirection: 'row', gap: PITCH - SQUARE },
+  grid: { flexDirection: 'row', gap: PITCH - SQUARE, minHeight: 7 * PITCH },
   gutter: { width: GUTTER - (PITCH - SQUARE), gap: PITCH - SQUARE },
   weekday: { ...texts.fine, height: SQUARE, fontSize: 8, lineHeight: SQUARE },
   week: { gap: PITCH - SQUARE },
