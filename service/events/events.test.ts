@@ -26,7 +26,7 @@ test('an event of today is a coming one, and each event stands in one of the two
   const [coming, past] = await Promise.all(
     ['upcoming', 'past'].map((status) => as<Event[]>(MIORA, 'GET', `events?status=${status}&limit=50`)),
   );
-  expect([coming!.data.length, past!.data.length]).toEqual([18, 20]);
+  expect([coming!.data.length, past!.data.length]).toEqual([20, 20]);
   expect(coming!.data[0]?.date).toBe(inDays(0));
   expect(past!.data.every(({ date }) => date < inDays(0))).toBe(true);
 });

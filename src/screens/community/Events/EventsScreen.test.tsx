@@ -19,9 +19,9 @@ test('coming events say how soon they are and whether there is room; they are se
   const navigation = await openScreen('Events', EventsScreen);
   await screen.findByText('Complet');
   expect(cards()[0]).toMatch(/^Lecture du soir .*, 18:00, à Jardin .*, 9 inscrits, Aujourd'hui$/);
-  expect(cards()[1]).toMatch(/7 inscrits sur 8, Demain$/);
-  expect(cards()[2]).toMatch(/20 inscrits sur 20, Complet$/);
-  expect(cards()[3]).toMatch(/Vous êtes inscrit, Dans 5j$/);
+  expect(cards()[1]).toMatch(/7 inscrits, Vous êtes inscrit, Demain$/);
+  expect(cards()[2]).toMatch(/7 inscrits sur 8, Demain$/);
+  expect(cards()[3]).toMatch(/20 inscrits sur 20, Complet$/);
   expect(screen.queryByText('Créer')).toBeNull();
 
   await press('button', 'Trier par Popularité');
