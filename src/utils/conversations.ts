@@ -9,7 +9,7 @@ interface ConversationParams {
   prefillMessage?: string;
 }
 
-interface ConversationNavigation {
+export interface ConversationNavigation {
   navigate: (route: 'Conversation', params: ConversationParams) => void;
 }
 

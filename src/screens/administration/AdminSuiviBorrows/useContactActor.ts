@@ -2,7 +2,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { openConversationSafely } from '../../../utils/conversations';
+import { type ConversationNavigation, openConversationSafely } from '../../../utils/conversations';
 
 /** Opens the conversation with a member, with a text to begin with; it is not sent by itself. */
 export function useContactActor() {
@@ -15,10 +15,13 @@ export function useContactActor() {
       showToast(t('suivi.contactUnavailable'), 'error');
       return;
     }
-    const open: typeof navigation.navigate = (...route: unknown[]) => {
-      if (isStillHere()) (navigation.navigate as (...to: unknown[]) => void)(...route);
+    // Whether one may write takes a while to learn.
+    const toConversation = {
+      navigate: (...to: Parameters<ConversationNavigation['navigate']>) => {
+        if (isStillHere()) navigation.navigate(...to);
+      },
     };
-    void openConversationSafely({ navigate: open }, uuid, name, showToast, {
+    void openConversationSafely(toConversation, uuid, name, showToast, {
       ...(prefillMessage && { prefillMessage }),
     });
   };
