@@ -34,6 +34,15 @@ test('a phone that names its session names the renewed one after a 401', async (
   expect(sent.map(({ refreshToken }) => refreshToken)).toEqual(['refresh', undefined, 'next']);
 });
 
+test('a file comes after a renewal too, and a refusal is not taken for one', async () => {
+  const sent = renewingService({ body: renewed });
+  const { data } = await api.file('/api/list.pdf');
+  expect(Buffer.from(data!).toString()).toBe('{"success":true}');
+  expect(sent.map(({ path }) => path)).toEqual(['/api/list.pdf', '/api/auth/refresh', '/api/list.pdf']);
+  scriptedFetch(() => ({ status: 409, body: { success: false, message: 'Non' } }));
+  expect(await api.file('/api/list.pdf')).toEqual({ success: false, message: 'Non' });
+});
+
 test.each([
   [401, 'SESSION_EXPIRED', null, 1],
   [404, 'SESSION_EXPIRED', null, 1],

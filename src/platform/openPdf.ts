@@ -33,6 +33,7 @@ export async function openPdf(load: () => Promise<ArrayBuffer>, name: string): P
     await startActivityAsync('android.intent.action.VIEW', view);
     return true;
   } catch (error) {
+    forgetPdfs();
     if (/No Activity found/i.test(String(error))) return false;
     throw error;
   }

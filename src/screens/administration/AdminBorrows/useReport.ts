@@ -4,6 +4,9 @@ import { getApiBase } from '../../../api/transport';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { openPdf } from '../../../platform/openPdf';
+import { boundQuotes } from '../../../utils/boundQuotes';
+
+const OPENED = 'PDF ouvert dans le navigateur. Utilisez « Partager » pour le sauvegarder.';
 
 const isPdf = (bytes: ArrayBuffer) =>
   String.fromCharCode(...new Uint8Array(bytes).subarray(0, 5)) === '%PDF-';
@@ -27,7 +30,7 @@ export function useReport() {
       try {
         const isShown = await openPdf(() => load(filter), 'emprunts.pdf');
         if (isShown) {
-          showToast('PDF ouvert dans le navigateur. Utilisez « Partager » pour le sauvegarder.');
+          showToast(boundQuotes(OPENED));
         } else {
           showToast("Aucune application capable d'ouvrir un PDF n'est installée.", 'error');
         }
