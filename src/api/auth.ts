@@ -1,4 +1,6 @@
+import { attempt } from '../utils/attempt';
 import { api } from './client';
+import { makeOnce } from './makeOnce';
 import { path } from './path';
 
 /** Flags of the service: set when 1 or true. */
@@ -105,6 +107,21 @@ export type ResetIdentifier = { email: string } | { phone: string };
 /** What a check of a registration may answer: an account status, or "unknown". */
 export type PendingStatus = AccountStatus | 'unknown';
 
+/** Only a sign-in tells whether a password is the member's. The session that it opens ends at once. */
+async function isPasswordOf(phone: string, password: string) {
+  const { success, data } = await api.post<SignIn>(
+    '/api/auth/login',
+    { phone, password },
+    { retries: 0 },
+  );
+  if (data) {
+    const end = { retries: 0, touches: ['devices' as const] };
+    const { refreshToken } = data;
+    await attempt(() => api.post('/api/auth/logout', { refreshToken }, end));
+  }
+  return success && { success };
+}
+
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
@@ -131,11 +148,15 @@ export const auth = {
       { retries: 0 },
     ),
   /** Not repeated: the first request uses up the code. This phone stays signed in, the others leave. */
-  changePassword: (newPassword: string, code: string) =>
-    api.post(
-      '/api/auth/change-password/confirm',
-      { newPassword, code },
-      { retries: 0, namesSession: true, touches: ['devices'] },
+  changePassword: (phone: string, newPassword: string, code: string) =>
+    makeOnce(
+      () =>
+        api.post(
+          '/api/auth/change-password/confirm',
+          { newPassword, code },
+          { retries: 0, namesSession: true, touches: ['devices'] },
+        ),
+      () => isPasswordOf(phone, newPassword),
     ),
   me: () => api.get<User>('/api/auth/me'),
   /** Not repeated: signing out must not keep the member waiting on a bad network. */

@@ -94,6 +94,12 @@ test('a new password needs the old one, care and a code', async () => {
   fireEvent.changeText(codeField, code === '111111' ? '222222' : '111111');
   await press('Confirmer avec le code reçu');
   await screen.findByText('Code incorrect ou expiré.');
+  // The service takes this one, but the phone does not hear of it.
+  interrupt((request, answer) =>
+    request.endsWith('/confirm')
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
   fireEvent.changeText(codeField, `Code ${code.slice(0, 3)} ${code.slice(3)}7`);
   await press('Confirmer avec le code reçu');
   await screen.findByText(/^Mot de passe modifié — vous avez été déconnecté/);

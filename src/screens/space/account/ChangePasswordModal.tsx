@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Pressable, ScrollView, Text, type TextInput } from 'react-native';
 
 import { auth } from '../../../api/auth';
+import { useAuth } from '../../../app/AuthProvider';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
@@ -48,6 +49,7 @@ const failureOr = (text: string) => (error: unknown) => (error as Error).message
 
 /** Takes another password in two steps: the passwords, then the code that came by SMS. */
 export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
+  const { user } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [entries, setEntries] = useState(EMPTY);
@@ -89,7 +91,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
       showToast('Saisissez le code reçu par SMS.', 'error');
       return;
     }
-    const answer = await send(() => auth.changePassword(next, code), {
+    const answer = await send(() => auth.changePassword(user?.phone ?? '', next, code), {
       refusal: 'Code incorrect ou expiré.',
       failure: failureOr('Erreur réseau. Vérifiez votre connexion.'),
     });
