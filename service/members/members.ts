@@ -102,13 +102,13 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-/** The active members who answer to all words of a search, by name. */
-function findMembers(store: Store, search = ''): Account[] {
+/** The active members whose name, telephone or town answer to all words of a search, by name. */
+function findMembers(store: Store, search = '', hasTown = true): Account[] {
   const words = wordsOf(search);
   return store.accounts
     .filter(({ status }) => status === 'active')
     .filter(({ name, phone, city }) => {
-      const known = folded(`${name} ${phone} ${phone.replace(/\s/g, '')} ${city}`);
+      const known = folded(`${name} ${phone} ${phone.replace(/\s/g, '')} ${hasTown ? city : ''}`);
       return words.every((word) => known.includes(word));
     })
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
@@ -136,7 +136,7 @@ routes.get('/books/members-search', staffOnly, (c) => {
 /** Whom administrators may put in charge of something. */
 routes.get('/users/search', adminsOnly, (c) => {
   const { q, exclude_relay: withoutRelays } = c.req.query();
-  const found = findMembers(c.var.store, q).filter(
+  const found = findMembers(c.var.store, q, false).filter(
     (account) => !isOn(withoutRelays) || !account.is_relay_member,
   );
   return ok<FoundMember[]>(
