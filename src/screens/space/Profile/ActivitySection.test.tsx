@@ -13,7 +13,8 @@ const SESSION = 'POST /api/users/me/reading-session';
 const HEATMAP = 'GET /api/users/me/reading-sessions/heatmap';
 const GOAL = 'POST /api/users/me/goal';
 
-const open = () => openScreen('Profile', () => <ActivitySection shortcuts={[]} hasPulled={false} />);
+const open = (hasPulled = false) =>
+  openScreen('Profile', () => <ActivitySection shortcuts={[]} hasPulled={hasPulled} />);
 const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const press = (name: string | RegExp) => fireEvent.press(button(name));
 
@@ -111,4 +112,12 @@ test('the events that the member goes to, the next one first', async () => {
   await screen.findByRole('button', { name: /^Événement Lecture à deux voix.* — demain$/ });
   screen.getByRole('button', { name: /^Événement Club de lecture.* — dans 5 jours$/ });
   screen.getByRole('button', { name: /^Événement Visite d’une imprimerie.* — dans 20 jours$/ });
+});
+
+test('what friends did, once the page has been pulled', async () => {
+  const navigation = await open(true);
+  fireEvent.press(await screen.findByRole('button', { name: "Voir tout le fil d'activité" }));
+  expect(screen.queryByText(/^Ajoutez des amis/)).toBeNull();
+  expect(screen.queryByText(/Un ami|nouvelle activité/)).toBeNull();
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
 });

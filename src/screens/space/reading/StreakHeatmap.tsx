@@ -72,7 +72,7 @@ export function StreakHeatmap({ streakDays = 0 }: Props) {
           ))}
           <Text style={texts.fine}>Plus</Text>
         </View>
-        <Text style={[texts.fine, styles.hint]}>glissez pour voir toute l’année</Text>
+        <Text style={[texts.fine, styles.hint]}>{"glissez pour voir toute l'année"}</Text>
       </Card>
     </Animated.View>
   );
