@@ -45,6 +45,8 @@ beforeEach(() => closed.mockClear());
 test('untouched fields follow the record, a saved form has nothing left to save', async () => {
   render(form({ title: 'Ny Nofy', author: 'Hary' }));
   type('Titre', 'Ny Nofiko');
+  type('Auteur', 'Soa');
+  type('Auteur', 'Hary');
   screen.rerender(form({ title: 'Nofy', author: 'Hary Rabe' }));
   expect(shown()).toEqual(['Ny Nofiko', 'Hary Rabe']);
 

@@ -69,6 +69,11 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
   // What was saved holds until the record has been read again.
   if (saved && !isSame(start, saved.over)) setSaved(null);
   const base = saved?.values ?? start;
+  // What is typed back to the record's own word follows it again.
+  const isTyped = ([name, value]: [string, unknown]) => !isSame(value, base[name as Name]);
+  if (!Object.entries(typed).every(isTyped)) {
+    setTyped(Object.fromEntries(Object.entries(typed).filter(isTyped)) as typeof typed);
+  }
   const values: Values = { ...base, ...typed };
 
   /** What `save` gave, if it succeeded while the form was still there: what follows is for the page. */
@@ -102,7 +107,7 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     isSending,
     /** For a `FormPlace`: what has no text field comes into view when it is the first to correct. */
     refOf: (name: Name) => fields.of(name).ref,
-    isDirty: (Object.keys(typed) as Name[]).some((name) => !isSame(typed[name], base[name])),
+    isDirty: Object.keys(typed).length > 0,
     /** For an `Input`: closed while the form is being sent, in focus when it is the first to correct. */
     field: (name: Name) => ({
       ...fields.of(name),

@@ -109,7 +109,7 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
             accessibilityLabel="Enregistrer mes horaires de disponibilité"
             loading={isSending}
             onPress={submit}
-            style={styles.button}
+            style={[styles.button, styles.save]}
           />
         </View>
       }
@@ -170,4 +170,5 @@ const styles = themedStyles(() => ({
   closed: { opacity: 0.6, pointerEvents: 'none' },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1, paddingHorizontal: Spacing.xs },
+  save: { flex: 1.4 },
 }));

@@ -1,0 +1,38 @@
+import { test } from 'node:test';
+
+import { uuidOf } from '../service/demoValues';
+import { openApp, signIn } from './harness';
+
+test('what a relay member changes of the profile, others see', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 03');
+  await page.getByRole('tab', { name: 'Espace' }).click();
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+
+  const gallery = page.waitForEvent('filechooser');
+  await button(/^Modifier ma photo de profil/).click();
+  await (await gallery).setFiles('assets/icon.png');
+  await page.getByText('Photo mise à jour').waitFor();
+
+  await button(/^Modifier mes horaires/).click();
+  await page.getByRole('tab', { name: /^Mode horaires fixes/ }).click();
+  await page.getByRole('checkbox', { name: 'Ouvrir le Sam' }).click();
+  await button('Enregistrer mes horaires de disponibilité').click();
+  await page.getByText('Sam 8h-17h').waitFor();
+
+  await button('Éditer mon profil').click();
+  await page.getByLabel('Bio', { exact: true }).fill('Sonnez deux fois.');
+  await button('Choisir un display name').click();
+  await page.getByLabel(/^Choisir Razafimandimby Voahirana/).click();
+  await button('Enregistrer les modifications du profil').click();
+  await page.getByText('Profil mis à jour').waitFor();
+
+  const reader = await openApp(t);
+  await signIn(reader, '034 00 000 01');
+  await reader.goto(`/profile/${uuidOf('a', 3)}`);
+  await reader.getByText('Sonnez deux fois.').waitFor();
+  await reader.getByText('Razafimandimby Voahirana').first().waitFor();
+  await reader.goto('/find-relay');
+  await reader.getByRole('tab', { name: /Membres/ }).click();
+  await reader.getByText('Sam 8h-17h').waitFor();
+});
