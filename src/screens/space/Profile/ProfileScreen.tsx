@@ -27,7 +27,6 @@ import { EditBar } from './EditBar';
 import { ProfilePreviewModal } from '../publicProfile/ProfilePreviewModal';
 import { ProfileTab, type Overlay } from './ProfileTab';
 import { ProfileWizard } from '../wizard/ProfileWizard';
-import { findEntries, searchIndexOf, shortcutsOf } from './searchIndex';
 import { RelayHoursSheet } from './RelayHoursSheet';
 import { ShareProfileCard } from '../publicProfile/ShareProfileCard';
 import { reloadSpace, useBadges } from './spaceData';
@@ -36,6 +35,7 @@ import { SuccessSection } from './SuccessSection';
 import { usePickedPosition } from './usePickedPosition';
 import { useProfileForm } from './useProfileForm';
 import { SEGMENTS, useSegments } from './useSegments';
+import { useSpaceSearch } from './useSpaceSearch';
 
 /** What is below the first page, and the other half, wait until the tab has come up. */
 const SETTLED_AFTER = 200;
@@ -58,44 +58,25 @@ function MemberSpace({ user }: { user: User }) {
   const isAllBuilt = useAfter(ALL_BUILT_AFTER);
   const { segment, show, showPart, refOf, scroller, content } = useSegments();
   const form = useProfileForm(user);
+  const { beforeLeaving } = form;
   const isLocating = usePickedPosition(form);
   const isFormInFront = form.isEditing && segment === 'profile';
   // The buttons of the form stand on the tab bar.
   const tabBarScroll = useTabBarScroll(isFormInFront);
 
   const actions = useAccountActions();
-  const account = { ...actions, signOut: () => form.beforeLeaving(actions.signOut) };
+  const account = { ...actions, signOut: () => beforeLeaving(actions.signOut) };
+  const search = useSpaceSearch({ user, account, show, showPart });
   const { data: badges } = useBadges();
   const [overlay, setOverlay] = useState<Overlay | null>(null);
+  const [hasPulled, setPulled] = useState(false);
+  const [isRefreshing, setRefreshing] = useState(false);
+
   const overlayProps = (name: Overlay) => ({
     visible: overlay === name,
     // An answer that comes late closes what it belongs to, and nothing opened since.
     onClose: () => setOverlay((open) => (open === name ? null : open)),
   });
-
-  const [isSearching, setSearching] = useState(false);
-  const [query, setQuery] = useState('');
-  const toggleSearch = () => {
-    setSearching(!isSearching);
-    setQuery('');
-  };
-  const index = searchIndexOf({
-    user,
-    navigation,
-    account,
-    showProfile: () => {
-      setQuery('');
-      show('profile');
-    },
-    showPart: (part) => {
-      setQuery('');
-      showPart(part);
-    },
-  });
-  const hasQuery = query.trim() !== '';
-
-  const [hasPulled, setPulled] = useState(false);
-  const [isRefreshing, setRefreshing] = useState(false);
   const refresh = async () => {
     setPulled(true);
     setRefreshing(true);
@@ -110,23 +91,23 @@ function MemberSpace({ user }: { user: User }) {
       right={
         <View style={styles.actions}>
           <IconTouchable
-            name={isSearching ? 'x' : 'search'}
+            name={search.isOpen ? 'x' : 'search'}
             size={22}
-            color={isSearching ? Colors.gold : Colors.textMuted}
+            color={search.isOpen ? Colors.gold : Colors.textMuted}
             accessibilityLabel={
-              isSearching ? "Fermer la recherche dans l'Espace" : "Rechercher dans l'Espace"
+              search.isOpen ? "Fermer la recherche dans l'Espace" : "Rechercher dans l'Espace"
             }
-            onPress={toggleSearch}
+            onPress={search.toggle}
           />
           <NotificationBell />
         </View>
       }
     >
-      {isSearching && <SpaceSearchBar query={query} onChange={setQuery} />}
-      {hasQuery && <SpaceSearchResults query={query} found={findEntries(index, query)} />}
+      {search.isOpen && <SpaceSearchBar query={search.query} onChange={search.setQuery} />}
+      {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
       <KeyboardAvoidingView
         behavior="padding"
-        style={hasQuery ? styles.hidden : styles.space}
+        style={search.hasQuery ? styles.hidden : styles.space}
       >
         <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
         <ScrollView
@@ -150,7 +131,7 @@ function MemberSpace({ user }: { user: User }) {
               {isSettled && (
                 <View style={styles.sections}>
                   <SectionHeader icon="activity">Activité</SectionHeader>
-                  <ActivitySection shortcuts={shortcutsOf(index)} hasPulled={hasPulled} />
+                  <ActivitySection shortcuts={search.shortcuts} hasPulled={hasPulled} />
                   <SectionHeader icon="trophy">Succès</SectionHeader>
                   <SuccessSection />
                 </View>
@@ -158,7 +139,7 @@ function MemberSpace({ user }: { user: User }) {
             </View>
             {(segment === 'settings' || isAllBuilt) && (
               <View style={[styles.sections, segment !== 'settings' && styles.hidden]}>
-                <BeforeLeaving value={form.beforeLeaving}>
+                <BeforeLeaving value={beforeLeaving}>
                   <AccountTab
                     account={account}
                     onOpenPreview={() => setOverlay('preview')}

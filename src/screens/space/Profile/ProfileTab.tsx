@@ -112,7 +112,11 @@ export function ProfileTab({ user, form, hasPulled, onOpen }: Props) {
         />
         <Card>
           <View style={styles.heading}>
-            <Text {...a11yHdr(2)} style={[texts.label, texts.bold, styles.title]}>
+            <Text
+              {...a11yHdr(2)}
+              maxFontSizeMultiplier={1.4}
+              style={[texts.label, texts.bold, styles.title]}
+            >
               Mes informations
             </Text>
             <Button

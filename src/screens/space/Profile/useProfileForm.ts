@@ -74,6 +74,9 @@ export function useProfileForm(user: User) {
     );
   };
 
+  const [gate] = useState(createGate);
+  useEffect(() => gate.keep(beforeLeaving));
+
   const toggleGenre = (genre: string) => {
     const chosen = values.preferred_genres;
     if (chosen.includes(genre)) {
@@ -99,9 +102,20 @@ export function useProfileForm(user: User) {
     edit: () => setEditing(true),
     /** Leaves edit mode, and asks first where something would be lost. */
     leave: () => beforeLeaving(close),
-    beforeLeaving,
+    beforeLeaving: gate.pass,
     save,
     toggleGenre,
+  };
+}
+
+/** The same function all along: typing does not draw the settings again, which hold it. */
+function createGate() {
+  let latest = (leave: () => void) => leave();
+  return {
+    keep: (next: typeof latest) => {
+      latest = next;
+    },
+    pass: (leave: () => void) => latest(leave),
   };
 }
 

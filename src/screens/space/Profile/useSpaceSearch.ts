@@ -1,5 +1,7 @@
+import { useState } from 'react';
+
 import { isAdmin, isSet, type User } from '../../../api/auth';
-import type { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import type { IconName } from '../../../components/icons/Icon';
 import type { SettingsPart } from '../account/AccountTab';
 import type { useAccountActions } from '../account/useAccountActions';
@@ -21,14 +23,51 @@ const ACTIVITY_SHORTCUT_LABELS = [
 
 interface Ways {
   user: User;
-  navigation: ReturnType<typeof useAppNavigation>;
   account: ReturnType<typeof useAccountActions>;
-  showProfile: () => void;
+  show: (segment: SpaceSearchEntry['tab']) => void;
   showPart: (part: SettingsPart) => void;
 }
 
-/** Everything that can be found in the member's space. */
-export function searchIndexOf({ user, navigation, account, showProfile, showPart }: Ways) {
+/** Finds what there is in the member's space, and leads to it. */
+export function useSpaceSearch({ user, account, show, showPart }: Ways) {
+  const navigation = useAppNavigation();
+  const [isOpen, setOpen] = useState(false);
+  const [query, setQuery] = useState('');
+  const index = indexOf(user, {
+    navigation,
+    account,
+    showProfile: () => {
+      setQuery('');
+      show('profile');
+    },
+    showPart: (part) => {
+      setQuery('');
+      showPart(part);
+    },
+  });
+  return {
+    isOpen,
+    toggle: () => {
+      setOpen(!isOpen);
+      setQuery('');
+    },
+    query,
+    setQuery,
+    hasQuery: query.trim() !== '',
+    found: findEntries(index, query),
+    shortcuts: ACTIVITY_SHORTCUT_LABELS.flatMap(
+      (label) => index.find((entry) => entry.label === label) ?? [],
+    ),
+  };
+}
+
+interface Doors extends Pick<Ways, 'account' | 'showPart'> {
+  navigation: ReturnType<typeof useAppNavigation>;
+  showProfile: () => void;
+}
+
+/** Everything that can be found, in the order in which it is listed. */
+function indexOf(user: User, { navigation, account, showProfile, showPart }: Doors) {
   const entriesOf =
     (tab: SpaceSearchEntry['tab']) =>
     (...rows: [label: string, icon: IconName, action: () => void][]): SpaceSearchEntry[] =>
@@ -81,10 +120,7 @@ export function searchIndexOf({ user, navigation, account, showProfile, showPart
 }
 
 /** Whose label holds what was typed; accents count. */
-export function findEntries(index: SpaceSearchEntry[], query: string): SpaceSearchEntry[] {
+function findEntries(index: SpaceSearchEntry[], query: string): SpaceSearchEntry[] {
   const sought = query.trim().toLowerCase();
   return sought ? index.filter(({ label }) => label.toLowerCase().includes(sought)) : [];
 }
-
-export const shortcutsOf = (index: SpaceSearchEntry[]): SpaceSearchEntry[] =>
-  ACTIVITY_SHORTCUT_LABELS.flatMap((label) => index.find((entry) => entry.label === label) ?? []);
