@@ -1,5 +1,6 @@
 import { type KeptCopy, isAsked } from '../books/catalogue';
 import { announceRequest } from '../lending/copyChanges';
+import { endRequest } from '../lending/endRequest';
 import { hideCode } from '../lending/handoverCodes';
 import { lendersTo } from '../lending/lendersAt';
 import { quotedTitle, tell } from '../lending/tell';
@@ -57,20 +58,8 @@ export function reassign(store: Store, request: Request): Refusal {
   return null;
 }
 
-/** Ends a request without the holder: the borrower can ask for other books, the copy stays as it is. */
+/** The borrower can ask for other books. */
 export function close(store: Store, { loan, copy }: Request): Refusal {
-  hideCode(store, loan);
-  loan.status = 'cancelled';
-  const borrower = accountById(store, loan.borrowerId);
-  const book = quotedTitle(store, copy);
-  const news = { type: 'borrow_request_expired', title: 'Demande clôturée' };
-  tell(store, [borrower], copy, {
-    ...news,
-    body: `Votre demande de ${book} n'a pas abouti. Vous pouvez rejoindre la file d'attente.`,
-  });
-  tell(store, lendersTo(store, loan.borrowerId, copy.place), copy, {
-    ...news,
-    body: `${borrower?.name} n'attend plus ${book}.`,
-  });
+  endRequest(store, loan, copy);
   return null;
 }

@@ -1,8 +1,8 @@
 import type { Copy, Place } from '../books/books';
 import { type CatalogueEntry, catalogue, isAsked, isHandedOver } from '../books/catalogue';
 import { placeNamed, runningLoan } from '../lending/copyChanges';
-import { hideCode, liveCode, withdrawCode } from '../lending/handoverCodes';
-import { lendersTo } from '../lending/lendersAt';
+import { endRequest } from '../lending/endRequest';
+import { liveCode, withdrawCode } from '../lending/handoverCodes';
 import type { Loan } from '../lending/lending';
 import { nextInLine } from '../lending/nextInLine';
 import { begin, bringBack } from '../lending/takeOver';
@@ -47,21 +47,6 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     request: loan,
   });
   return { done: `Emprunt prolongé de ${days} jour${days > 1 ? 's' : ''}.` };
-}
-
-/** Ends a request in the members' place; the copy stays where it is. */
-function endRequest(store: Store, request: Loan, copy: Copy): void {
-  hideCode(store, request);
-  request.status = 'cancelled';
-  const borrower = accountById(store, request.borrowerId);
-  const book = quotedTitle(store, copy);
-  const news = { type: 'borrow_request_expired', title: 'Demande clôturée' };
-  const body = `Votre demande de ${book} a été clôturée par l'équipe.`;
-  tell(store, [borrower], copy, { ...news, body });
-  tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
-    ...news,
-    body: `${borrower?.name} n'attend plus ${book}.`,
-  });
 }
 
 /** The place that an administrator chose for the copy: the lender's own without a choice. */

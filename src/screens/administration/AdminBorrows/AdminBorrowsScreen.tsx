@@ -19,11 +19,10 @@ import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { SelectionSwitch, useSelection } from '../shared/useSelection';
 import { ExtensionSheet } from './ExtensionSheet';
-import { FailedSheet } from './FailedSheet';
 import { ForceTransferSheet } from './ForceTransferSheet';
 import { LoanCard, LoanPlaceholder } from './LoanCard';
 import { LoanSheet } from './LoanSheet';
-import { useBulkExtension } from './useBulkExtension';
+import { FailedSheet, useBulkExtension } from './useBulkExtension';
 import { useReport } from './useReport';
 
 const PAGE_SIZE = 25;
@@ -60,7 +59,8 @@ export function AdminBorrowsScreen() {
   const [opened, setOpened] = useState<string | null>(null);
   const [extended, setExtended] = useState<AdminBorrowRow | null>(null);
   const [transferred, setTransferred] = useState<AdminBorrowRow | null>(null);
-  // A loan that has left the list stays in its sheet until that is closed.
+  // A loan that has left the list stays in its sheet until that is closed. Before the first is opened
+  // any will do: the sheet must be there to slide in.
   const sought = opened ? list.data.find((row) => keyOf(row) === opened) : undefined;
   const loan = useLastKnown(sought) ?? list.data[0];
 

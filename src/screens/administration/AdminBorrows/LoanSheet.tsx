@@ -32,7 +32,6 @@ import {
   type Person,
 } from './loanFacts';
 import { PersonBlock } from './PersonBlock';
-import { useEjection } from './useEjection';
 import { useForcedClosing } from './useForcedClosing';
 import { WaitingLine } from './WaitingLine';
 
@@ -56,7 +55,6 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
   const isSuper = useAuth().user?.role === 'super_admin';
   const { leaveFor, start } = useNextStep(onClose);
   const closing = useForcedClosing(isOpen ? loan : null, leaveFor);
-  const { ejected, askToEject } = useEjection(loan, onChange);
 
   const showOnMap = ({ name, address, position }: Person) => {
     const [focusLat, focusLng] = position ?? [];
@@ -123,7 +121,7 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
           </>
         )}
         <Dates loan={loan} />
-        <WaitingLine loan={loan} ejected={ejected} onEject={isSuper ? askToEject : undefined} />
+        <WaitingLine loan={loan} canEject={isSuper} onChange={onChange} />
       </ScrollView>
       <ForceCloseSheet loan={loan} {...closing.sheet} />
     </BottomSheet>

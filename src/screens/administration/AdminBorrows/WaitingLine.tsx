@@ -1,24 +1,28 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 
-import type { AdminBorrowRow, AdminQueueMember } from '../../../api/adminBorrows';
+import { adminBorrows, type AdminBorrowRow, type AdminQueueMember } from '../../../api/adminBorrows';
+import { apiErrorMessage } from '../../../api/errors';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { queueOf } from './loanFacts';
+import { useDecision } from './useDecision';
 
 interface Props {
   loan: AdminBorrowRow;
-  /** Takes a member out of the line; only super-administrators can. */
-  onEject?: (member: AdminQueueMember) => void;
-  /** The entry that is being taken out. */
-  ejected: string | null;
+  /** Super-administrators take members out of the line. */
+  canEject: boolean;
+  /** The loan with the line as it is then. */
+  onChange: (loan: AdminBorrowRow) => void;
 }
 
-export function WaitingLine({ loan, onEject, ejected }: Props) {
+export function WaitingLine({ loan, canEject, onChange }: Props) {
+  const { ejected, askToEject } = useEjection(loan, onChange);
   const members = queueOf(loan);
   return (
     <View style={styles.block}>
@@ -44,7 +48,7 @@ export function WaitingLine({ loan, onEject, ejected }: Props) {
               variant={isAccepted ? 'gold' : 'neutral'}
               style={styles.badge}
             />
-            {onEject &&
+            {canEject &&
               (ejected && ejected === member.borrow_uuid ? (
                 <ActivityIndicator color={Colors.danger} style={styles.button} />
               ) : (
@@ -53,7 +57,7 @@ export function WaitingLine({ loan, onEject, ejected }: Props) {
                   size={20}
                   color={Colors.danger}
                   accessibilityLabel={`Éjecter ${member.borrower_name || 'ce membre'} de la file d'attente`}
-                  onPress={() => onEject(member)}
+                  onPress={() => askToEject(member)}
                   style={styles.button}
                 />
               ))}
@@ -62,6 +66,38 @@ export function WaitingLine({ loan, onEject, ejected }: Props) {
       })}
     </View>
   );
+}
+
+/** Takes members out of a waiting line, one at a time. */
+function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => void) {
+  const { decide, busyKey } = useDecision();
+
+  const eject = async (entryUuid: string) => {
+    const answer = await decide(entryUuid, () => adminBorrows.eject(loan, entryUuid), apiErrorMessage);
+    if (!answer) return;
+    onChange({
+      ...loan,
+      queue_count: Number(answer.data?.queue_count) || 0,
+      queue_members: queueOf(loan)
+        .filter(({ borrow_uuid: uuid }) => uuid !== entryUuid)
+        .map((member, index) => ({ ...member, queue_position: index + 1 })),
+    });
+    alert('Succès', answer.message || "Membre retiré de la file d'attente.");
+  };
+
+  const askToEject = ({ borrow_uuid: uuid, borrower_name: name }: AdminQueueMember) => {
+    if (!uuid || busyKey !== null) return;
+    alert(
+      "Éjecter de la file d'attente",
+      `Retirer ${name || 'ce membre'} de la file d'attente ?\n\nLe membre sera notifié, l'exemplaire éventuellement verrouillé sera libéré et le suivant sera promu si un exemplaire est disponible.`,
+      [
+        { text: 'Annuler', style: 'cancel' },
+        { text: 'Éjecter', style: 'destructive', onPress: () => void eject(uuid) },
+      ],
+      { cancelable: true },
+    );
+  };
+  return { ejected: busyKey, askToEject };
 }
 
 const styles = themedStyles(() => ({

@@ -1,14 +1,21 @@
 import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
+import { useLastKnown } from '../../../hooks/useLastKnown';
 import { alert } from '../../../platform/alert';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { titleOf } from './loanFacts';
 
 const DAYS = 7;
 
 /** A loan that got no more time, and why. */
-export interface Failed {
+interface Failed {
   loan: AdminBorrowRow;
   reason: string;
 }
@@ -50,3 +57,26 @@ export function useBulkExtension({ picked, stop }: Selection) {
   };
   return { ask, isRunning, progress: progress || 'Traitement…', failed, forget: () => setFailed([]) };
 }
+
+/** Which of several loans got no more time, and why. */
+export function FailedSheet({ failed, onClose }: { failed: Failed[]; onClose: () => void }) {
+  const isOpen = failed.length > 0;
+  const shown = useLastKnown(isOpen ? failed : undefined) ?? [];
+  return (
+    <BottomSheet visible={isOpen} title="Non prolongés" maxHeight="70%" closeLabel="Fermer" onClose={onClose}>
+      <ScrollView contentContainerStyle={styles.rows}>
+        {shown.map(({ loan, reason }) => (
+          <View key={loan.borrow_uuid}>
+            <Text style={texts.strong}>{titleOf(loan)}</Text>
+            <Text style={texts.small}>{loan.member_name}</Text>
+            <Text style={texts.error}>{reason}</Text>
+          </View>
+        ))}
+      </ScrollView>
+    </BottomSheet>
+  );
+}
+
+const styles = themedStyles(() => ({
+  rows: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs, paddingBottom: Spacing.xl },
+}));

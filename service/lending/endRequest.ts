@@ -1,0 +1,24 @@
+import type { Copy } from '../books/books';
+import { accountById } from '../members/accounts';
+import type { Store } from '../store';
+import { hideCode } from './handoverCodes';
+import { lendersTo } from './lendersAt';
+import type { Loan } from './lending';
+import { quotedTitle, tell } from './tell';
+
+/** Ends a request in the members' place; the copy stays where it is. */
+export function endRequest(store: Store, request: Loan, copy: Copy): void {
+  hideCode(store, request);
+  request.status = 'cancelled';
+  const borrower = accountById(store, request.borrowerId);
+  const book = quotedTitle(store, copy);
+  const news = { type: 'borrow_request_expired', title: 'Demande clôturée' };
+  tell(store, [borrower], copy, {
+    ...news,
+    body: `Votre demande de ${book} n'a pas abouti. Vous pouvez rejoindre la file d'attente.`,
+  });
+  tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
+    ...news,
+    body: `${borrower?.name} n'attend plus ${book}.`,
+  });
+}
