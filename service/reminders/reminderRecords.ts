@@ -51,9 +51,8 @@ export function reminderRecord(store: Store, due: DueLoan): BorrowReminder {
   return {
     borrow_uuid: loan.uuid,
     borrow_status: late > 0 ? 'overdue' : 'active',
-    // From the first hour on a late book is a day late.
-    days_overdue: late > 0 ? Math.max(1, Math.floor(late)) : 0,
-    days_remaining: late > 0 ? -Math.max(1, Math.floor(late)) : Math.ceil(-late),
+    days_overdue: Math.max(0, Math.floor(late)),
+    days_remaining: Math.ceil(-late),
     due_date: loan.due_date ?? '',
     title: entry.title.title,
     author: entry.title.author ?? '',

@@ -20,7 +20,7 @@ import { DecisionSheet } from '../shared/DecisionSheet';
 import { wrongHours } from './wrongHours';
 
 interface Props {
-  /** Open while there is one. */
+  /** Open while there is one: another object at each opening. */
   depot: Depot | null;
   onClose: () => void;
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
@@ -45,8 +45,8 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [fields, setFields] = useState(() => fieldsOf(depot));
-  // Each opening starts with what the point is now.
-  if (fields.depot !== depot) setFields(fieldsOf(depot));
+  // Each opening starts with what the point is now; that stays while the sheet leaves.
+  if (depot && fields.depot !== depot) setFields(fieldsOf(depot));
   const change = (changes: Partial<typeof fields>) =>
     setFields((known) => ({ ...known, ...changes }));
   const { week, isActive } = fields;
@@ -88,7 +88,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
       cancelLabel={t('admin.common.cancel')}
       onClose={onClose}
     >
-      <Text style={texts.small}>{depot?.name}</Text>
+      <Text style={texts.small}>{fields.depot?.name}</Text>
       <Input label="Nom" required placeholder="Nom du point relais" {...text('name')} />
       <Input label="Adresse" placeholder="Adresse" {...text('address')} />
       <Input

@@ -26,6 +26,8 @@ interface Props {
   actions: ReminderActions;
 }
 
+const joined = (...facts: (string | null)[]) => facts.filter(Boolean).join(' · ');
+
 export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
   const { member_name: name, member_phone: phone, member_city: city, title, author } = reminder;
   const isLate = reminder.borrow_status === 'overdue';
@@ -49,14 +51,14 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
                 label={isLate ? `${reminder.days_overdue}j retard` : `dans ${reminder.days_remaining}j`}
               />
             </View>
-            <IconLine icon="phone" text={`${phone} · ${city}`} />
+            <IconLine icon="phone" text={joined(phone, city)} />
           </View>
         </View>
         <View style={styles.book}>
           <Icon name="book-open" size={18} color={Colors.gold} />
           <View style={styles.member}>
             <Text style={texts.medium}>{title}</Text>
-            <Text style={texts.small}>{`${author} · À retourner le ${due}`}</Text>
+            <Text style={texts.small}>{joined(author, `À retourner le ${due}`)}</Text>
           </View>
         </View>
         {waiting > 0 && (
