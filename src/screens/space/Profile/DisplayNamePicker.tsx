@@ -28,9 +28,9 @@ export function DisplayNamePicker({ visible, user, onClose }: Props) {
     const answer = await send(() => members.updateMe({ pseudo }), {
       done: 'Display name mis à jour !',
     });
-    if (!answer) return;
-    onClose();
+    // Also when the answer was lost: the service may have done it.
     refreshUser().catch(() => undefined);
+    if (answer) onClose();
   };
   return (
     <BottomSheet

@@ -104,53 +104,52 @@ function MemberSpace({ user }: { user: User }) {
       }
     >
       {search.isOpen && <SpaceSearchBar query={search.query} onChange={search.setQuery} />}
-      {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={search.hasQuery ? styles.hidden : styles.space}
-      >
-        <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
-        <ScrollView
-          ref={scroller}
-          {...(!isFormInFront && tabBarScroll)}
-          keyboardShouldPersistTaps="handled"
-          refreshControl={
-            <RefreshControl
-              refreshing={isRefreshing}
-              onRefresh={() => void refresh()}
-              title="Rafraîchir..."
-            />
-          }
-          contentContainerStyle={{
-            paddingBottom: isFormInFront ? Spacing.xl : UNDER_TAB_BAR + bottom,
-          }}
-        >
-          <View ref={content}>
-            <View style={segment !== 'profile' && styles.hidden}>
-              <ProfileTab user={user} form={form} hasPulled={hasPulled} onOpen={setOverlay} />
-              {isSettled && (
-                <View style={styles.sections}>
-                  <SectionHeader icon="activity">Activité</SectionHeader>
-                  <ActivitySection shortcuts={search.shortcuts} hasPulled={hasPulled} />
-                  <SectionHeader icon="trophy">Succès</SectionHeader>
-                  <SuccessSection />
+      <KeyboardAvoidingView behavior="padding" style={styles.space}>
+        {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
+        <View style={search.hasQuery ? styles.hidden : styles.space}>
+          <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
+          <ScrollView
+            ref={scroller}
+            {...(!isFormInFront && tabBarScroll)}
+            keyboardShouldPersistTaps="handled"
+            refreshControl={
+              <RefreshControl
+                refreshing={isRefreshing}
+                onRefresh={() => void refresh()}
+                title="Rafraîchir..."
+              />
+            }
+            contentContainerStyle={{
+              paddingBottom: isFormInFront ? Spacing.xl : UNDER_TAB_BAR + bottom,
+            }}
+          >
+            <View ref={content}>
+              <View style={segment !== 'profile' && styles.hidden}>
+                <ProfileTab user={user} form={form} hasPulled={hasPulled} onOpen={setOverlay} />
+                {isSettled && (
+                  <View style={styles.sections}>
+                    <SectionHeader icon="activity">Activité</SectionHeader>
+                    <ActivitySection shortcuts={search.shortcuts} hasPulled={hasPulled} />
+                    <SectionHeader icon="trophy">Succès</SectionHeader>
+                    <SuccessSection />
+                  </View>
+                )}
+              </View>
+              {(segment === 'settings' || isAllBuilt) && (
+                <View style={[styles.sections, segment !== 'settings' && styles.hidden]}>
+                  <BeforeLeaving value={beforeLeaving}>
+                    <AccountTab
+                      account={account}
+                      onOpenPreview={() => setOverlay('preview')}
+                      refOf={refOf}
+                    />
+                  </BeforeLeaving>
                 </View>
               )}
             </View>
-            {(segment === 'settings' || isAllBuilt) && (
-              <View style={[styles.sections, segment !== 'settings' && styles.hidden]}>
-                <BeforeLeaving value={beforeLeaving}>
-                  <AccountTab
-                    account={account}
-                    onOpenPreview={() => setOverlay('preview')}
-                    refOf={refOf}
-                  />
-                </BeforeLeaving>
-              </View>
-            )}
-          </View>
-        </ScrollView>
-        {isFormInFront && <EditBar form={form} />}
+          </ScrollView>
+          {isFormInFront && <EditBar form={form} />}
+        </View>
       </KeyboardAvoidingView>
       {isLocating && <LocatingPill isOverForm={isFormInFront} />}
       {account.dialogs}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import type { Position } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
@@ -43,7 +44,7 @@ export function ProfileTab({ user, form, hasPulled, onOpen }: Props) {
   const { isEditing } = form;
   const rating = Number(user.rating);
 
-  const pin = (from: ReturnType<typeof pinnedPosition>) =>
+  const pin = (from: Position | null) =>
     navigation.navigate('LocationPicker', {
       initialLat: from?.lat,
       initialLng: from?.lng,

@@ -57,10 +57,11 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
 
   const save = async (hours: string | null, done: string) => {
     const answer = await send(() => ownAccount.saveRelayHours(hours));
+    // Also when the answer was lost: the service may have done it.
+    refreshUser().catch(() => undefined);
     if (!answer) return;
     showToast(answer.message || done);
     onClose();
-    refreshUser().catch(() => undefined);
   };
   const submit = async () => {
     const { str, error } = isOnDemand ? { str: BY_APPOINTMENT } : buildScheduleString(week);

@@ -38,7 +38,11 @@ export function usePickedPosition(form: ProfileForm): boolean {
   if (picked && !isSamePlace(picked, latest)) setLatest(picked);
   const { values } = form;
 
-  const pin = async ({ position, city }: Pick, town: string) => {
+  /** The form follows the record again, unless another place has been picked meanwhile. */
+  const release = useEffectEvent((position: Position) => {
+    if (isSamePlace(values.position, position)) form.reset('position');
+  });
+  const pin = useEffectEvent(async ({ position, city }: Pick, town: string) => {
     // A town that the member has given stays.
     const isTownOpen = town && !city.trim() && !values.city.trim();
     const answer = await save(
@@ -53,8 +57,8 @@ export function usePickedPosition(form: ProfileForm): boolean {
         failure: apiErrorMessage,
       },
     );
-    if (answer) form.reset('position');
-  };
+    if (answer) release(position);
+  });
 
   const settle = useEffectEvent(async (pick: Pick, town: string) => {
     const { position, city, wasEditing, session } = pick;

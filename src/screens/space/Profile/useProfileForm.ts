@@ -8,7 +8,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useForm } from '../../../hooks/useForm';
 import { alert } from '../../../platform/alert';
 import { askBeforeTabCloses } from '../../../platform/tabClosing';
-import { changesOf, isPseudoRefused, problemsOf, valuesOf } from './profileForm';
+import { changesOf, isPseudoRefused, problemsOf, valuesOf, type ProfileValues } from './profileForm';
 import { useSaveProfile } from './useSaveProfile';
 
 const MOST_GENRES = 5;
@@ -91,7 +91,7 @@ export function useProfileForm(user: User) {
   return {
     ...form,
     /** For an `Input`, with what is wrong with it now. */
-    field: (name: Parameters<typeof form.field>[0]) => ({
+    field: (name: keyof ProfileValues) => ({
       ...form.field(name),
       error: problems[name],
     }),
