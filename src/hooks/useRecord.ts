@@ -68,11 +68,13 @@ export function useRecord<Data, Extra = object>(
   const answer = onlyNew && query.dataUpdatedAt < openedAt ? undefined : query.data;
   const { copy } = useKeptCopy(keep, !answer);
 
+  /** Says whether the service has answered. */
   const refresh = async () => {
     const mine = {};
     setPull(mine);
-    await refetch();
+    const { isSuccess } = await refetch();
     setPull((latest) => (latest === mine ? null : latest));
+    return isSuccess;
   };
   const failure = query.isError && !query.isFetching ? apiErrorMessage(query.error) : null;
   const data = answer ? answer.data : copy?.data;

@@ -359,7 +359,10 @@ export const pageRoutes = {
     () => import('../../screens/administration/AdminAuditLog/AdminAuditLogScreen'),
     { guard: 'admin', isList: true },
   ),
-  AdminOrganization: soon<Picked | undefined>({ guard: 'super_admin' }),
+  AdminOrganization: page<Picked | undefined>(
+    () => import('../../screens/administration/AdminOrganization/AdminOrganizationScreen'),
+    { guard: 'super_admin' },
+  ),
   AdminGamification: page(
     () => import('../../screens/administration/AdminGamification/AdminGamificationScreen'),
     { guard: 'super_admin' },

@@ -21,7 +21,7 @@ interface Props {
   visible: boolean;
   onClose: () => void;
   /** The button rests until the promise is settled. */
-  onStarted: () => Promise<void>;
+  onStarted: () => Promise<unknown>;
 }
 
 /** Title and destination are still there when it opens again. */

@@ -1,0 +1,66 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { organization } from '../../../api/organization';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { AdminOrganizationScreen } from './AdminOrganizationScreen';
+
+const open = () =>
+  openScreen('AdminOrganization', AdminOrganizationScreen, { phone: '034 00 000 06' });
+const refused = () =>
+  Response.json({ success: false, message: 'Le service se repose.' }, { status: 400 });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('nothing can be saved over a record that was not read; a refusal keeps what is typed', async () => {
+  let isResting = true;
+  interrupt((request) =>
+    isResting && /^(GET|PUT) \/api\/organization$/.test(request) ? Promise.resolve(refused()) : undefined,
+  );
+  await open();
+  await screen.findByText('Le service se repose.');
+  expect(screen.queryByText('Enregistrer')).toBeNull();
+
+  isResting = false;
+  fireEvent.press(screen.getByText('Réessayer'));
+  const description = await screen.findByLabelText('Description');
+  fireEvent.changeText(description, 'Des livres pour tous');
+  isResting = true;
+  fireEvent.press(screen.getByText('Enregistrer'));
+  await screen.findByText('Le service se repose.');
+  expect(description).toHaveProp('value', 'Des livres pour tous');
+
+  isResting = false;
+  fireEvent.press(screen.getByText('Enregistrer'));
+  await screen.findByText('Informations enregistrées.');
+  expect((await organization.get()).data).toMatchObject({ description: 'Des livres pour tous' });
+});
+
+test('only the address of the latest point is taken over, and never over one that was typed', async () => {
+  const answers: ((address: string) => void)[] = [];
+  interrupt((request) =>
+    request.includes('/reverse')
+      ? new Promise((resolve) =>
+          answers.push((address) => resolve(Response.json({ display_name: address, address: {} }))),
+        )
+      : undefined,
+  );
+  const navigation = await open();
+  const address = await screen.findByLabelText('Adresse');
+  const pick = async (pickedLat: number) => {
+    const known = answers.length;
+    act(() => navigation.navigate('AdminOrganization', { pickedLat, pickedLng: 47.5 }));
+    await waitFor(() => expect(answers).toHaveLength(known + 1), { timeout: 3000 });
+  };
+  await pick(-18.9);
+  await pick(-18.8);
+  await act(async () => answers[0]!('Rue du Premier'));
+  await act(async () => answers[1]!('Rue du Second'));
+  await waitFor(() => expect(address).toHaveProp('value', 'Rue du Second'));
+  screen.getByText('-18.80000, 47.50000');
+
+  await pick(-18.7);
+  fireEvent.changeText(address, 'Villa des Livres');
+  await act(async () => answers[2]!('Rue du Troisième'));
+  expect(address).toHaveProp('value', 'Villa des Livres');
+});
