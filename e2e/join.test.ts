@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
+import { type TestContext, test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { address, demo, openApp, signIn } from './harness';
+import { demo, openApp, signIn } from './harness';
 
 const PHONE = '034 55 123 45';
 const PASSWORD = 'Bonne-lecture-1';
@@ -13,15 +13,21 @@ async function pick(page: Page, button: RegExp): Promise<void> {
   await (await chooser).setFiles('assets/logo.png');
 }
 
-/** What an administrator does meanwhile, on a phone of their own. */
-async function approve(phone: string): Promise<void> {
-  const { accessToken } = await demo.signIn('034 00 000 05');
-  const { user } = await demo.signIn(phone, PASSWORD);
-  const answer = await fetch(`${address}/api/admin/members/${user.uuid}/approve`, {
-    method: 'PATCH',
-    headers: { authorization: `Bearer ${accessToken}` },
-  });
-  assert.equal(answer.status, 200);
+/** An administrator hears of the registration, looks at its document and lets the newcomer in. */
+async function letIn(t: TestContext, name: string): Promise<void> {
+  const admin = await openApp(t);
+  await signIn(admin, '034 00 000 05');
+  await admin.getByRole('button', { name: /^Notifications,/ }).click();
+  await admin.getByText(`${name} attend la validation de son inscription.`).click();
+  await admin.getByRole('button', { name: `Voir les détails de ${name}` }).click();
+  await admin.getByRole('button', { name: 'Agrandir le certificat de résidence' }).click();
+  const document = admin.getByRole('dialog', { name: `Certificat — ${name}` });
+  const picture = await document.locator('img').elementHandle();
+  await admin.waitForFunction((shown) => (shown as HTMLImageElement).naturalWidth > 0, picture);
+  await document.getByRole('button', { name: "Fermer l'apercu du document" }).click();
+  await admin.getByRole('button', { name: `Approuver ${name}` }).last().click();
+  await admin.getByRole('button', { name: 'Confirmer' }).click();
+  await admin.getByText(`${name} approuvé`).waitFor();
 }
 
 test('a newcomer joins the association', async (t) => {
@@ -63,8 +69,8 @@ test('a newcomer joins the association', async (t) => {
 
   await signIn(page, PHONE, PASSWORD);
   await page.getByText('En attente de validation').waitFor();
-  await approve(PHONE);
-  await page.getByRole('button', { name: /^Vérifier manuellement/ }).click();
+  await letIn(t, 'Onja Rabetokotany');
+  // The page that waited turns into the app by itself.
   await page.getByRole('button', { name: 'Fermer le guide de démarrage' }).click();
 
   await page.getByRole('textbox', { name: 'Votre email actuel' }).fill('onja@exemple.mg');

@@ -71,7 +71,6 @@ const screens = new Map<string, ComponentType>();
 export function screenOf(route: string, { load, isList }: Row<unknown>): ComponentType {
   const screen = lazyScreen(
     async () => {
-      if (!load) return (await import('./ComingSoonScreen')).ComingSoonScreen;
       const module = (await load()) as { [name: string]: ComponentType };
       return module[`${route}Screen`]!;
     },

@@ -22,7 +22,7 @@ type OptionsFor<Params> = Options & { id?: Key<Params> | Key<Params>[] };
 
 export interface Row<Params> extends Options {
   /** The module that exports the screen, named after the route: BookDetail, BookDetailScreen. */
-  load?: () => Promise<unknown>;
+  load: () => Promise<unknown>;
   id?: string | string[];
   /** Never there: it carries the type. */
   params?: [Params];
@@ -33,9 +33,6 @@ const page = <Params = undefined>(
   load: () => Promise<unknown>,
   options?: OptionsFor<Params>,
 ): Row<Params> => ({ load, ...options });
-
-/** Opens a plain page until its screen is built. */
-const soon = <Params = undefined>(options?: OptionsFor<Params>): Row<Params> => ({ ...options });
 
 /** For those who are not signed in. */
 export const accessRoutes = {

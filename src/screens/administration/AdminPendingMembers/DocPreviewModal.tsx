@@ -5,9 +5,10 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
+import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 
 interface Props {
@@ -39,7 +40,7 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
           onPress={onClose}
           style={styles.button}
         >
-          <Icon name="arrow-left" size={20} color="#FFFFFF" />
+          <Icon name="arrow-left" size={20} color={OnDark.text} />
           <Text style={[texts.medium, styles.white]}>Retour</Text>
         </Pressable>
         <Text numberOfLines={1} style={[texts.strong, styles.white, styles.title]}>
@@ -57,7 +58,7 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
           />
         ) : (
           <View style={styles.none}>
-            <Icon name="file-text" size={48} color="#888888" />
+            <Icon name="file-text" size={48} color={OnDark.muted} />
             <Text style={[texts.muted, styles.grey]}>Aucun document a afficher</Text>
           </View>
         )}
@@ -72,7 +73,7 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
           onPress={() => setLife(life + 1)}
           style={[styles.button, styles.reset]}
         >
-          <Icon name="maximize-2" size={14} color={Colors.gold} />
+          <Icon name="maximize-2" size={14} color={OnDark.gold} />
           <Text style={[texts.medium, styles.gold]}>Zoom 100%</Text>
         </Pressable>
       </View>
@@ -85,9 +86,9 @@ const styles = themedStyles(() => ({
   bar: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, padding: 12 },
   button: { flexDirection: 'row', alignItems: 'center', gap: 6, minWidth: 80, minHeight: 44 },
   balance: { width: 80 },
-  white: { color: '#FFFFFF' },
-  grey: { color: '#888888' },
-  gold: { color: Colors.gold },
+  white: { color: OnDark.text },
+  grey: { color: OnDark.muted },
+  gold: { color: OnDark.gold },
   title: { flex: 1, textAlign: 'center' },
   hint: { flex: 1 },
   room: {
@@ -104,7 +105,7 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     paddingHorizontal: 12,
     borderWidth: 1,
-    borderColor: Colors.gold,
+    borderColor: OnDark.gold,
     borderRadius: Radius.sm,
   },
 }));

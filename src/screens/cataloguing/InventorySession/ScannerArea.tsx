@@ -12,7 +12,7 @@ import { CodeScanner } from '../../../platform/CodeScanner';
 import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
-import { CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../shared/cameraColors';
+import { OnDark } from '../../../theme/onDark';
 
 interface Props {
   session: InventoryScanSession;
@@ -43,7 +43,7 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
       <View style={styles.frame}>
         {access !== 'granted' && (
           <>
-            <Icon name="camera-off" size={24} color={CAMERA_TEXT} />
+            <Icon name="camera-off" size={24} color={OnDark.text} />
             <Text style={styles.white}>Autorisation caméra requise</Text>
             {hasSecureAddress() ? (
               <View style={styles.buttons}>
@@ -103,11 +103,11 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     gap: 6,
     borderWidth: 2,
-    borderColor: CAMERA_GOLD,
+    borderColor: OnDark.gold,
     borderRadius: 12,
     pointerEvents: 'box-none',
   },
-  white: { color: CAMERA_TEXT, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
+  white: { color: OnDark.text, fontFamily: Typography.sansMedium, fontSize: 13, lineHeight: 18 },
   reason: { paddingHorizontal: Spacing.xs, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.sm },
   button: {
@@ -116,11 +116,11 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     paddingHorizontal: 10,
     borderWidth: 1,
-    borderColor: CAMERA_MUTED,
+    borderColor: OnDark.muted,
     borderRadius: Radius.sm,
   },
   pressed: { opacity: 0.7 },
-  buttonText: { color: CAMERA_GOLD, fontFamily: Typography.sansMedium, fontSize: 13 },
+  buttonText: { color: OnDark.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
   under: {
     position: 'absolute',
     top: '100%',

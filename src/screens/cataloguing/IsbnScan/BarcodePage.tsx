@@ -12,7 +12,7 @@ import { OneLineText } from '../../../platform/OneLineText';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, MIN_TAP_SIZE, minHitSlop, minTapStyle } from '../../../utils/a11y';
-import { CAMERA_BAR, CAMERA_GOLD, CAMERA_MUTED, CAMERA_TEXT } from '../shared/cameraColors';
+import { OnDark } from '../../../theme/onDark';
 
 interface Props {
   onCode: (text: string) => void;
@@ -34,18 +34,18 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
           onPress={onCancel}
           style={minTapStyle(styles.cancel)}
         >
-          <Icon name="x" size={18} color={CAMERA_TEXT} />
+          <Icon name="x" size={18} color={OnDark.text} />
           <Text style={styles.cancelText}>Annuler</Text>
         </Pressable>
         <View {...a11yHdr()} style={styles.heading}>
-          <Icon name="camera" size={18} color={CAMERA_GOLD} />
+          <Icon name="camera" size={18} color={OnDark.gold} />
           <OneLineText style={styles.title}>{t('isbn.title')}</OneLineText>
         </View>
         <View style={styles.side}>
           <IconTouchable
             name="zap"
             size={20}
-            color={hasTorch ? CAMERA_GOLD : CAMERA_MUTED}
+            color={hasTorch ? OnDark.gold : OnDark.muted}
             accessibilityLabel={hasTorch ? 'Désactiver le flash' : 'Activer le flash'}
             hitSlop={minHitSlop}
             onPress={() => setTorch(!hasTorch)}
@@ -74,7 +74,7 @@ function ScanGuide({ onType }: { onType: () => void }) {
     <Viewfinder
       width={280}
       height={168}
-      color={CAMERA_GOLD}
+      color={OnDark.gold}
       inside={<View style={styles.line} />}
     >
       <View style={[styles.below, { paddingBottom: Spacing.md + bottom }]}>
@@ -86,7 +86,7 @@ function ScanGuide({ onType }: { onType: () => void }) {
           onPress={onType}
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
         >
-          <Icon name="edit-3" size={16} color={CAMERA_GOLD} />
+          <Icon name="edit-3" size={16} color={OnDark.gold} />
           <Text style={styles.buttonText}>{"Saisir l'ISBN manuellement"}</Text>
         </Pressable>
       </View>
@@ -95,7 +95,7 @@ function ScanGuide({ onType }: { onType: () => void }) {
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1, backgroundColor: CAMERA_BAR },
+  page: { flex: 1, backgroundColor: OnDark.bar },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -104,7 +104,7 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.sm,
   },
   cancel: { flexDirection: 'row', gap: 6 },
-  cancelText: { color: CAMERA_TEXT, fontFamily: Typography.sansMedium, fontSize: 14 },
+  cancelText: { color: OnDark.text, fontFamily: Typography.sansMedium, fontSize: 14 },
   heading: {
     flex: 1,
     flexDirection: 'row',
@@ -112,11 +112,11 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     gap: Spacing.sm,
   },
-  title: { flexShrink: 1, color: CAMERA_TEXT, fontFamily: Typography.serif, fontSize: 18 },
+  title: { flexShrink: 1, color: OnDark.text, fontFamily: Typography.serif, fontSize: 18 },
   // As wide as "Annuler" across the bar, so that the title stands in the middle.
   side: { minWidth: 76, alignItems: 'flex-end' },
   picture: { flex: 1, overflow: 'hidden', backgroundColor: '#000' },
-  line: { height: 1, marginHorizontal: Spacing.md, backgroundColor: CAMERA_GOLD },
+  line: { height: 1, marginHorizontal: Spacing.md, backgroundColor: OnDark.gold },
   below: {
     alignItems: 'center',
     gap: Spacing.lg,
@@ -124,7 +124,7 @@ const styles = themedStyles(() => ({
     paddingTop: Spacing.lg,
   },
   hint: {
-    color: CAMERA_TEXT,
+    color: OnDark.text,
     fontFamily: Typography.sans,
     fontSize: 14,
     lineHeight: 21,
@@ -137,9 +137,9 @@ const styles = themedStyles(() => ({
     minHeight: MIN_TAP_SIZE,
     paddingHorizontal: Spacing.md,
     borderWidth: 1,
-    borderColor: CAMERA_GOLD,
+    borderColor: OnDark.gold,
     borderRadius: Radius.full,
   },
   pressed: { opacity: 0.7 },
-  buttonText: { color: CAMERA_GOLD, fontFamily: Typography.sansMedium, fontSize: 14 },
+  buttonText: { color: OnDark.gold, fontFamily: Typography.sansMedium, fontSize: 14 },
 }));

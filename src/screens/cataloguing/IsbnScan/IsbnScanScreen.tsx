@@ -14,7 +14,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yLive } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import { CAMERA_GOLD } from '../shared/cameraColors';
+import { OnDark } from '../../../theme/onDark';
 import { BarcodePage } from './BarcodePage';
 import { isbnCharacters, looksLikeIsbn } from './looksLikeIsbn';
 import { TypedIsbnDialog } from './TypedIsbnDialog';
@@ -33,7 +33,7 @@ export function IsbnScanScreen() {
   if (access === 'unknown') {
     return (
       <View style={styles.waiting}>
-        <ActivityIndicator size="large" color={CAMERA_GOLD} />
+        <ActivityIndicator size="large" color={OnDark.gold} />
       </View>
     );
   }

@@ -11,6 +11,7 @@ import {
 
 import { Picture } from '../../../platform/Picture';
 import { texts } from '../../../theme/texts';
+import { OnDark } from '../../../theme/onDark';
 import { themedStyles } from '../../../theme/themedStyles';
 import {
   measured,
@@ -109,7 +110,7 @@ export function CropArea({ uri, cropping, onChange, busy }: Props) {
       {place && frame && <Frame frame={frame} held={touch?.held} />}
       {busy !== null && (
         <View style={styles.busy}>
-          <ActivityIndicator size="large" color={LIGHT_GOLD} />
+          <ActivityIndicator size="large" color={OnDark.gold} />
           <Text style={[texts.medium, styles.busyText]}>{busy}</Text>
         </View>
       )}
@@ -177,7 +178,6 @@ function Frame({ frame, held }: { frame: Box; held?: string }) {
 /** A browser would scroll and zoom the page with the same fingers. */
 const NO_SCROLLING = { touchAction: 'none', userSelect: 'none' } as ViewStyle;
 
-const LIGHT_GOLD = '#E8C468';
 const INK = '#1A1A1A';
 
 // Only the area itself takes touches: a phone tells where they are within what they hit.
@@ -202,7 +202,7 @@ const styles = themedStyles(() => ({
     borderRadius: 12,
     backgroundColor: '#FFFFFF',
   },
-  heldCorner: { borderColor: LIGHT_GOLD },
+  heldCorner: { borderColor: OnDark.gold },
   side: {
     position: 'absolute',
     pointerEvents: 'none',
@@ -211,7 +211,7 @@ const styles = themedStyles(() => ({
     borderRadius: 3,
     backgroundColor: '#FFFFFF',
   },
-  heldSide: { backgroundColor: LIGHT_GOLD },
+  heldSide: { backgroundColor: OnDark.gold },
   busy: {
     position: 'absolute',
     inset: 0,

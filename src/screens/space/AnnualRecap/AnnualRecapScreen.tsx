@@ -16,13 +16,14 @@ import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useRecord } from '../../../hooks/useRecord';
 import { shareText } from '../../../platform/shareText';
 import { watchSideKeys } from '../../../platform/sideKeys';
+import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { shareTextOf, slidesOf } from './recapSlides';
-import { BRIGHT_GOLD, colorsOf, Slide } from './Slide';
+import { colorsOf, Slide } from './Slide';
 
 /** Links bring texts, and any text. */
 const yearOf = (year?: number | string) =>
@@ -56,7 +57,7 @@ function Preparing() {
     <View role="progressbar" style={styles.preparing}>
       <StatusBar style="light" />
       <CloseButton ink="#FFFFFF" />
-      <ActivityIndicator size="large" color={BRIGHT_GOLD} />
+      <ActivityIndicator size="large" color={OnDark.gold} />
       <Text style={[texts.muted, styles.preparingText]}>Préparation de votre récap...</Text>
     </View>
   );

@@ -7,6 +7,7 @@ import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { OneLineText } from '../../../platform/OneLineText';
+import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -26,9 +27,6 @@ const BACKGROUNDS = [
 ];
 const LIGHT = '#EDE4D3';
 const INK_ON_LIGHT = '#1A1A2E';
-/** The accent of some palettes is as dark as the slides. */
-export const BRIGHT_GOLD = '#E5B94E';
-
 /** A slide's colours: what stands over it takes them too. */
 export function colorsOf(index: number) {
   const background = BACKGROUNDS[index % BACKGROUNDS.length]!;
@@ -36,7 +34,7 @@ export function colorsOf(index: number) {
   return {
     background,
     ink: isLight ? INK_ON_LIGHT : Colors.textInverse,
-    gold: isLight ? '#8B4513' : BRIGHT_GOLD,
+    gold: isLight ? '#8B4513' : OnDark.gold,
   };
 }
 
