@@ -1,5 +1,4 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Platform } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client';
@@ -11,8 +10,8 @@ import {
   type FoundMember,
   type NewRelayPoint,
 } from '../../../api/relayPoints';
-import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useReturn } from '../../../hooks/useReturn';
 import { useSend } from '../../../hooks/useSend';
@@ -58,14 +57,7 @@ export function useNewPoint(onCreated: () => void) {
   const change = (changes: Partial<typeof draft>) => setDraft((known) => ({ ...known, ...changes }));
 
   const navigation = useAppNavigation();
-  const { params } = useRoute<RouteProp<MainStackParams, 'AdminDepots'>>();
-  const { pickedLat: lat, pickedLng: lng } = params ?? {};
-  const takePicked = useEffectEvent(() => {
-    if (typeof lat !== 'number' || typeof lng !== 'number') return;
-    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
-    void place.takePoint({ lat, lng });
-  });
-  useEffect(() => takePicked(), [lat, lng]);
+  usePickedPoint((point) => void place.takePoint(point));
   useReturn(() => {
     if (step === 'map') setTimeout(() => setStep('form'), MAP_LEAVES);
   });

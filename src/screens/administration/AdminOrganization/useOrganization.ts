@@ -1,10 +1,9 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import type { Organization, Position } from '../../../api/places';
-import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useRecord } from '../../../hooks/useRecord';
@@ -115,14 +114,7 @@ export function useOrganization() {
     });
 
   const navigation = useAppNavigation();
-  const { params } = useRoute<RouteProp<MainStackParams, 'AdminOrganization'>>();
-  const { pickedLat: lat, pickedLng: lng } = params ?? {};
-  const takePicked = useEffectEvent(() => {
-    if (typeof lat !== 'number' || typeof lng !== 'number') return;
-    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
-    void take({ lat, lng });
-  });
-  useEffect(() => takePicked(), [lat, lng]);
+  usePickedPoint((point) => void take(point));
 
   return {
     values,

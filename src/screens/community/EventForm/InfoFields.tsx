@@ -1,9 +1,7 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
-import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { DateInput } from '../../../components/inputs/DateInput';
@@ -189,21 +187,16 @@ export function InfoFields({ form, isClosed }: Props) {
 /** Puts a pin on the map, and takes what the map hands back. */
 function MapButton({ form, isClosed }: Props) {
   const navigation = useAppNavigation();
-  const { params } = useRoute<RouteProp<MainStackParams, 'EventForm'>>();
   const { showToast } = useToast();
-  const { pickedLat: lat, pickedLng: lng } = params ?? {};
   const { location, location_url: link } = form.values;
 
-  const apply = useEffectEvent(() => {
-    if (typeof lat !== 'number' || typeof lng !== 'number') return;
-    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
+  usePickedPoint(({ lat, lng }) => {
     form.change({
       location_url: mapPermalink({ lat, lng }),
       location: location || `Position : ${lat.toFixed(5)}, ${lng.toFixed(5)}`,
     });
     showToast('Position enregistrée sur la carte.');
   });
-  useEffect(() => apply(), [lat, lng]);
 
   const pick = () => {
     const known = parseCoordsFromUrl(link);

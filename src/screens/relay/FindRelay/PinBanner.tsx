@@ -1,12 +1,11 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
 import { members } from '../../../api/members';
+import type { Position } from '../../../api/places';
 import { useAuth } from '../../../app/AuthProvider';
-import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { Icon } from '../../../components/icons/Icon';
 import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -44,29 +43,22 @@ export function PinBanner({ isSaving }: { isSaving: boolean }) {
 
 /** Saves the position that the location picker hands back, once. Tells whether it is being saved. */
 export function usePickedPosition(): boolean {
-  const { params } = useRoute<RouteProp<MainStackParams, 'FindRelay'>>();
-  const navigation = useAppNavigation();
   const { refreshUser } = useAuth();
   const { send, isBusy } = useSend();
-  const { pickedLat, pickedLng } = params ?? {};
 
-  const save = async (latitude: number, longitude: number) => {
+  const save = async ({ lat: latitude, lng: longitude }: Position) => {
     const answer = await members.updateMe({ latitude, longitude });
     if (answer.success) await refreshUser();
     return answer;
   };
-  const apply = useEffectEvent(() => {
-    // Only the picker brings numbers: a link's texts must not move the member.
-    if (typeof pickedLat !== 'number' || typeof pickedLng !== 'number') return;
-    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
-    void send(() => save(pickedLat, pickedLng), {
-      done: 'Position enregistrée — distances actualisées.',
-      refusal: "Impossible d'enregistrer la position.",
-      failure: apiErrorMessage,
-    });
-  });
-  useEffect(() => apply(), [pickedLat, pickedLng]);
-
+  usePickedPoint(
+    (point) =>
+      void send(() => save(point), {
+        done: 'Position enregistrée — distances actualisées.',
+        refusal: "Impossible d'enregistrer la position.",
+        failure: apiErrorMessage,
+      }),
+  );
   return isBusy();
 }
 

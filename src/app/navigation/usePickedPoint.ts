@@ -1,0 +1,20 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+
+import type { Position } from '../../api/places';
+import type { Picked } from './params';
+import { useAppNavigation } from './useAppNavigation';
+
+/** Calls `take` with the point that the location picker hands back to this page, once. */
+export function usePickedPoint(take: (point: Position) => void): void {
+  const navigation = useAppNavigation();
+  const { params } = useRoute<RouteProp<{ page: Picked | undefined }>>();
+  const { pickedLat: lat, pickedLng: lng } = params ?? {};
+  const apply = useEffectEvent(() => {
+    // Only the picker brings numbers: a link's texts must not move anything.
+    if (typeof lat !== 'number' || typeof lng !== 'number') return;
+    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
+    take({ lat, lng });
+  });
+  useEffect(() => apply(), [lat, lng]);
+}
