@@ -5,6 +5,7 @@ import type { BadgeCatalogEntry } from '../../src/api/badges';
 import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
 import { ok, readBody, refuse } from '../http';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
+import type { Store } from '../store';
 
 type Body = Record<string, unknown>;
 
@@ -18,6 +19,7 @@ function keyed<Row extends object>(
   rowsOf: (c: Context<MemberEnv>) => Row[],
   read: (body: Body) => Partial<Row>,
   texts: { unknown: string; taken: string; missing: string },
+  onRemoved?: (store: Store, key: string) => void,
 ) {
   const routes = new Hono<MemberEnv>();
   const keyOf = (row: Row) => String(row[keyName]);
@@ -46,6 +48,7 @@ function keyed<Row extends object>(
     const row = find(c, c.req.param('key'));
     if (!row) return refuse(c, 404, texts.unknown);
     rows.splice(rows.indexOf(row), 1);
+    onRemoved?.(c.var.store, keyOf(row));
     return ok(c);
   });
   return routes;
@@ -69,6 +72,11 @@ const badgeRoutes = keyed<BadgeCatalogEntry>(
     unknown: "Ce badge n'existe plus.",
     taken: 'Cette clé de badge existe déjà.',
     missing: 'Clé et nom sont obligatoires.',
+  },
+  (store, removed) => {
+    const isLeft = ({ badge_key: key }: { badge_key: string | null }) => key !== removed;
+    store.awards = store.awards.filter(isLeft);
+    for (const [code, rewards] of store.gameRewards) store.gameRewards.set(code, rewards.filter(isLeft));
   },
 );
 

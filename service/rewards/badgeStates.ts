@@ -4,6 +4,7 @@ import type { Account } from '../members/members';
 import { booksOfYear } from '../reading/readBooks';
 import { readingDays, runs, yearOf } from '../reading/readingDays';
 import type { Store } from '../store';
+import { challengeProgress, published } from './challengeProgress';
 
 /** The times at which a member did something that counts. */
 const borrowed = (store: Store, id: number) =>
@@ -41,17 +42,17 @@ interface BadgeState {
   since: string | null;
 }
 
+/** What a member was given, with what a challenge reached just now brings. */
+function awardsOf(store: Store, id: number) {
+  for (const game of published(store)) challengeProgress(store, id, game);
+  return store.awards.filter(({ memberId }) => memberId === id);
+}
+
 /** All badges, as a member stands to them. */
 export function badgesOf(store: Store, { id }: Account): BadgeState[] {
-  const won = store.joinedChallenges
-    .filter(({ memberId, completed_at: at }) => memberId === id && at)
-    .flatMap(({ code, completed_at: at }) =>
-      (store.gameRewards.get(code) ?? []).map(({ badge_key: key }) => [key, at] as const),
-    );
-  const given = store.badgeAwards
-    .filter(({ memberId }) => memberId === id)
-    .map(({ badge_key: key, awarded_at: at }) => [key, at] as const);
-  const since = new Map<string | null, string | null>([...won, ...given]);
+  const since = new Map(
+    awardsOf(store, id).map(({ badge_key: key, awarded_at: at }) => [key, at] as const),
+  );
   return store.badges.map((badge) => ({
     badge,
     since: since.get(badge.badge_key) ?? REACHED[badge.badge_key]?.(store, id) ?? null,
@@ -71,10 +72,7 @@ export function experienceOf(store: Store, account: Account) {
   const ofActions = store.xpRules
     .filter((rule) => !!rule.is_active)
     .reduce((sum, rule) => sum + rule.xp_points * (counts[rule.source_type ?? ''] ?? 0), 0);
-  const ofChallenges = store.joinedChallenges
-    .filter(({ memberId, completed_at: at }) => memberId === id && at)
-    .flatMap(({ code }) => store.gameRewards.get(code) ?? [])
-    .reduce((sum, { xp_points: points }) => sum + points, 0);
-  const direct = ofActions + ofChallenges + store.xpPerReview * (counts.review ?? 0);
+  const given = awardsOf(store, id).reduce((sum, { xp_points: points }) => sum + points, 0);
+  const direct = ofActions + given + store.xpPerReview * (counts.review ?? 0);
   return { badge_xp: ofBadges, direct_xp: direct, total_xp: ofBadges + direct };
 }

@@ -2,42 +2,17 @@ import { Hono } from 'hono';
 
 import type { GameDefinition } from '../../src/api/games';
 import type { UserChallenge } from '../../src/api/readingChallenges';
-import { tookPlace } from '../books/catalogue';
 import { ok, refuse } from '../http';
-import { readBooks } from '../reading/readBooks';
-import { streakOf } from '../reading/readingDays';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
-
-/** How far a member has come since joining, by the way in which the challenge counts. */
-const PROGRESS: Record<string, (store: Store, memberId: number, since: string) => number> = {
-  summer: (store, id, since) => readSince(store, id, since).length,
-  malagasy: (store, id, since) =>
-    readSince(store, id, since).filter(({ title }) => title.language === 'Malgache').length,
-  streak: (store, id) => streakOf(store, id).current_streak_days,
-  count_borrows: (store, id, since) =>
-    store.loans.filter(
-      (loan) => loan.borrowerId === id && tookPlace(loan) && loan.created_at >= since,
-    ).length,
-  count_reviews: (store, id, since) =>
-    store.reviews.filter(({ memberId, created_at: at }) => memberId === id && at >= since).length,
-};
-
-const readSince = (store: Store, id: number, since: string) =>
-  readBooks(store, id).filter(({ returned_at: at }) => at >= since);
+import { challengeProgress, published } from './challengeProgress';
 
 const endOfMonth = (now = new Date()) =>
   // The last second in Madagascar.
   new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1, 1) - 3 * 3600 * 1000 - 1000);
 
 function challengeOf(store: Store, memberId: number, game: GameDefinition): UserChallenge {
-  const joined = store.joinedChallenges.find(
-    (row) => row.memberId === memberId && row.code === game.code,
-  );
-  const target = game.target ?? 1;
-  const count = PROGRESS[game.progress_type ?? ''];
-  const progress = (joined && count?.(store, memberId, joined.joined_at)) ?? 0;
-  if (joined && progress >= target) joined.completed_at ??= new Date().toISOString();
+  const { joined, target, progress } = challengeProgress(store, memberId, game);
   const justCompleted = !!joined?.completed_at && !joined.isCelebrated;
   if (justCompleted) joined.isCelebrated = true;
   const rewards = store.gameRewards.get(game.code) ?? [];
@@ -67,8 +42,6 @@ function challengeOf(store: Store, memberId: number, game: GameDefinition): User
     justCompleted,
   };
 }
-
-const published = (store: Store) => store.games.filter((game) => !!game.is_published);
 
 /** The association's challenges, for one member. */
 export const challenges = new Hono<MemberEnv>();

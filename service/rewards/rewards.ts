@@ -7,10 +7,9 @@ import { badges } from './badges';
 import { challenges } from './challenges';
 import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
 
-/** A badge that a member got otherwise than by counting up to it. */
-interface BadgeAward {
+/** A badge or experience that a member was given, and did not get by counting up to it. */
+interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
   memberId: number;
-  badge_key: string;
   awarded_at: string;
 }
 
@@ -27,7 +26,7 @@ interface JoinedChallenge {
 
 interface RewardTables {
   badges: BadgeCatalogEntry[];
-  badgeAwards: BadgeAward[];
+  awards: Award[];
   xpRules: XpRule[];
   /** For each review. */
   xpPerReview: number;
@@ -43,6 +42,18 @@ const AWARDS: Record<number, string[]> = {
   4: ['pen_gold', 'critic', 'traveller', 'night', 'first_loan', 'punctual', 'neighbour'],
 };
 
+const seedAwards = (): Award[] => [
+  ...Object.entries(AWARDS).flatMap(([id, keys]) =>
+    keys.map((badge_key, index) => ({
+      memberId: Number(id),
+      badge_key,
+      xp_points: 0,
+      awarded_at: daysAgo(300 - 30 * index),
+    })),
+  ),
+  { memberId: 1, badge_key: 'start', xp_points: 10, awarded_at: daysAgo(40) },
+];
+
 /** The first member has completed one challenge without having heard of it, and is at another. */
 const seedJoined = (): JoinedChallenge[] =>
   [
@@ -54,13 +65,7 @@ const seedJoined = (): JoinedChallenge[] =>
 export const rewards: Subject<RewardTables> = {
   seed: () => ({
     badges: seedBadges(),
-    badgeAwards: Object.entries(AWARDS).flatMap(([id, keys]) =>
-      keys.map((badge_key, index) => ({
-        memberId: Number(id),
-        badge_key,
-        awarded_at: daysAgo(300 - 30 * index),
-      })),
-    ),
+    awards: seedAwards(),
     xpRules: seedXpRules(),
     xpPerReview: 5,
     games: seedGames(),

@@ -42,6 +42,7 @@ interface IconTouchableProps extends IconProps {
   hitSlop?: Insets;
   /** The button's style, not the icon's. */
   style?: StyleProp<ViewStyle>;
+  disabled?: boolean;
 }
 
 export function IconTouchable({
@@ -49,14 +50,16 @@ export function IconTouchable({
   hitSlop,
   style,
   accessibilityLabel,
+  disabled = false,
   ...icon
 }: IconTouchableProps) {
   return (
     <Pressable
       onPress={onPress}
       hitSlop={hitSlop}
-      style={({ pressed }) => [minTapStyle(style), pressed && { opacity: 0.6 }]}
-      {...a11yBtn(accessibilityLabel || 'Bouton')}
+      disabled={disabled}
+      style={({ pressed }) => [minTapStyle(style), (pressed || disabled) && { opacity: 0.6 }]}
+      {...a11yBtn(accessibilityLabel || 'Bouton', { disabled })}
     >
       <Icon {...icon} />
     </Pressable>

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminGamificationScreen } from './AdminGamificationScreen';
@@ -11,12 +12,13 @@ const press = async (name: string | RegExp, role = 'button') =>
 
 afterEach(() => jest.restoreAllMocks());
 
-test('rewards that could not be read are not written over', async () => {
-  let isCut = true;
-  const asked = interrupt((request) =>
-    isCut && request.endsWith('GET /api/games/admin/summer-10/rewards')
-      ? Response.json({ success: false })
-      : undefined,
+const rewardKey = () => screen.findByPlaceholderText('ex: game_summer_10');
+
+test('only rewards that were read in this sheet are written', async () => {
+  let reading: (answer: () => Promise<Response>) => Promise<Response> = async () =>
+    Response.json({ success: false });
+  const asked = interrupt((request, answer) =>
+    /GET .*\/rewards$/.test(request) ? reading(answer) : undefined,
   );
   const written = () => asked.filter((request) => request.startsWith('PUT'));
   await open();
@@ -26,17 +28,30 @@ test('rewards that could not be read are not written over', async () => {
   await screen.findByText('Jeu mis à jour');
   expect(written()).toEqual([]);
 
-  isCut = false;
+  reading = (answer) => answer();
   await press('Éditer le jeu Trois livres en malgache');
-  await waitFor(() => expect(screen.getByPlaceholderText('ex: game_summer_10')).toHaveProp('value', 'roots'));
+  expect(await rewardKey()).toHaveProp('value', 'roots');
+  fireEvent.changeText(await rewardKey(), 'sun');
   await press('Enregistrer les modifications');
   await waitFor(() => expect(written()).toEqual(['PUT /api/games/admin/malagasy-3/rewards']));
+
+  // Opened again, the sheet does not offer the former ones while it waits.
+  await waitFor(() => expect(screen.queryByPlaceholderText('ex: game_summer_10')).toBeNull());
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  reading = (answer) => held.then(answer);
+  await press('Éditer le jeu Trois livres en malgache');
+  expect(await screen.findByRole('button', { name: 'Enregistrer les modifications' })).toBeDisabled();
+  release();
+  expect(await rewardKey()).toHaveProp('value', 'sun');
 });
 
-test('a refused switch falls back, and a new badge joins the list', async () => {
-  interrupt((request) =>
-    request.endsWith('/publish') ? Response.json({ success: false, message: 'Non.' }) : undefined,
-  );
+test('a refused switch falls back, and a new badge joins the list though its answer is lost', async () => {
+  interrupt((request, answer) => {
+    if (request.endsWith('/publish')) return Response.json({ success: false, message: 'Non.' });
+    if (request !== 'POST /api/games/admin/badges') return undefined;
+    return answer().then(() => Promise.reject(new TypeError('Network request failed')));
+  });
   await open();
   const publish = () => screen.findByRole('switch', { name: 'Publier le jeu Un été de lecture' });
   fireEvent.press(await publish());
@@ -50,5 +65,22 @@ test('a refused switch falls back, and a new badge joins the list', async () => 
   fireEvent.changeText(screen.getByPlaceholderText('ex : game_summer_10, reviewer_5'), ' Night_Owl ');
   fireEvent.changeText(screen.getByPlaceholderText("ex : Lecteur de l'été"), 'Oiseau de nuit');
   await press('Créer le badge');
+  await screen.findByText('Badge créé');
   await screen.findByText('night_owl');
+});
+
+test('experience typed for a review outlasts a look at another tab, and what was sent is shown', async () => {
+  interrupt();
+  await open();
+  await press('Paramètres', 'tab');
+  const field = () => screen.findByLabelText('XP par revue de lecture');
+  fireEvent.changeText(await field(), '1.05');
+  await press('XP', 'tab');
+  await press('Paramètres', 'tab');
+  expect(await field()).toHaveProp('value', '105');
+  fireEvent.changeText(await field(), '007');
+  await press('Enregistrer le paramètre XP par revue');
+  await screen.findByText('XP par revue : 7');
+  expect(await field()).toHaveProp('value', '7');
+  expect(bodiesOf('PATCH')).toEqual([{ xp_per_review: 7 }]);
 });

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
@@ -26,8 +26,13 @@ type Tab = (typeof GAMIFICATION_TABS)[number]['key'];
 export function AdminGamificationScreen() {
   const { bottom } = useSafeAreaInsets();
   const [tab, setTab] = useState<Tab>('defis');
-  const data = useGameData();
-  const { games, badges, xpRules, settings, refresh } = data;
+  const { games, badges, xpRules, settings, refresh } = useGameData();
+  const sections: Record<Tab, ReactNode> = {
+    defis: <GamesTab games={games} />,
+    badges: <BadgesTab badges={badges} />,
+    xp: <XpRulesTab rules={xpRules} />,
+    settings: <SettingsTab settings={settings} />,
+  };
   return (
     <Page title="Gamification" subtitle="Défis, badges et récompenses" right={false}>
       <SegmentedTabs
@@ -44,10 +49,12 @@ export function AdminGamificationScreen() {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
         >
-          {tab === 'defis' && <GamesTab games={games} />}
-          {tab === 'badges' && <BadgesTab badges={badges} />}
-          {tab === 'xp' && <XpRulesTab rules={xpRules} />}
-          {tab === 'settings' && <SettingsTab settings={settings} />}
+          {/* What is typed or being sent in one tab is still there after a look at another. */}
+          {GAMIFICATION_TABS.map(({ key }) => (
+            <View key={key} style={key === tab ? styles.section : styles.away}>
+              {sections[key]}
+            </View>
+          ))}
         </ScrollView>
       </KeyboardAvoidingView>
     </Page>
@@ -56,5 +63,7 @@ export function AdminGamificationScreen() {
 
 const styles = themedStyles(() => ({
   room: { flex: 1 },
-  content: { gap: 12, padding: Spacing.md },
+  content: { padding: Spacing.md },
+  section: { gap: 12 },
+  away: { display: 'none' },
 }));

@@ -56,6 +56,7 @@ export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending
                 size={18}
                 color={Colors.red}
                 accessibilityLabel="Supprimer cette récompense"
+                disabled={isSending}
                 onPress={() => {
                   void haptic('light');
                   remove(index);

@@ -38,19 +38,24 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
   const [typed, setTyped] = useState<string | null>(null);
   const [off, setOff] = useState<readonly string[]>([]);
   const shown = typed ?? String(settings.data?.xp_per_review ?? 5);
+  // A pull brings the service's word back in the place of what was typed.
+  const { answer } = settings;
+  const [known, setKnown] = useState(answer);
+  if (answer !== known) {
+    setKnown(answer);
+    if (known) setTyped(null);
+  }
 
   const save = async () => {
     void haptic('light');
     const value = numberOf(shown);
-    const answer = await send(() => calls.saveXpPerReview(value), {
+    const saved = await send(() => calls.saveXpPerReview(value), {
       done: `XP par revue : ${value}`,
       refusal: "Erreur lors de l'enregistrement",
       failure: () => NETWORK_ERROR,
     });
-    if (!answer) return;
-    settings.change((known) => ({ ...known, xp_per_review: value }));
     // What was typed meanwhile has not been saved.
-    setTyped((latest) => (latest === null || latest === shown ? null : latest));
+    if (saved) setTyped((latest) => (latest === typed ? String(value) : latest));
   };
   return (
     <>

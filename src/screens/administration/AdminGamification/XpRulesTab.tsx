@@ -96,6 +96,7 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
             >
               <RuleFacts
                 rule={rule}
+                category={group.category}
                 isSwitching={isBusy(`switch ${rule.rule_key}`)}
                 onToggle={(isActive) => void toggle(rule, isActive)}
               />
@@ -110,12 +111,13 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
 
 interface FactsProps {
   rule: XpRule;
+  category: string;
   isSwitching: boolean;
   onToggle: (isActive: boolean) => void;
 }
 
-function RuleFacts({ rule, isSwitching, onToggle }: FactsProps) {
-  const { rule_key: key, name, description, source_type: source, category } = rule;
+function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
+  const { rule_key: key, name, description, source_type: source } = rule;
   const isActive = isSet(rule.is_active);
   const points = Number(rule.xp_points) || 0;
   return (

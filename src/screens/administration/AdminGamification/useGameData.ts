@@ -6,8 +6,6 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { NETWORK_ERROR } from './entries';
 
-const OPTIONS = { shows: ['challenges' as const] };
-
 /** What is wrong with an answer helps whoever mends the service. */
 async function askForBadges() {
   const answer = await calls.badges();
@@ -21,12 +19,16 @@ async function askForBadges() {
 export function useGameData() {
   const { showToast } = useToast();
   const games = useRecord(['admin', 'games'], calls.list, {
-    ...OPTIONS,
+    shows: ['challenges games'],
     refusal: 'Impossible de charger les jeux',
   });
-  const badges = useRecord(['admin', 'badges'], askForBadges, OPTIONS);
-  const xpRules = useRecord(['admin', 'xpRules'], calls.xpRules, OPTIONS);
-  const settings = useRecord(['admin', 'gameSettings'], calls.settings, OPTIONS);
+  const badges = useRecord(['admin', 'badges'], askForBadges, {
+    shows: ['challenges badges'],
+  });
+  const xpRules = useRecord(['admin', 'xpRules'], calls.xpRules, {
+    shows: ['challenges xpRules'],
+  });
+  const settings = useRecord(['admin', 'gameSettings'], calls.settings);
 
   const tell = useEffectEvent((failure: string) => showToast(failure, 'error'));
   const { error: gamesError } = games;

@@ -6,11 +6,14 @@ import { rowOfReward, type GameOpening, type RewardRow } from './gameForm';
 /** A game's rewards as they are edited: those that are stored, until the first change. */
 export function useRewards(opening: GameOpening | null) {
   const code = opening?.game?.code;
-  const stored = useRecord(['admin', 'rewards', code], () => calls.rewards(code!), {
+  const [{ openedAt, typed }, change] = useSheetForm(opening, () => ({
+    openedAt: Date.now(),
+    typed: null as RewardRow[] | null,
+  }));
+  // Each opening reads them anew: a save would write former ones over those that are stored.
+  const stored = useRecord(['admin', 'rewards', code, openedAt], () => calls.rewards(code!), {
     enabled: code !== undefined,
-    freshFor: 0,
   });
-  const [{ typed }, change] = useSheetForm(opening, () => ({ typed: null as RewardRow[] | null }));
   const rows = typed ?? (stored.data ?? []).map(rowOfReward);
   const put = (next: RewardRow[]) => change({ typed: next });
   const isRead = code === undefined || stored.answer !== undefined;

@@ -8,7 +8,6 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ListPage } from '../../../components/pages/ListPage';
-import { IconLine } from '../../../components/texts/IconLine';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -38,30 +37,35 @@ export function TesterTimelineScreen() {
     },
     pageSize: PAGE,
   });
-  // The list stays behind the timeline, with its search and its pages.
-  if (chosen) return <Timeline tester={chosen} onBack={() => setChosen(null)} />;
   return (
-    <ListPage
-      title="Timeline testeurs"
-      right={false}
-      onBack={() => backToDashboard(navigation)}
-      list={list}
-      keyOf={({ id, uuid }, index) => String(id ?? uuid ?? index)}
-      renderItem={({ item }) => <TesterCard tester={item} onPress={() => setChosen(item)} />}
-      empty={{
-        icon: 'users',
-        title: 'Aucun testeur trouvé',
-        subtitle: search ? `Aucun résultat pour « ${search} ».` : 'Aucun utilisateur actif.',
-      }}
-    >
-      <SearchField
-        value={search}
-        onChangeText={setSearch}
-        placeholder="Rechercher par nom, email ou téléphone…"
-        accessibilityLabel="Rechercher un testeur"
-        style={styles.search}
-      />
-    </ListPage>
+    <>
+      {chosen && <Timeline tester={chosen} onBack={() => setChosen(null)} />}
+      {/* Stays where it was scrolled to, with its search and its pages. */}
+      <View style={chosen ? styles.away : styles.room}>
+        <ListPage
+          title="Timeline testeurs"
+          right={false}
+          onBack={() => backToDashboard(navigation)}
+          // Nothing found and nothing answered look alike.
+          list={{ ...list, error: null }}
+          keyOf={({ id, uuid }, index) => String(id ?? uuid ?? index)}
+          renderItem={({ item }) => <TesterCard tester={item} onPress={() => setChosen(item)} />}
+          empty={{
+            icon: 'users',
+            title: 'Aucun testeur trouvé',
+            subtitle: search ? `Aucun résultat pour « ${search} ».` : 'Aucun utilisateur actif.',
+          }}
+        >
+          <SearchField
+            value={search}
+            onChangeText={setSearch}
+            placeholder="Rechercher par nom, email ou téléphone…"
+            accessibilityLabel="Rechercher un testeur"
+            style={styles.search}
+          />
+        </ListPage>
+      </View>
+    </>
   );
 }
 
@@ -86,10 +90,12 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
         <Text numberOfLines={1} style={texts.small}>
           {email || '—'}
         </Text>
-        <IconLine
-          icon="log-in"
-          text={`${formatDateTime(last_login_at) || 'jamais'} · ${actions} action${actions > 1 ? 's' : ''}`}
-        />
+        <View style={styles.facts}>
+          <Icon name="log-in" size={12} color={Colors.textMuted} />
+          <Text style={texts.fine}>{`${formatDateTime(last_login_at) || 'jamais'} ·`}</Text>
+          <Icon name="activity" size={12} color={Colors.textMuted} />
+          <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''}`}</Text>
+        </View>
       </View>
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
     </Pressable>
@@ -97,6 +103,8 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
 }
 
 const styles = themedStyles(() => ({
+  room: { flex: 1 },
+  away: { display: 'none' },
   search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   card: {
     flexDirection: 'row',
@@ -111,5 +119,6 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   name: { flexShrink: 1 },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 2 },
   pressed: { opacity: 0.7 },
 }));

@@ -149,33 +149,36 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
   const color = Colors[look.color] as string;
   const hasMeta = !!meta && Object.keys(meta).length > 0;
   return (
-    <Pressable
-      {...a11yBtn(`${label}. Toucher pour ${isOpen ? 'masquer' : 'afficher'} les métadonnées`)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
-      <View style={[styles.disc, { backgroundColor: tint(color, 0.08) }]}>
-        <Icon name={look.icon} size={16} color={color} />
-      </View>
-      <View style={styles.texts}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={[texts.fine, styles.type]}>
-            {type?.toLowerCase()}
-          </Text>
-          <Text style={texts.fine}>{timestampFormatted || formatDateTime(timestamp)}</Text>
+    <View style={styles.card}>
+      <Pressable
+        {...a11yBtn(`${label}. Toucher pour ${isOpen ? 'masquer' : 'afficher'} les métadonnées`)}
+        onPress={onPress}
+        style={({ pressed }) => [styles.event, pressed && styles.pressed]}
+      >
+        <View style={[styles.disc, { backgroundColor: tint(color, 0.08) }]}>
+          <Icon name={look.icon} size={16} color={color} />
         </View>
-        <Text style={texts.medium}>{label}</Text>
-        {isOpen && (
-          <View style={styles.meta}>
-            <Text style={texts.label}>Métadonnées (debug)</Text>
-            <Text selectable style={[texts.code, styles.json]}>
-              {JSON.stringify(meta ?? {}, null, 2)}
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[texts.fine, styles.type]}>
+              {type?.toLowerCase()}
             </Text>
+            <Text style={texts.fine}>{timestampFormatted || formatDateTime(timestamp)}</Text>
           </View>
-        )}
-        {!isOpen && hasMeta && <Text style={texts.fine}>Toucher pour voir les métadonnées</Text>}
-      </View>
-    </Pressable>
+          <Text style={texts.medium}>{label}</Text>
+          {!isOpen && hasMeta && <Text style={texts.fine}>Toucher pour voir les métadonnées</Text>}
+        </View>
+      </Pressable>
+      {/* Apart from what is pressed: selecting a text in it must not close it. */}
+      {isOpen && (
+        <View style={styles.meta}>
+          <Text style={texts.label}>Métadonnées (debug)</Text>
+          <Text selectable style={[texts.code, styles.json]}>
+            {JSON.stringify(meta ?? {}, null, 2)}
+          </Text>
+        </View>
+      )}
+    </View>
   );
 }
 
@@ -201,14 +204,12 @@ const styles = themedStyles(() => ({
   total: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   rows: { gap: Spacing.sm, padding: Spacing.md },
   card: {
-    flexDirection: 'row',
-    gap: 12,
-    padding: 12,
     borderWidth: 1,
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
+  event: { flexDirection: 'row', gap: 12, padding: 12 },
   disc: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -216,7 +217,14 @@ const styles = themedStyles(() => ({
     height: 34,
     borderRadius: 17,
   },
-  meta: { gap: 4, marginTop: 6, padding: 10, borderRadius: Radius.sm, backgroundColor: Colors.bgCardDeep },
+  meta: {
+    gap: 4,
+    margin: 12,
+    marginTop: 0,
+    padding: 10,
+    borderRadius: Radius.sm,
+    backgroundColor: Colors.bgCardDeep,
+  },
   json: { fontSize: 12, lineHeight: 17 },
   pressed: { opacity: 0.7 },
 }));

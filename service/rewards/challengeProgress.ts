@@ -1,0 +1,45 @@
+import type { GameDefinition } from '../../src/api/games';
+import { tookPlace } from '../books/catalogue';
+import { readBooks } from '../reading/readBooks';
+import { streakOf } from '../reading/readingDays';
+import type { Store } from '../store';
+
+const readSince = (store: Store, id: number, since: string) =>
+  readBooks(store, id).filter(({ returned_at: at }) => at >= since);
+
+/** How far a member has come since joining, by the way in which the challenge counts. */
+const PROGRESS: Record<string, (store: Store, memberId: number, since: string) => number> = {
+  summer: (store, id, since) => readSince(store, id, since).length,
+  malagasy: (store, id, since) =>
+    readSince(store, id, since).filter(({ title }) => title.language === 'Malgache').length,
+  streak: (store, id) => streakOf(store, id).current_streak_days,
+  count_borrows: (store, id, since) =>
+    store.loans.filter(
+      (loan) => loan.borrowerId === id && tookPlace(loan) && loan.created_at >= since,
+    ).length,
+  count_reviews: (store, id, since) =>
+    store.reviews.filter(({ memberId, created_at: at }) => memberId === id && at >= since).length,
+};
+
+export const published = (store: Store) => store.games.filter((game) => !!game.is_published);
+
+/**
+ * A member's way through a challenge. Whoever reaches its end gets its rewards there and then, and
+ * keeps them whatever becomes of the challenge.
+ */
+export function challengeProgress(store: Store, memberId: number, game: GameDefinition) {
+  const joined = store.joinedChallenges.find(
+    (row) => row.memberId === memberId && row.code === game.code,
+  );
+  const target = game.target ?? 1;
+  const count = PROGRESS[game.progress_type ?? ''];
+  const progress = (joined && count?.(store, memberId, joined.joined_at)) ?? 0;
+  if (joined && !joined.completed_at && progress >= target) {
+    const now = new Date().toISOString();
+    joined.completed_at = now;
+    for (const { badge_key, xp_points } of store.gameRewards.get(game.code) ?? []) {
+      store.awards.push({ memberId, badge_key, xp_points, awarded_at: now });
+    }
+  }
+  return { joined, target, progress: joined?.completed_at ? Math.max(progress, target) : progress };
+}

@@ -1,0 +1,62 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { TesterTimelineScreen } from './TesterTimelineScreen';
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a tester is found, and each one opens on their own events alone', async () => {
+  const now = new Date().toISOString();
+  const timeline = (label: string) =>
+    Response.json({
+      success: true,
+      data: {
+        user: { name: 'Testeur' },
+        events: [
+          { type: 'BORROW_active', label, timestamp: now, meta: { loan: 7 } },
+          { type: 'login', label: 'Connexion', timestamp: now },
+        ],
+        summary: { borrow: 1, notification: 2, unheard: 3 },
+      },
+    });
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  let isRefused = true;
+  const asked = interrupt((request) => {
+    if (request.endsWith('/testers/1/timeline')) return held.then(() => timeline('Du premier'));
+    if (!request.endsWith('/testers/2/timeline')) return undefined;
+    return isRefused ? Response.json({ success: false }) : timeline('Du deuxième');
+  });
+  await openScreen('TesterTimeline', TesterTimelineScreen, { phone: '034 00 000 06' });
+  const [first, second] = (await screen.findAllByRole('button', { name: /^Voir la timeline de / })).map(
+    ({ props }) => props.accessibilityLabel as string,
+  );
+  fireEvent.changeText(screen.getByLabelText('Rechercher un testeur'), '034 00 000 02');
+  await waitFor(() => expect(screen.queryByRole('button', { name: first })).toBeNull());
+  expect(asked).toContain('GET /api/admin/testers?limit=30&offset=0&search=034%2000%20000%2002');
+  await press('Effacer la recherche');
+
+  await press(first!);
+  await screen.findByText('Chargement de la timeline…');
+  await press('Retour');
+  await press(second!);
+  await screen.findByText('Erreur lors du chargement de la timeline.');
+  isRefused = false;
+  await press('Réessayer le chargement');
+  await screen.findByText('Du deuxième');
+  release();
+  for (const text of ['1 emprunt', '2 notif.s', '3 unheards', '2 total', 'borrow_active']) {
+    screen.getByText(text);
+  }
+  expect(screen.queryByText('Du premier')).toBeNull();
+
+  await press('Du deuxième. Toucher pour afficher les métadonnées');
+  screen.getByText('{\n  "loan": 7\n}');
+  await press('Connexion. Toucher pour afficher les métadonnées');
+  screen.getByText('{}');
+  expect(screen.queryByText(/"loan"/)).toBeNull();
+});
