@@ -7,9 +7,14 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { challengeProgress, published } from './challengeProgress';
 
-const endOfMonth = (now = new Date()) =>
-  // The last second in Madagascar.
-  new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1, 1) - 3 * 3600 * 1000 - 1000);
+/** How far Madagascar's clocks are ahead. */
+const AHEAD = 3 * 3600 * 1000;
+
+/** The last second of the month in Madagascar. */
+function endOfMonth(): Date {
+  const there = new Date(Date.now() + AHEAD);
+  return new Date(Date.UTC(there.getUTCFullYear(), there.getUTCMonth() + 1, 1) - AHEAD - 1000);
+}
 
 function challengeOf(store: Store, memberId: number, game: GameDefinition): UserChallenge {
   const { joined, target, progress } = challengeProgress(store, memberId, game);

@@ -36,7 +36,7 @@ export const SwitchRow = ({
   >
     {icon && <Icon name={icon} size={20} color={isOn ? Colors.gold : Colors.textMuted} />}
     <View style={styles.texts}>
-      <Text style={texts.strong}>{label}</Text>
+      {label ? <Text style={texts.strong}>{label}</Text> : null}
       {hint ? <Text style={texts.small}>{hint}</Text> : null}
     </View>
     <View style={[styles.track, isOn && styles.on]}>

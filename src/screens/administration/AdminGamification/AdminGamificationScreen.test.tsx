@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
@@ -69,7 +69,7 @@ test('a refused switch falls back, and a new badge joins the list though its ans
   await screen.findByText('night_owl');
 });
 
-test('experience typed for a review outlasts a look at another tab, and what was sent is shown', async () => {
+test('experience typed for a review outlasts a look at another tab, but not a pull', async () => {
   interrupt();
   await open();
   await press('Paramètres', 'tab');
@@ -83,4 +83,10 @@ test('experience typed for a review outlasts a look at another tab, and what was
   await screen.findByText('XP par revue : 7');
   expect(await field()).toHaveProp('value', '7');
   expect(bodiesOf('PATCH')).toEqual([{ xp_per_review: 7 }]);
+
+  fireEvent.changeText(await field(), '12');
+  let page = (await field()).parent;
+  while (page && !page.props.refreshControl) page = page.parent;
+  act(() => page!.props.refreshControl.props.onRefresh());
+  await waitFor(async () => expect(await field()).toHaveProp('value', '7'));
 });

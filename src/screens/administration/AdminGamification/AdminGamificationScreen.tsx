@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
@@ -44,18 +44,18 @@ export function AdminGamificationScreen() {
         }}
       />
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <ScrollView
-          refreshControl={<RefreshControl refreshing={games.isRefreshing} onRefresh={refresh} />}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
-        >
-          {/* What is typed or being sent in one tab is still there after a look at another. */}
-          {GAMIFICATION_TABS.map(({ key }) => (
-            <View key={key} style={key === tab ? styles.section : styles.away}>
-              {sections[key]}
-            </View>
-          ))}
-        </ScrollView>
+        {/* What is typed, sent or scrolled to in one tab is still there after a look at another. */}
+        {GAMIFICATION_TABS.map(({ key }) => (
+          <ScrollView
+            key={key}
+            style={key !== tab && styles.away}
+            refreshControl={<RefreshControl refreshing={games.isRefreshing} onRefresh={refresh} />}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
+          >
+            {sections[key]}
+          </ScrollView>
+        ))}
       </KeyboardAvoidingView>
     </Page>
   );
@@ -63,7 +63,6 @@ export function AdminGamificationScreen() {
 
 const styles = themedStyles(() => ({
   room: { flex: 1 },
-  content: { padding: Spacing.md },
-  section: { gap: 12 },
+  content: { gap: 12, padding: Spacing.md },
   away: { display: 'none' },
 }));

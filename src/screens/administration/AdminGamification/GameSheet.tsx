@@ -1,8 +1,12 @@
+import { View } from 'react-native';
+
 import { games as calls } from '../../../api/games';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { DecisionSheet } from '../shared/DecisionSheet';
 import { useSheetForm } from '../shared/useSheetForm';
@@ -131,21 +135,27 @@ export function GameSheet({
         disabled={isSending}
         onChoose={(icon) => change({ icon })}
       />
-      <EntryField
-        {...field}
-        label="Objectif"
-        isNumber
-        placeholder="10"
-        value={form.target}
-        onChange={(target) => change({ target })}
-      />
-      <EntryField
-        {...field}
-        label="Unité"
-        placeholder="livres, jours..."
-        value={form.unit}
-        onChange={(unit) => change({ unit })}
-      />
+      <View style={styles.pair}>
+        <View style={styles.half}>
+          <EntryField
+            {...field}
+            label="Objectif"
+            isNumber
+            placeholder="10"
+            value={form.target}
+            onChange={(target) => change({ target })}
+          />
+        </View>
+        <View style={styles.half}>
+          <EntryField
+            {...field}
+            label="Unité"
+            placeholder="livres, jours..."
+            value={form.unit}
+            onChange={(unit) => change({ unit })}
+          />
+        </View>
+      </View>
       <EntryField
         {...field}
         label="Récompense (label)"
@@ -199,3 +209,8 @@ const KeyChoice = <Key extends string>({
     }}
   />
 );
+
+const styles = themedStyles(() => ({
+  pair: { flexDirection: 'row', gap: Spacing.sm },
+  half: { flex: 1 },
+}));

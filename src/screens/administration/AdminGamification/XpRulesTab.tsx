@@ -140,7 +140,8 @@ function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
         <StatusBadge label={`+${points} XP`} icon="zap" variant="gold" />
       </View>
       <SwitchRow
-        label={source ? `source : ${source}` : ''}
+        label=""
+        hint={source ? `source : ${source}` : undefined}
         isOn={isActive}
         disabled={isSwitching}
         accessibilityLabel={`${isActive ? 'Désactiver' : 'Activer'} la règle XP ${name}`}

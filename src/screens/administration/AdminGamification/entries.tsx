@@ -112,6 +112,7 @@ export function EntryField({
         keyboardType={isNumber ? 'numeric' : 'default'}
         {...(isKey && { autoCapitalize: 'none', autoCorrect: false })}
         onChangeText={(text) => onChange(isNumber ? text.replace(/\D/g, '') : text)}
+        style={styles.input}
       />
       {hint ? <Text style={[texts.fine, styles.hint]}>{hint}</Text> : null}
     </View>
@@ -132,6 +133,6 @@ const styles = themedStyles(() => ({
   none: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
   noneText: { fontStyle: 'italic', textAlign: 'center' },
   locked: { opacity: 0.6 },
-  // The field leaves room for the next one: its hint belongs to it.
-  hint: { marginTop: 4 - Spacing.md },
+  input: { marginBottom: 0 },
+  hint: { marginTop: Spacing.xs },
 }));

@@ -22,13 +22,9 @@ export function useGameData() {
     shows: ['challenges games'],
     refusal: 'Impossible de charger les jeux',
   });
-  const badges = useRecord(['admin', 'badges'], askForBadges, {
-    shows: ['challenges badges'],
-  });
-  const xpRules = useRecord(['admin', 'xpRules'], calls.xpRules, {
-    shows: ['challenges xpRules'],
-  });
-  const settings = useRecord(['admin', 'gameSettings'], calls.settings);
+  const badges = useRecord(['admin', 'badges'], askForBadges, { shows: ['challenges badges'] });
+  const xpRules = useRecord(['admin', 'xpRules'], calls.xpRules, { shows: ['challenges xpRules'] });
+  const settings = useRecord(['admin', 'gameSettings'], calls.settings, { onlyNew: true });
 
   const tell = useEffectEvent((failure: string) => showToast(failure, 'error'));
   const { error: gamesError } = games;

@@ -188,7 +188,7 @@ const styles = themedStyles(() => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   name: { flexShrink: 1 },
   type: { flex: 1 },
-  summary: { flexGrow: 0 },
+  summary: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 6, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
   chip: {
     flexDirection: 'row',
