@@ -3,7 +3,9 @@ import { type Context, Hono } from 'hono';
 import { isPassword } from '../auth/passwords';
 import { endSessions } from '../auth/sessions';
 import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
+import { statusBetween } from '../friends/friendship';
 import { ok, readTexts, refuse } from '../http';
+import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import type { Account } from './members';
@@ -35,7 +37,16 @@ function dropRequests(store: Store, { id }: Account): void {
 
 /** The row stays for the reviews and loans that name it; what it said of the person goes. */
 function forget(store: Store, account: Account): void {
-  const { id } = account;
+  const { id, name } = account;
+  store.accounts
+    .filter((other) => statusBetween(store, account, other) === 'accepted')
+    .forEach((friend) =>
+      notify(store, friend, {
+        type: 'friend_left',
+        title: 'Un ami est parti',
+        body: `${name} a supprimé son compte.`,
+      }),
+    );
   Object.assign(account, {
     name: 'Compte supprimé',
     status: 'disabled',
@@ -57,6 +68,7 @@ function forget(store: Store, account: Account): void {
   store.messages = store.messages.filter(
     ({ senderId, receiverId }) => senderId !== id && receiverId !== id,
   );
+  store.salonMessages = store.salonMessages.filter(({ memberId }) => memberId !== id);
 }
 
 /** Closing one's account, for a while or for good. */

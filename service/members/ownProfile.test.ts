@@ -1,6 +1,7 @@
 import type { User } from '../../src/api/auth';
 import type { AuthSession } from '../../src/api/devices';
 import { testClient } from '../testClient';
+import { accountByPhone } from './accounts';
 
 const ME = '/api/users/me';
 
@@ -40,14 +41,17 @@ test('with another password this phone stays signed in, and the others leave', a
   expect(await signIn(phone, passwords.newPassword)).toMatchObject({ success: true });
 });
 
-test('nobody leaves with a book in hand', async () => {
-  const { send, signIn } = testClient();
+test('nobody leaves with a book in hand; friends hear of who does', async () => {
+  const { store, send, signIn } = testClient();
   await signIn('034 00 000 01');
   const refusal = await send('POST', `${ME}/disable`, { password: 'demo-1234' });
   expect(refusal).toMatchObject({ success: false, message: expect.stringMatching(/^Rendez/) });
   await signIn('034 00 000 76');
   const wrong = await send('DELETE', ME, { password: 'x' });
   expect(wrong.message).toBe('Mot de passe incorrect.');
+  const { id: requesterId, name } = accountByPhone(store, '034 00 000 76')!;
+  store.friendships.push({ requesterId, receiverId: 2, status: 'accepted', created_at: '' });
   expect(await send('DELETE', ME, { password: 'demo-1234' })).toMatchObject({ success: true });
   expect(await signIn('034 00 000 76')).toMatchObject({ success: false });
+  expect(store.notifications.at(-1)).toMatchObject({ accountId: 2, body: `${name} a supprimé son compte.` });
 });

@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { cleanupExpired, loadCache, saveCache } from './cache';
 import { rememberMember } from './lastMember';
+import { queryClient } from './queryClient';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
@@ -40,11 +41,23 @@ test('another member finds nothing of the previous one', async () => {
   await rememberMember('hery');
   await saveCache('messages', 'private', { key: 'soa' });
   await AsyncStorage.setItem('tezi-reading-session', 'running');
+  await AsyncStorage.setItem('tezi_addbook_draft', '{"title":"Dune"}');
   await rememberMember('hery');
   expect(await loadCache('messages', { key: 'soa' })).not.toBeNull();
   await rememberMember('soa');
   expect(await loadCache('messages', { key: 'soa' })).toBeNull();
   expect(await AsyncStorage.getItem('tezi-reading-session')).toBeNull();
+  expect(await AsyncStorage.getItem('tezi_addbook_draft')).toBeNull();
+});
+
+test('what one tab remembers of a member is nothing to the next, whom another tab knows already', async () => {
+  await rememberMember('hery');
+  queryClient.setQueryData(['devices'], 'private');
+  await rememberMember('hery');
+  expect(queryClient.getQueryData(['devices'])).toBe('private');
+  await AsyncStorage.setItem('tezi_member_uuid', 'soa');
+  await rememberMember('soa');
+  expect(queryClient.getQueryData(['devices'])).toBeUndefined();
 });
 
 test('what is not JSON counts as nothing and is cleaned up', async () => {

@@ -8,19 +8,24 @@ const KEY = 'tezi_member_uuid';
 /** The member who signed in last on this phone: the stored tokens, if any, are theirs. */
 export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
 
-/** What the phone keeps of a member beside the answers of the service: mood, goal, stopwatch. */
+/** What the phone keeps of a member beside the answers of the service: mood, goal, stopwatch, drafts. */
 const isPersonal = (key: string) =>
-  key.startsWith('tezi-reading-') || key === 'tezi_profile_cta_dismiss';
+  key.startsWith('tezi-reading-') ||
+  ['tezi_profile_cta_dismiss', 'tezi_addbook_draft'].includes(key);
 
 async function forgetPersonal(): Promise<void> {
   const keys = (await AsyncStorage.getAllKeys()).filter(isPersonal);
   if (keys.length > 0) await AsyncStorage.multiRemove(keys);
 }
 
+/** Whose answers are in memory. Another tab may have noted its member in the store already. */
+let inMemory: string | null = null;
+
 /** Notes who signs in. What was kept of another member goes first. */
 export async function rememberMember(uuid: string): Promise<void> {
+  if (inMemory !== uuid) queryClient.clear();
+  inMemory = uuid;
   if ((await lastMember()) === uuid) return;
-  queryClient.clear();
   await clearCache();
   await forgetPersonal().catch(() => undefined);
   await AsyncStorage.setItem(KEY, uuid).catch(() => undefined);
