@@ -26,8 +26,11 @@ test('a member signs other devices out, one by one and with a new password', asy
 
   await press(page, 'Sessions appareils');
   await press(page, 'Révoquer la session Linux — Safari');
+  await openSettings(other);
+  await press(other, /^Supprimer définitivement mon compte —/);
   await press(page, 'Révoquer');
   await page.getByText('Session révoquée.').waitFor();
+  // With whatever it was about to do.
   await isSignedOut(other);
   await signIn(other, phone);
 

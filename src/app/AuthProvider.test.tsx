@@ -80,6 +80,24 @@ test('a late record does not bring a signed-out member back', async () => {
   expect(session.current.user).toBeNull();
 });
 
+test('a slow farewell does not sign out whoever has come since', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  let reply: (response: Response) => void = () => undefined;
+  answer('/api/auth/logout', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const farewell = session.current.logout();
+  await waitFor(() => expect(session.current.isLeaving).toBe(true));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  act(() => session.current.sessionExpired());
+  later.mockRestore();
+  expect(session.current.user).toBeNull();
+  await act(() => session.current.login('034 00 000 02', 'demo-1234'));
+  reply(Response.json({ success: true }));
+  await act(() => farewell);
+  expect(session.current.user?.phone).toBe('034 00 000 02');
+  expect(await getToken()).not.toBeNull();
+});
+
 test('a 403 blocks the account, unless it says what is already known', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 07', 'demo-1234'));

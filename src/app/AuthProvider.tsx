@@ -148,12 +148,15 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   };
 
   const logout = async () => {
+    const left = currentSession();
     setLeaving(true);
     await sayGoodbye();
+    setLeaving(false);
+    // It has ended by itself meanwhile: who is there now stays.
+    if (left !== currentSession()) return;
     const session = startNewSession();
     globalThis.__teziUserRole = undefined;
     setUser(null);
-    setLeaving(false);
     await clearTokens(session);
   };
 

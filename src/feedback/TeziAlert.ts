@@ -15,7 +15,7 @@ export interface TeziAlertDescription {
   icon?: IconName;
 }
 
-type Show = (description: TeziAlertDescription) => void;
+type Show = (description: TeziAlertDescription | null) => void;
 
 let boundShow: Show | null = null;
 
@@ -43,5 +43,8 @@ function show(
   alert(description.title ?? '', description.message ?? undefined, description.buttons);
 }
 
+/** Takes an open dialog away, with what it asks. */
+const close = () => boundShow?.(null);
+
 /** The app's own dialog, for any code, inside a component or not. */
-export const TeziAlert = { show };
+export const TeziAlert = { show, close };

@@ -51,7 +51,9 @@ export function TeziAlertContent({ title, message, buttons = [], icon, onClose, 
               {title}
             </Text>
           ) : null}
-          {message ? <Text style={styles.message}>{message}</Text> : null}
+          {message ? (
+            <Text style={[styles.message, message.includes('•') && styles.list]}>{message}</Text>
+          ) : null}
         </ScrollView>
         <View style={ordered.length > 2 ? styles.column : styles.row}>
           {ordered.map((button, index) => (
@@ -172,6 +174,7 @@ const styles = themedStyles(() => {
       lineHeight: 20,
       textAlign: 'center',
     },
+    list: { textAlign: 'left' },
     // Long words go under one another before they break.
     row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
     column: { gap: Spacing.sm },

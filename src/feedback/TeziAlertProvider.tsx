@@ -15,7 +15,9 @@ export function TeziAlertProvider({ children }: { children: ReactNode }) {
   useLayoutEffect(
     () =>
       bindTeziAlert((description) =>
-        setDialog({ ...description, key: ++lastKey, layer: layers.at(-1) ?? null }),
+        setDialog(
+          description && { ...description, key: ++lastKey, layer: layers.at(-1) ?? null },
+        ),
       ),
     [layers],
   );

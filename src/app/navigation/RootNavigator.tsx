@@ -1,6 +1,8 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
+import { TeziAlert } from '../../feedback/TeziAlert';
 import { keepKeyboardPlace } from '../../platform/keyboardPlace';
 import { Splash } from '../../platform/Splash';
 import { useTheme } from '../../theme/ThemeProvider';
@@ -24,6 +26,9 @@ export function RootNavigator() {
   const { user, loading } = useAuth();
   const { colors, isDark } = useTheme();
   usePushTaps(user);
+  // What a member was being asked is no question for whoever signs in next.
+  const isSignedIn = user !== null;
+  useEffect(() => (isSignedIn ? TeziAlert.close : undefined), [isSignedIn]);
   if (loading) return <Splash />;
 
   const theme = {

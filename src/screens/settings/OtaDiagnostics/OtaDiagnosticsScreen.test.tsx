@@ -40,7 +40,7 @@ test('says what runs, what there is to have, and why it does not come', async ()
 });
 
 test('restarts on what was downloaded, and on nothing else', async () => {
-  await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
+  const navigation = await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
   await screen.findByText('Diagnostic OTA');
   jest.useFakeTimers();
   jest.mocked(Updates.fetchUpdateAsync).mockRejectedValueOnce(new Error('coupé'));
@@ -54,5 +54,11 @@ test('restarts on what was downloaded, and on nothing else', async () => {
   screen.getByText('Téléchargée. Redémarrage…');
   await act(() => jest.advanceTimersByTimeAsync(1000));
   screen.getByText('Reload échoué : refusé');
+
+  // Whoever writes something elsewhere meanwhile keeps it.
+  await press('Télécharger + redémarrer');
+  act(() => navigation.navigate('HelpCenter'));
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(Updates.reloadAsync).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
 });

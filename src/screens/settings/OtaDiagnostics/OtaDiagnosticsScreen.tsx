@@ -4,6 +4,7 @@ import { ActivityIndicator, Platform, Pressable, ScrollView, StyleSheet, Text, V
 import { API_BASE } from '../../../api/transport';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { useStillHere } from '../../../hooks/useStillHere';
 import type { Release } from '../../../platform/updateRelease';
 import { updates } from '../../../platform/updates';
 import { appVersion, settings } from '../../../settings';
@@ -25,6 +26,7 @@ const wordsOf = (error: unknown) => (error instanceof Error && error.message) ||
 /** The state of the app's updates on this phone, whatever its theme. */
 export function OtaDiagnosticsScreen() {
   const leave = useLeavePage('Profile');
+  const isStillHere = useStillHere();
   const [isChecking, setChecking] = useState(false);
   const [isDownloading, setDownloading] = useState(false);
   const [result, setResult] = useState<Result | null>(null);
@@ -49,7 +51,8 @@ export function OtaDiagnosticsScreen() {
     const { isAvailable } = await updates.check();
     if (!isAvailable) return 'Aucune mise à jour disponible.';
     await updates.download();
-    setTimeout(() => void restart(), BEFORE_RESTART);
+    // Whoever has gone on to something else would lose it: the next start brings the update.
+    setTimeout(() => void (isStillHere() && restart()), BEFORE_RESTART);
     return 'Téléchargée. Redémarrage…';
   };
   const download = async () => {
