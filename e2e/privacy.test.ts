@@ -6,7 +6,7 @@ import { demo, openApp, signIn } from './harness';
 
 const [TAHINA, STRANGER] = ['034 00 000 02', '034 00 000 14'] as const;
 
-test('what a member hides, others no longer see; their own data are a file', async (t) => {
+test('what a member shows or hides is what others see; their own data are a file', async (t) => {
   const [hiding, looking] = await Promise.all([openApp(t), openApp(t)]);
   await Promise.all([signIn(hiding, TAHINA), signIn(looking, STRANGER)]);
   const { user } = await demo.signIn(TAHINA);
@@ -18,11 +18,17 @@ test('what a member hides, others no longer see; their own data are a file', asy
   await hiding.getByRole('tab', { name: 'Réglages' }).click();
   await hiding.getByRole('button', { name: /^Notifications & Vie privée/ }).click();
   await hiding.getByRole('tab', { name: 'Vie privée' }).click();
+  const nextSave = () => hiding.waitForResponse(/\/api\/preferences\/privacy/);
+  const shown = nextSave();
+  await hiding.getByRole('switch', { name: 'Numéro de téléphone' }).click();
+  await shown;
+  await looking.reload();
+  await looking.getByRole('link', { name: /^Appeler Tahina/ }).waitFor();
+
+  const hidden = nextSave();
   await hiding.getByRole('radio', { name: /^Amis/ }).click();
   await hiding.getByRole('switch', { name: 'Messages directs' }).click();
-  await hiding.getByRole('switch', { name: 'Numéro de téléphone' }).click();
-  await hiding.getByText('Préférences enregistrées').waitFor();
-
+  await hidden;
   await looking.reload();
   await looking.getByRole('button', { name: 'Ajouter en ami' }).waitFor();
   assert.equal(await biography.count(), 0);

@@ -6,6 +6,7 @@ import { groupBy } from '../groupBy';
 import { refuse } from '../http';
 import type { Loan, LoanStatus, Reservation } from '../lending/lending';
 import type { Account } from '../members/members';
+import { hidesPlace } from '../preferences/preferencesOf';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
@@ -78,7 +79,10 @@ export function keepers(store: Store): (place: Place) => Keeper {
       latitude: degrees(record.latitude),
       longitude: degrees(record.longitude),
     });
-  store.accounts.forEach((account) => add(`member${account.id}`, 'member', account.uuid, account));
+  store.accounts.forEach((account) => {
+    const record = hidesPlace(store, account) ? { name: account.name } : account;
+    add(`member${account.id}`, 'member', account.uuid, record);
+  });
   store.relayPoints.forEach(({ id, uuid, name, city, latitude, longitude }) =>
     add(`depot${id}`, 'depot', uuid, { name, city, latitude, longitude }),
   );

@@ -34,7 +34,7 @@ function actorOf(holding: Holding) {
     actorName: keeper.name,
     actorKind: place.type,
     isRelayMember: !!member?.is_relay_member,
-    actorCity: keeper.city,
+    actorCity: member?.city ?? keeper.city,
     congestion: score >= CONGESTED,
     congestionScore: score,
     stockees: copies.length,

@@ -1,6 +1,6 @@
 import type { MemberSummary } from '../../src/api/members';
 import { tookPlace } from '../books/catalogue';
-import { ratingOf } from '../members/accounts';
+import { isAdmin, ratingOf } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { showsProfileTo } from './friendship';
@@ -24,10 +24,17 @@ export function summary(store: Store, account: Account) {
   } satisfies MemberSummary;
 }
 
+/** A contributor's pseudonym takes the place of the name, but for the administrators. */
+export function nameFor(reader: Account, account: Account): string {
+  const { name, pseudo, is_contributor: isContributor } = account;
+  return (isContributor && account !== reader && !isAdmin(reader) && pseudo) || name;
+}
+
 /** A member as another one sees them in lists. */
 export function summaryFor(reader: Account, store: Store, account: Account): MemberSummary {
-  const { id, uuid, name, pseudo, avatar_url } = account;
+  const { id, uuid, pseudo, avatar_url } = account;
+  const name = nameFor(reader, account);
   return showsProfileTo(store, account, reader)
-    ? summary(store, account)
+    ? { ...summary(store, account), name }
     : { id, uuid, name, pseudo, avatar_url };
 }

@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import type { PublicProfile } from '../../src/api/members';
 import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
 import { ok, refuse } from '../http';
-import { accountByUuid, isAdmin } from '../members/accounts';
+import { accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
@@ -15,12 +15,10 @@ import { summaryFor } from './memberSummary';
 const DAY = 24 * 3600 * 1000;
 
 function profileOf(store: Store, account: Account, reader: Account): PublicProfile {
-  const { id, pseudo, bio, email, phone } = account;
+  const { id, bio, email, phone } = account;
   const shown = preferencesOf(store, account);
-  // A contributor's pseudonym takes the place of the name, but for the administrators.
-  const isNameKept = account.is_contributor && pseudo && account !== reader && !isAdmin(reader);
-  const name = isNameKept ? pseudo : account.name;
-  const known = { ...summaryFor(reader, store, account), name, display_name: pseudo || name };
+  const summary = summaryFor(reader, store, account);
+  const known = { ...summary, display_name: account.pseudo || summary.name };
   if (!showsProfileTo(store, account, reader)) return { ...known, privacy_show_reading_history: 0 };
   const loans = store.loans.filter(({ borrowerId }) => borrowerId === id);
   const followers = store.follows.filter(({ memberId }) => memberId === id);

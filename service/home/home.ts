@@ -7,7 +7,7 @@ import type { Account } from '../members/members';
 import { membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { followedAuthors } from './followedAuthors';
-import { friendsOf } from './friendsOf';
+import { readingFriends } from './readingFriends';
 import { recommend } from './recommend';
 import { social } from './social';
 
@@ -51,7 +51,7 @@ routes.get('/recommendations', membersOnly, (c) =>
 
 routes.get('/feed', membersOnly, (c) => {
   const { store, member } = c.var;
-  return ok(c, pageOf(c, activityOf(store, friendsOf(store, member))).rows);
+  return ok(c, pageOf(c, activityOf(store, readingFriends(store, member))).rows);
 });
 
 export const home: Subject<{ followedAuthors: { memberId: number; author: string }[] }> = {

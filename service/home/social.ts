@@ -13,7 +13,7 @@ import { ok, positionOf, refuse } from '../http';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
-import { friendsOf } from './friendsOf';
+import { readingFriends } from './readingFriends';
 
 /** What the home tab shows of a member's friends. */
 export const social = new Hono<MemberEnv>();
@@ -35,7 +35,7 @@ social.get('/friends-reading-now', (c) => {
   const { store, member } = c.var;
   return ok<FriendReadingNow[]>(
     c,
-    friendsOf(store, member).flatMap((friend) => {
+    readingFriends(store, member).flatMap((friend) => {
       const [latest] = readBy(store, friend);
       if (!latest) return [];
       return {
@@ -57,7 +57,7 @@ social.get('/active-with-friends', (c) => {
   const own = new Set(readBy(store, member).map(({ title }) => title.uuid));
   return ok<MutualRead[]>(
     c,
-    friendsOf(store, member).flatMap((friend) =>
+    readingFriends(store, member).flatMap((friend) =>
       readBy(store, friend)
         .filter(({ title }) => own.has(title.uuid))
         .map(({ title }) => ({
@@ -77,7 +77,7 @@ social.get('/reading-buddy', (c) => {
   const returned = ({ id }: Account) =>
     store.loans.filter(({ borrowerId, status }) => borrowerId === id && status === 'returned');
   const known = new Set(returned(member).map(({ copyId }) => titles.get(copyId)?.uuid));
-  const [best] = friendsOf(store, member)
+  const [best] = readingFriends(store, member)
     .map((friend) => ({ friend, books: returned(friend) }))
     .filter(({ books }) => books.length > 0)
     .sort((a, b) => b.books.length - a.books.length);
@@ -101,7 +101,7 @@ social.get('/reading-buddy', (c) => {
 social.get('/wishlist-intersections', (c) => {
   const { store, member } = c.var;
   const least = Number(c.req.query('min')) || 2;
-  const friends = friendsOf(store, member);
+  const friends = readingFriends(store, member);
   const shared = store.titles
     .map((title) => ({
       title,

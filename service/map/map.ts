@@ -2,9 +2,12 @@ import { Hono } from 'hono';
 
 import type { MapData, TileConfig } from '../../src/api/places';
 import { type KeptCopy, inCirculation, keptCopies } from '../books/catalogue';
+import { nameFor } from '../friends/memberSummary';
 import { groupBy } from '../groupBy';
 import { ok, originOf } from '../http';
 import { pinnedPosition } from '../members/accounts';
+import type { Account } from '../members/members';
+import { hidesPlace } from '../preferences/preferencesOf';
 import { depotRecord } from '../relayPoints/depotRecord';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
@@ -47,15 +50,15 @@ const relayPoints = (store: Store, copies: KeptCopy[]) =>
       };
     });
 
-const pinnedMembers = (store: Store) =>
+const pinnedMembers = (store: Store, reader: Account) =>
   store.accounts.flatMap((account) => {
     const position = pinnedPosition(account);
-    if (!position || account.status !== 'active') return [];
+    if (!position || account.status !== 'active' || hidesPlace(store, account)) return [];
     const point = store.relayPoints.find(({ id }) => id === account.relay_depot_id);
     return {
       ...position,
       uuid: account.uuid,
-      name: account.name,
+      name: nameFor(reader, account),
       city: account.city,
       is_relay: !!account.is_relay_member,
       relay_depot_id: point?.id ?? null,
@@ -68,13 +71,13 @@ const pinnedMembers = (store: Store) =>
 const routes = new Hono<MemberEnv>();
 
 routes.get('/map', membersOnly, (c) => {
-  const { store } = c.var;
+  const { store, member } = c.var;
   const types = (c.req.query('types') ?? 'books,depots,members').split(',');
   const copies = inCirculation(keptCopies(store));
   return ok<MapData>(c, {
     ...(types.includes('books') && { books: bookGroups(copies) }),
     ...(types.includes('depots') && { depots: relayPoints(store, copies) }),
-    ...(types.includes('members') && { members: pinnedMembers(store) }),
+    ...(types.includes('members') && { members: pinnedMembers(store, member) }),
   });
 });
 

@@ -62,6 +62,21 @@ test('what a member hides or refuses holds for strangers at once, and friends go
   expect(friend).toMatchObject({ isFound: true, mayWrite: true, profile: { phone: TAHINA } });
 });
 
+test.each<[path: string, changes: Partial<Preferences>]>([
+  ['/api/map', { privacy_profile_visibility: 'private' }],
+  ['/api/users/me/feed', { privacy_profile_visibility: 'private' }],
+  ['/api/users/me/feed', { privacy_show_reading_history: 0 }],
+])('%s tells a friend of the member until %j', async (path, changes) => {
+  const { send, signIn, choose } = await association();
+  const answer = async () => {
+    await signIn(MIORA);
+    return JSON.stringify(await send('GET', path));
+  };
+  expect(await answer()).toContain('Tahina');
+  await choose('privacy', changes);
+  expect(await answer()).not.toContain('Tahina');
+});
+
 test('a kind of notification that is switched off is not sent', async () => {
   const { send, signIn, choose } = await association();
   const write = async (content: string) => {

@@ -2,9 +2,10 @@ import { Text, View } from 'react-native';
 
 import type { PublicProfile } from '../../../api/members';
 import { Stars } from '../../../components/figures/Stars';
-import { Icon } from '../../../components/icons/Icon';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
@@ -18,7 +19,7 @@ interface Props {
 
 /** Who the member is. */
 export function ProfileIdentity({ profile, name, userUuid }: Props) {
-  const { avatar_url, pseudo, city, bio } = profile;
+  const { avatar_url, pseudo, city, bio, email, phone } = profile;
   const rating = Number(profile.rating);
   const roles = getRoleBadges(profile);
   return (
@@ -33,12 +34,7 @@ export function ProfileIdentity({ profile, name, userUuid }: Props) {
           ))}
         </View>
       )}
-      {city ? (
-        <View style={styles.row}>
-          <Icon name="map-pin" size={14} color={Colors.textMuted} />
-          <Text style={[texts.small, styles.shrinking]}>{city}</Text>
-        </View>
-      ) : null}
+      <Fact icon="map-pin" text={city} />
       {rating > 0 && (
         <View style={styles.row}>
           <Stars rating={Math.round(rating)} size={16} />
@@ -46,9 +42,23 @@ export function ProfileIdentity({ profile, name, userUuid }: Props) {
         </View>
       )}
       {bio ? <Text style={[texts.muted, styles.centred]}>{bio}</Text> : null}
+      <Fact icon="mail" text={email} />
+      {phone ? (
+        <View>
+          <PhoneLink phone={phone} name={name} />
+        </View>
+      ) : null}
     </>
   );
 }
+
+const Fact = ({ icon, text }: { icon: IconName; text?: string | null }) =>
+  text ? (
+    <View style={styles.row}>
+      <Icon name={icon} size={14} color={Colors.textMuted} />
+      <Text style={[texts.small, styles.shrinking]}>{text}</Text>
+    </View>
+  ) : null;
 
 const styles = themedStyles(() => ({
   centred: { textAlign: 'center' },
