@@ -71,7 +71,6 @@ export function BadgeSheet({
     if (answer) onClose();
   };
 
-  const field = { isSending };
   return (
     <DecisionSheet
       visible={opening !== null}
@@ -86,7 +85,7 @@ export function BadgeSheet({
       onClose={onClose}
     >
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Clé du badge"
         required
         isKey
@@ -97,7 +96,7 @@ export function BadgeSheet({
         onChange={(key) => change({ key })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Nom"
         required
         placeholder="ex : Lecteur de l'été"
@@ -105,7 +104,7 @@ export function BadgeSheet({
         onChange={(name) => change({ name })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Description"
         isLong
         placeholder="Court texte affiché sous le nom du badge"
@@ -136,7 +135,7 @@ export function BadgeSheet({
         }}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="XP gagné par le badge"
         isNumber
         placeholder="0"

@@ -24,8 +24,6 @@ import { IconChoice } from './IconChoice';
 import { RewardRows } from './RewardRows';
 import { useRewards } from './useRewards';
 
-export type { GameOpening };
-
 export function GameSheet({
   opening,
   onClose,
@@ -70,7 +68,6 @@ export function GameSheet({
     if (answer) onClose();
   };
 
-  const field = { isSending };
   return (
     <DecisionSheet
       visible={opening !== null}
@@ -87,7 +84,7 @@ export function GameSheet({
       onClose={onClose}
     >
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Code"
         required
         isKey
@@ -98,7 +95,7 @@ export function GameSheet({
         onChange={(code) => change({ code })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Titre"
         required
         placeholder="ex : Défi été — 10 livres"
@@ -106,7 +103,7 @@ export function GameSheet({
         onChange={(title) => change({ title })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Description"
         isLong
         placeholder="Court texte affiché sous le titre"
@@ -138,7 +135,7 @@ export function GameSheet({
       <View style={styles.pair}>
         <View style={styles.half}>
           <EntryField
-            {...field}
+            isSending={isSending}
             label="Objectif"
             isNumber
             placeholder="10"
@@ -148,7 +145,7 @@ export function GameSheet({
         </View>
         <View style={styles.half}>
           <EntryField
-            {...field}
+            isSending={isSending}
             label="Unité"
             placeholder="livres, jours..."
             value={form.unit}
@@ -157,7 +154,7 @@ export function GameSheet({
         </View>
       </View>
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Récompense (label)"
         placeholder="ex : Badge Lecteur estival"
         value={form.reward}

@@ -15,7 +15,8 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
-import { GameSheet, type GameOpening } from './GameSheet';
+import type { GameOpening } from './gameForm';
+import { GameSheet } from './GameSheet';
 import type { GameRecord } from './useGameData';
 
 /** The challenges that members find on their first tab, once they are published. */

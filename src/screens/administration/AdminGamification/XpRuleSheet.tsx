@@ -73,7 +73,6 @@ export function XpRuleSheet({
     if (answer) onClose();
   };
 
-  const field = { isSending };
   return (
     <DecisionSheet
       visible={opening !== null}
@@ -88,7 +87,7 @@ export function XpRuleSheet({
       onClose={onClose}
     >
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Clé de la règle"
         required
         isKey
@@ -99,7 +98,7 @@ export function XpRuleSheet({
         onChange={(key) => change({ key })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Nom"
         required
         placeholder="ex : Publication de revue"
@@ -107,7 +106,7 @@ export function XpRuleSheet({
         onChange={(name) => change({ name })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Description"
         isLong
         placeholder="Court texte décrivant quand l'XP est gagnée"
@@ -115,7 +114,7 @@ export function XpRuleSheet({
         onChange={(description) => change({ description })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="XP gagnés"
         isNumber
         placeholder="0"
@@ -124,7 +123,7 @@ export function XpRuleSheet({
         onChange={(xp) => change({ xp })}
       />
       <EntryField
-        {...field}
+        isSending={isSending}
         label="Source (type d'action)"
         isKey
         placeholder="ex : review, borrow, share"
