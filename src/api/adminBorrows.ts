@@ -6,6 +6,7 @@ import { makeOnce } from './makeOnce';
 import { path, withQuery } from './path';
 import type { Depot, RelayMember } from './places';
 import { currentSession } from './session';
+import { promiseBatch } from '../utils/promiseBatch';
 
 /** A member who waits for the copy. */
 export interface AdminQueueMember {
@@ -112,6 +113,9 @@ const extend = (loan: AdminBorrowRow, extraDays: number, note: string | undefine
     (now) => (now?.admin_extended_days ?? 0) === (loan.admin_extended_days ?? 0) + extraDays,
   );
 
+/** A run goes on when its page is left: whoever comes back cannot extend the same loans once more. */
+const inRuns = new Set<string>();
+
 /** All loans of the association, for its administrators. */
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
@@ -133,21 +137,23 @@ export const adminBorrows = {
    */
   extendAll: async (loans: readonly AdminBorrowRow[], extraDays: number, onStep: (place: number) => void) => {
     const session = currentSession();
-    const failures: (string | null)[] = [];
-    for (const loan of loans) {
-      onStep(failures.length + 1);
-      failures.push(
+    const own = loans.filter((loan) => !inRuns.has(loan.borrow_uuid));
+    own.forEach((loan) => inRuns.add(loan.borrow_uuid));
+    const { results } = await promiseBatch(
+      [...loans.entries()],
+      async ([index, loan]) => {
+        onStep(index + 1);
+        if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
         // Whoever signs in next does not go on with it.
-        session === currentSession()
-          ? await extend(loan, extraDays, undefined, quiet).then(
-              (answer) => (answer.success ? null : apiErrorMessage(answer)),
-              apiErrorMessage,
-            )
-          : 'Session terminée.',
-      );
-    }
+        if (session !== currentSession()) throw new Error('Session terminée.');
+        const answer = await extend(loan, extraDays, undefined, quiet);
+        if (!answer.success) throw new Error(apiErrorMessage(answer));
+      },
+      1,
+    );
+    own.forEach((loan) => inRuns.delete(loan.borrow_uuid));
     tellChanged('loans');
-    return failures;
+    return results.map((each) => (each.status === 'rejected' ? apiErrorMessage(each.reason) : null));
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>

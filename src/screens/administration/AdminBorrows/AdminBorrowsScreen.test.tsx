@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, type AlertButton } from 'react-native';
 
+import { adminBorrows } from '../../../api/adminBorrows';
 import { borrows } from '../../../api/borrows';
 import { auth } from '../../../api/auth';
 import { storeTokens } from '../../../api/session';
@@ -106,6 +107,19 @@ test('several loans get a week: what failed is told with its reason', async () =
   expect(screen.getByText('Déjà rendu.')).toBeTruthy();
   expect(bodiesOf('PATCH')).toEqual([{ extraDays: 7 }, { extraDays: 7 }, { extraDays: 7 }]);
   await screen.findByText('Emprunts (admin)');
+});
+
+test('whoever leaves while several loans are extended, and comes back, does not extend them twice', async () => {
+  interrupt();
+  await openLoans();
+  await button(/Bel-Ami/);
+  const { data = [] } = await adminBorrows.list({ status: 'active', page: 1, limit: 2 });
+  const extendAll = () => adminBorrows.extendAll(data, 7, () => undefined);
+  const [first, second] = await Promise.all([extendAll(), extendAll()]);
+  expect(first).toEqual([null, null]);
+  expect(second).toEqual(['Prolongation déjà en cours.', 'Prolongation déjà en cours.']);
+  expect(bodiesOf('PATCH')).toHaveLength(2);
+  expect(await extendAll()).toEqual([null, null]);
 });
 
 test('without a network no loan is closed; with one its copy goes where it was said', async () => {

@@ -128,27 +128,21 @@ function FacebookLine({ profile }: { profile?: string }) {
   const address = profile && facebookAddress(profile);
   const open = () =>
     Linking.openURL(address ?? '').catch(() => showToast("Impossible d'ouvrir Facebook", 'error'));
-  if (!profile) {
-    return (
-      <View style={styles.facebook}>
-        <Icon name="facebook" size={14} color={Colors.textMuted} />
-        <Text style={texts.small}>
-          Facebook : <Text style={styles.unknown}>Non renseigné par le membre</Text>
-        </Text>
-      </View>
-    );
-  }
   return (
     <View style={styles.facebook}>
       <Icon name="facebook" size={14} color={Colors.textMuted} />
-      <Text style={texts.small}>Profil Facebook :</Text>
-      {address ? (
-        <Pressable {...a11yLink(profile)} onPress={open} style={styles.link}>
-          <Text style={texts.link}>{profile}</Text>
-        </Pressable>
-      ) : (
-        <Text style={[texts.small, styles.profile]}>{profile}</Text>
-      )}
+      <View style={styles.entry}>
+        <Text style={texts.small}>{profile ? 'Profil Facebook :' : 'Facebook :'}</Text>
+        {address ? (
+          <Pressable {...a11yLink(profile)} onPress={open} style={styles.link}>
+            <Text style={texts.link}>{profile}</Text>
+          </Pressable>
+        ) : (
+          <Text style={[texts.small, profile ? styles.profile : styles.unknown]}>
+            {profile || 'Non renseigné par le membre'}
+          </Text>
+        )}
+      </View>
     </View>
   );
 }
@@ -192,7 +186,8 @@ const styles = themedStyles(() => ({
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1 },
-  facebook: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  facebook: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   unknown: { color: Colors.textFaint, fontStyle: 'italic' },
   link: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TAP_SIZE, marginVertical: -10 },
   profile: { flexShrink: 1, color: Colors.text },

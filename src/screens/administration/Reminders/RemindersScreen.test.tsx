@@ -53,3 +53,18 @@ test('a super-administrator writes to all who are late, and hears how many got i
   await press('Tout envoyer');
   await screen.findByText('34 email(s) envoyé(s), 1 sans email');
 });
+
+test.each([
+  ['that left are told as sent though the answer was lost', true, '? email(s) envoyé(s)'],
+  ['that did not leave are told as not sent', false, 'Erreur réseau'],
+])('reminders %s', async (_what, hasArrived, told) => {
+  interrupt((request, answer) =>
+    request.includes('email-all')
+      ? (hasArrived ? answer() : Promise.resolve()).then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open('034 00 000 06');
+  await press('Envoyer un email de rappel à tous les emprunts en retard');
+  await press('Tout envoyer');
+  await screen.findByText(told);
+});
