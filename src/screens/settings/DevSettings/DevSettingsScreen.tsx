@@ -15,10 +15,30 @@ import { updates } from '../../../platform/updates';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { testServer, type ServerTest } from './testServer';
 
 /** Nothing can be tried on members' phones: the address is fixed when the app is built. */
 const isProduction = !__DEV__;
+
+const LONGEST_WAIT = 5000;
+
+interface ServerTest {
+  ok: boolean;
+  /** 0 when no answer came. */
+  status: number;
+  ms: number;
+}
+
+/** Asks a server whether it is well. */
+async function testServer(address: string): Promise<ServerTest> {
+  const start = Date.now();
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), LONGEST_WAIT);
+  const { ok, status } = await fetch(`${address.replace(/\/+$/, '')}/health`, {
+    signal: abort.signal,
+  }).catch(() => ({ ok: false, status: 0 }));
+  clearTimeout(timer);
+  return { ok, status, ms: Date.now() - start };
+}
 
 const refuse = (message: string) => alert('Non disponible', message, [{ text: 'OK' }]);
 
