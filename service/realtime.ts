@@ -93,6 +93,7 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
 
   store.channel = {
     emitTo: (uuid, event, payload) => (io as Server).to(memberRoom(uuid)).emit(event, payload),
+    emitToAll: (event, payload) => void (io as Server).emit(event, payload),
     emitToSalon: (uuid, event, payload) => (io as Server).to(salonRoom(uuid)).emit(event, payload),
     showOut: (uuid, salonUuid) => io.in(memberRoom(uuid)).socketsLeave(salonRoom(salonUuid)),
     isOnline: (uuid) => io.of('/').adapter.rooms.has(memberRoom(uuid)),

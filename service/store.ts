@@ -25,6 +25,7 @@ interface Channel {
     event: Event,
     payload: ServerEvents[Event],
   ): void;
+  emitToAll<Event extends ServerEvent>(event: Event, payload: ServerEvents[Event]): void;
   /** To whoever has the salon's room open. */
   emitToSalon<Event extends ServerEvent>(
     salonUuid: string,

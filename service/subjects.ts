@@ -72,6 +72,7 @@ export function freshStore(): Store {
   // Without a server to attach a channel to, nobody is connected.
   const channel = {
     emitTo: () => {},
+    emitToAll: () => {},
     emitToSalon: () => {},
     showOut: () => {},
     isOnline: () => false,

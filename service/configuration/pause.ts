@@ -20,6 +20,7 @@ function setFlag(c: Context<MemberEnv>, key: string, isEnabled: boolean, reason 
   flag.isEnabled = isEnabled;
   if (key === PAUSED) store.pause = { reason, adminId: member.id };
   logAction(c, 'update_setting', key);
+  store.channel.emitToAll('rules_changed', {});
   return true;
 }
 

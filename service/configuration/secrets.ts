@@ -67,5 +67,5 @@ secrets.post('/:key/test', (c) => {
   if (value === null) return refuse(c, 409, "Cette clé n'a pas de valeur.");
   const success = value.length >= 8;
   const message = success ? `${label} : connexion établie.` : `${label} : clé refusée.`;
-  return ok<SecretTest>(c, { success, message, details: { category, length: value.length } });
+  return ok<SecretTest>(c, { success, message, details: { category } });
 });

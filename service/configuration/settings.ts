@@ -1,4 +1,4 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 
 import type { AdminSetting } from '../../src/api/configuration';
 import { ok, readTexts, refuse } from '../http';
@@ -34,6 +34,7 @@ const RULES = {
   transfer_delay_urbain: rule(2, 'Transfert urbain (jours)', 0, 60),
   transfer_delay_regional: rule(5, 'Transfert régional (jours)', 0, 60),
   transfer_delay_interregional: rule(10, 'Transfert interrégional (jours)', 0, 60),
+  transfer_delay_national: rule(20, 'Transfert national (jours)', 0, 60),
 };
 type Key = keyof typeof RULES;
 
@@ -48,12 +49,17 @@ export interface SettingChange {
   adminId: number;
 }
 
-const isKey = (key: string): key is Key => key in RULES;
+const isKey = (key: string): key is Key => Object.hasOwn(RULES, key);
+const isSetting = (key: string): key is keyof Settings => isKey(key) || key === 'reminder_days_before';
 const REMINDERS = '3,1';
+/** Nobody has set it yet: the administration's page offers to create it. */
+const MISSING = 'transfer_delay_national';
 
 export const seedSettings = (): Settings => ({
   ...(Object.fromEntries(
-    Object.entries(RULES).map(([key, { value }]) => [key, value]),
+    Object.entries(RULES)
+      .filter(([key]) => key !== MISSING)
+      .map(([key, { value }]) => [key, value]),
   ) as Record<Key, number>),
   reminder_days_before: REMINDERS,
 });
@@ -95,24 +101,27 @@ settings.get('/', (c) => {
   return ok(c, keys.map((key) => settingRecord(store, key)));
 });
 
-settings.patch('/:key', async (c) => {
+/** Holds from now on for everyone, and the members' phones hear of it. */
+function decide(c: Context<MemberEnv>, action: string, key: keyof Settings, value: number | string) {
   const { store, member } = c.var;
-  const key = c.req.param('key') as keyof Settings;
-  if (!(key in store.settings)) return refuse(c, 404, 'Paramètre inconnu.');
-  const value = valueOf(key, (await readTexts(c, 'value')).value);
-  if (value === '') return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
   Object.assign(store.settings, { [key]: value });
   store.settingChanges.set(key, { updated_at: new Date().toISOString(), adminId: member.id });
-  logAction(c, 'update_setting', key);
+  logAction(c, action, key);
+  store.channel.emitToAll('rules_changed', {});
+}
+
+settings.patch('/:key', async (c) => {
+  const key = c.req.param('key');
+  if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
+  const value = valueOf(key, (await readTexts(c, 'value')).value);
+  if (value === '') return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
+  decide(c, 'update_setting', key, value);
   return ok(c, undefined, { message: 'Paramètre enregistré.' });
 });
 
 settings.post('/reset/:key', (c) => {
-  const { store, member } = c.var;
-  const key = c.req.param('key') as keyof Settings;
-  if (!(key in store.settings)) return refuse(c, 404, 'Paramètre inconnu.');
-  Object.assign(store.settings, { [key]: isKey(key) ? RULES[key].value : REMINDERS });
-  store.settingChanges.set(key, { updated_at: new Date().toISOString(), adminId: member.id });
-  logAction(c, 'reset_setting', key);
+  const key = c.req.param('key');
+  if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
+  decide(c, 'reset_setting', key, isKey(key) ? RULES[key].value : REMINDERS);
   return ok(c, undefined, { message: 'Valeur par défaut rétablie.' });
 });

@@ -42,6 +42,7 @@ export function issueCode(store: Store, handover: Handover): HandoverCode {
   const code = {
     ...handover,
     token: randomBytes(18).toString('base64url'),
+    issued_at: new Date().toISOString(),
     expires_at: new Date(Date.now() + hours * HOUR).toISOString(),
     isUsed: false,
   };

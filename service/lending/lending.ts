@@ -67,6 +67,7 @@ export interface HandoverCode {
   loanId: number;
   scannerId: number;
   returnTo: Place | null;
+  issued_at: string;
   expires_at: string;
   isUsed: boolean;
 }

@@ -127,6 +127,7 @@ export function seedCirculation(titles: Title[], copies: Copy[]) {
       loanId: returning?.id ?? 0,
       scannerId: 3,
       returnTo: { type: 'depot', id: 1 },
+      issued_at: daysAgo(0.2),
       expires_at: daysAgo(-0.8),
       isUsed: false,
     },

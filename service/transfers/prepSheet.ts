@@ -10,8 +10,6 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import { isOnItsWay } from './copiesUnderWay';
 import { titlesIn } from './relayBatches';
 
-const HOUR = 3600 * 1000;
-
 /** What the member who runs a relay point has to prepare there. */
 export const prepSheet = new Hono<MemberEnv>();
 
@@ -35,14 +33,11 @@ prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
         // The manager takes a request on by asking for the code that its borrower scans.
         const code = liveCode(store, copy.id);
         const isBegun = code?.loanId === loan.id;
-        const codeTime = store.settings.qr_handover_hours * HOUR;
         return {
           borrow_uuid: loan.uuid,
           borrow_status: isBegun || loan.status === 'accepted' ? 'accepted' : 'pending',
           requested_at: loan.created_at,
-          accepted_at: isBegun
-            ? new Date(Date.parse(code.expires_at) - codeTime).toISOString()
-            : null,
+          accepted_at: isBegun ? code.issued_at : null,
           title: entry.title.title,
           author: entry.title.author ?? '',
           borrower_name: borrower?.name ?? '',

@@ -26,6 +26,8 @@ type Kind =
   | 'reading'
   | 'devices'
   | 'secrets'
+  /** Switches, the pause and the limits of loans. */
+  | 'rules'
   | 'requests';
 
 /** All of a kind, or one record of it: "salons", or "salons" and the uuid. */

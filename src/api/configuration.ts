@@ -35,22 +35,22 @@ export interface AuditLogEntry {
 }
 
 /** Changes that name the administrator in the log: each is made once. */
-const ONCE: RequestOptions = { retries: 0 };
+const ONCE: RequestOptions = { retries: 0, touches: ['rules'] };
 
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
   /** As typed: the service judges it. */
   saveSetting: (key: string, value: string) =>
-    api.patch(path`/api/admin/settings/${key}`, { value }, { touches: ['member'] }),
+    api.patch(path`/api/admin/settings/${key}`, { value }, ONCE),
   resetSetting: (key: string) =>
-    api.post(path`/api/admin/settings/reset/${key}`, {}, { touches: ['member'] }),
+    api.post(path`/api/admin/settings/reset/${key}`, {}, ONCE),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
   pause: (reason: string) => api.post('/api/admin/borrows/pause', { reason }, ONCE),
   resume: () => api.post('/api/admin/borrows/resume', {}, ONCE),
 
   switchFlag: (key: string, isEnabled: boolean) =>
-    api.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }),
+    api.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }, ONCE),
 
   log: (query: { page: number; limit: number; filter: string }) =>
     api.get<AuditLogEntry[]>(withQuery('/api/admin/logs', query)),

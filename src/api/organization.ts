@@ -1,5 +1,4 @@
 import { api } from './client';
-import type { Organization } from './places';
 
 /** Somebody who can own the association's copies. */
 export interface OrganizationAdmin {
@@ -16,9 +15,9 @@ export type OrganizationChanges = Record<
 > &
   Record<'latitude' | 'longitude' | 'default_owner_id', number | null>;
 
+/** Read by everyone: see `places`. Changed by the super-administrators. */
 export const organization = {
-  get: () => api.get<Organization>('/api/organization'),
   admins: () => api.get<OrganizationAdmin[]>('/api/organization/admins'),
   save: (changes: OrganizationChanges) =>
-    api.put('/api/organization', changes, { touches: ['copies'] }),
+    api.put('/api/organization', changes, { retries: 0, touches: ['copies'] }),
 };

@@ -26,6 +26,8 @@ export interface ServerEvents {
   'chat:read': unknown;
   'chat:read_ack': unknown;
   'notification:new': unknown;
+  /** Switches, the pause or the limits of loans are others now, for everyone. */
+  rules_changed: unknown;
   'salon:message': OfSalon & { message: SalonMessage };
   'salon:typing': OfSalon & FromMember & { fromUserName?: string };
   'salon:stop_typing': OfSalon & { fromUserName?: string };
@@ -57,6 +59,7 @@ export const SUBSCRIPTIONS = {
   onRead: 'chat:read',
   onReadAck: 'chat:read_ack',
   onNotification: 'notification:new',
+  onRulesChanged: 'rules_changed',
   onSalonMessage: 'salon:message',
   onSalonTyping: 'salon:typing',
   onSalonStopTyping: 'salon:stop_typing',

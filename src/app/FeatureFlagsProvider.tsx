@@ -10,6 +10,7 @@ import {
 } from 'react';
 
 import { featureFlags } from '../api/featureFlags';
+import { useForeground } from '../hooks/useForeground';
 import { parseJson } from '../utils/parseJson';
 
 const CACHE_KEY = 'tezi_feature_flags_cache';
@@ -105,6 +106,8 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 
   const start = useEffectEvent(() => load(false));
   useEffect(() => void start(), []);
+  // A pause may have begun while the phone lay aside.
+  useForeground(() => void load(true));
 
   const value: FeatureFlagsValue = {
     flags,

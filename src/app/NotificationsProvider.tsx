@@ -10,11 +10,12 @@ import {
   type SetStateAction,
 } from 'react';
 
-import { tellNews } from '../api/changes';
+import { tellChanged, tellNews } from '../api/changes';
 import { notifications } from '../api/notifications';
 import { currentSession } from '../api/session';
 import { useForeground } from '../hooks/useForeground';
 import { useAuth } from './AuthProvider';
+import { useFeatureFlags } from './FeatureFlagsProvider';
 import { useSocket } from './SocketProvider';
 
 const EVERY_WITH_CHANNEL = 300000;
@@ -43,7 +44,8 @@ export const useNotifications = () => useContext(NotificationsContext);
 
 export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { user, refreshUser } = useAuth();
-  const { isConnected, onNotification } = useSocket();
+  const { isConnected, onNotification, onRulesChanged } = useSocket();
+  const { refresh: readFlags } = useFeatureFlags();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
   const lastChange = useRef(0);
@@ -104,6 +106,14 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
       }),
     [onNotification],
   );
+
+  /** What is decided for everyone holds at once, also on a phone that lies open. */
+  const followRules = useEffectEvent(() => {
+    tellChanged('rules');
+    void readFlags();
+    readAccount();
+  });
+  useEffect(() => onRulesChanged(() => followRules()), [onRulesChanged]);
 
   return (
     <NotificationsContext value={{ unreadCount, isCounted, refreshUnread, setUnreadCount }}>

@@ -4,6 +4,7 @@ import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { a11yToggle, MIN_TAP_SIZE } from '../../utils/a11y';
+import { boundQuotes } from '../../utils/boundQuotes';
 import { Icon, type IconName } from '../icons/Icon';
 
 interface Props {
@@ -37,7 +38,7 @@ export const SwitchRow = ({
     {icon && <Icon name={icon} size={20} color={isOn ? Colors.gold : Colors.textMuted} />}
     <View style={styles.texts}>
       {label ? <Text style={texts.strong}>{label}</Text> : null}
-      {hint ? <Text style={texts.small}>{hint}</Text> : null}
+      {hint ? <Text style={texts.small}>{boundQuotes(hint)}</Text> : null}
     </View>
     <View style={[styles.track, isOn && styles.on]}>
       <View style={[styles.thumb, isOn && styles.thumbOn]} />

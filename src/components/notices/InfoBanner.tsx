@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { boundQuotes } from '../../utils/boundQuotes';
 import { Icon, type IconName } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../theme/tokens';
@@ -44,7 +45,9 @@ export function InfoBanner({
         style={styles.notice}
       >
         <Icon name={icon ?? ICONS[tone]} size={18} color={text} />
-        <Text style={[styles.message, { color: text }]}>{message}</Text>
+        <Text style={[styles.message, { color: text }]}>
+          {typeof message === 'string' ? boundQuotes(message) : message}
+        </Text>
       </View>
       {onClose && (
         <Pressable

@@ -12,31 +12,35 @@ const MOST_SECRETS = 100;
 /** Where the rows come from: the log, or what stands in for it when the log cannot be read. */
 type Source = 'audit' | 'secrets' | 'empty';
 
-type Page = ApiResponse<AuditLogEntry[]> & { source: Source };
-
-const pageOf = (rows: AuditLogEntry[], page: number, source: Source): Page => ({
+const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[]> => ({
   success: true,
   data: rows.slice((page - 1) * PAGE, page * PAGE),
   pagination: { hasMore: page * PAGE < rows.length },
-  source,
 });
 
 /** Reads the log. Where that fails for a first page, the actions on credentials take its place. */
-function createReader() {
-  const inPlace = new Map<string, AuditLogEntry[]>();
-  return async (filter: string, page: number, isSuperAdmin: boolean): Promise<Page> => {
-    const rows = inPlace.get(filter);
-    if (page > 1 && rows) return pageOf(rows, page, 'secrets');
-    const asked = configuration.log({ page, limit: PAGE, filter });
+function createReader(onSource: (source: Source) => void) {
+  let latest = {};
+  let inPlace: AuditLogEntry[] | null = null;
+
+  return async (filter: string, page: number, isSuperAdmin: boolean) => {
     // A later page that fails is told to the list: the next scroll asks for it again.
-    if (page > 1) return { ...(await asked), source: 'audit' };
-    inPlace.delete(filter);
-    const answer = await asked.catch(() => null);
-    if (answer?.success) return { ...answer, source: 'audit' };
-    const own = isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(() => null) : null;
-    if (!own?.success || !own.data) return pageOf([], 1, 'empty');
-    inPlace.set(filter, own.data);
-    return pageOf(own.data, 1, 'secrets');
+    if (page > 1) {
+      return inPlace ? pageOf(inPlace, page) : configuration.log({ page, limit: PAGE, filter });
+    }
+
+    const mine = {};
+    latest = mine;
+    const answer = await configuration.log({ page, limit: PAGE, filter }).catch(() => null);
+    const hasLog = !!answer?.success;
+    const own = !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(() => null) : null;
+    const rows = (own?.success && own.data) || null;
+    // What a newer load has overtaken is not shown.
+    if (mine === latest) {
+      inPlace = rows;
+      onSource(hasLog ? 'audit' : rows ? 'secrets' : 'empty');
+    }
+    return hasLog ? answer : pageOf(rows ?? [], 1);
   };
 }
 
@@ -44,16 +48,12 @@ function createReader() {
 export function useAuditLog(filter: string) {
   const { user } = useAuth();
   const isSuperAdmin = user?.role === 'super_admin';
-  const [read] = useState(createReader);
-  const [told, setTold] = useState<{ filter: string; source: Source } | null>(null);
+  const [source, setSource] = useState<Source | null>(null);
+  const [read] = useState(() => createReader(setSource));
   const list = usePaginatedList({
     key: ['admin', 'log', filter],
-    fetcher: async (page) => {
-      const answer = await read(filter, page, isSuperAdmin);
-      if (page === 1) setTold({ filter, source: answer.source });
-      return answer;
-    },
+    fetcher: (page) => read(filter, page, isSuperAdmin),
     pageSize: PAGE,
   });
-  return { list, source: told?.filter === filter ? told.source : null, isSuperAdmin };
+  return { list, source, isSuperAdmin };
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { organization } from '../../../api/organization';
+import { places } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminOrganizationScreen } from './AdminOrganizationScreen';
@@ -33,7 +33,7 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   isResting = false;
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Informations enregistrées.');
-  expect((await organization.get()).data).toMatchObject({ description: 'Des livres pour tous' });
+  expect((await places.organization()).data).toMatchObject({ description: 'Des livres pour tous' });
 });
 
 test('only the address of the latest point is taken over, and never over one that was typed', async () => {

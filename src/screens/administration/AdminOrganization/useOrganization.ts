@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { organization, type OrganizationChanges } from '../../../api/organization';
-import type { Organization, Position } from '../../../api/places';
+import { places, type Organization, type Position } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -42,7 +42,8 @@ export function useOrganization() {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const record = useRecord(['admin', 'organization'], organization.get, { freshFor: Infinity });
+  // All of it is sent at each save: what an earlier opening read may be out of date.
+  const record = useRecord(['admin', 'organization'], places.organization, { onlyNew: true });
   const admins = useRecord(['admin', 'owners'], organization.admins);
   const [typed, setTyped] = useState<Partial<OrganizationChanges>>({});
   const [isLost, setLost] = useState(false);
@@ -56,6 +57,7 @@ export function useOrganization() {
   const refresh = async () => {
     void admins.refresh();
     if (!(await record.refresh())) return showToast(t('admin.common.networkError'), 'error');
+    latestLookUp.current += 1;
     setTyped({});
     setLost(false);
   };

@@ -36,6 +36,13 @@ const SECRET_CATEGORIES = [
 
 const LOG_ROWS = 50;
 
+/** A value that is being typed. Each opening of an editor is a new one. */
+interface Draft {
+  key: string;
+  opening: object;
+  text: string;
+}
+
 /** The association's keys to outside services. */
 export function AdminSecretsScreen() {
   const { t } = useLanguage();
@@ -49,13 +56,16 @@ export function AdminSecretsScreen() {
   const { valueOf, isRevealing, reveal, hide } = useRevealed();
   const { send, isBusy } = useSend();
   const [category, setCategory] = useState('sms');
-  const [edited, setEdited] = useState<string | null>(null);
+  const [draft, setDraft] = useState<Draft | null>(null);
   const [log, setLog] = useState<SecretsLogEntries | null>(null);
 
-  const save = async ({ key_name: key }: AdminSecret, value: string) => {
-    if (!value.trim()) return showToast('Valeur vide non autorisée.', 'error');
+  const reload = async () => {
+    if (!(await list.refresh())) showToast('Erreur lors du chargement des clés.', 'error');
+  };
+  const save = async ({ key, opening, text }: Draft) => {
+    if (!text.trim()) return showToast('Valeur vide non autorisée.', 'error');
     hide(key);
-    const answer = await send(() => secrets.save(key, value), {
+    const answer = await send(() => secrets.save(key, text), {
       key: `save ${key}`,
       done: `Clé '${key}' mise à jour.`,
       refusal: 'Erreur lors de la mise à jour.',
@@ -63,15 +73,16 @@ export function AdminSecretsScreen() {
     });
     if (!answer) return;
     hide(key);
-    setEdited((open) => (open === key ? null : open));
+    setDraft((open) => (open?.opening === opening ? null : open));
   };
-  const clear = ({ key_name: key, label }: AdminSecret) => {
+  const clear = async ({ key_name: key, label }: AdminSecret) => {
     hide(key);
-    void send(() => secrets.clear(key), {
+    await send(() => secrets.clear(key), {
       key: `clear ${key}`,
       done: `Clé '${label}' effacée.`,
       failure: () => "Erreur lors de l'effacement.",
     });
+    hide(key);
   };
   const askToClear = (secret: AdminSecret) =>
     TeziAlert.show(
@@ -79,7 +90,7 @@ export function AdminSecretsScreen() {
       `Voulez-vous vraiment effacer la clé '${secret.label}' ? Cette action est irréversible et désactivera l'intégration associée.`,
       [
         { text: 'Annuler', style: 'cancel' },
-        { text: 'Effacer', style: 'destructive', onPress: () => clear(secret) },
+        { text: 'Effacer', style: 'destructive', onPress: () => void clear(secret) },
       ],
     );
   const test = async ({ key_name: key }: AdminSecret) => {
@@ -135,7 +146,7 @@ export function AdminSecretsScreen() {
         />
       )}
       {list.isLoading && <PageNotice isWaiting />}
-      {list.failure && rows.length === 0 && (
+      {list.failure && !list.data && (
         <EmptyState
           icon="cloud-off"
           title="Erreur lors du chargement des clés."
@@ -162,7 +173,7 @@ export function AdminSecretsScreen() {
               refreshControl={
                 <RefreshControl
                   refreshing={list.isRefreshing}
-                  onRefresh={() => void list.refresh()}
+                  onRefresh={() => void reload()}
                 />
               }
               keyboardShouldPersistTaps="handled"
@@ -178,13 +189,14 @@ export function AdminSecretsScreen() {
                     isRevealing={isRevealing(key)}
                     isTesting={isBusy(`test ${key}`)}
                     isSaving={isBusy(`save ${key}`)}
-                    isEdited={edited === key}
+                    typed={draft?.key === key ? draft.text : undefined}
                     onReveal={() => reveal(key)}
-                    onEdit={() => setEdited(key)}
+                    onEdit={() => setDraft({ key, opening: {}, text: '' })}
+                    onType={(text) => setDraft((open) => open && { ...open, text })}
                     onTest={() => void test(secret)}
                     onClear={() => askToClear(secret)}
-                    onCancel={() => setEdited(null)}
-                    onSave={(value) => void save(secret, value)}
+                    onCancel={() => setDraft(null)}
+                    onSave={() => draft && void save(draft)}
                   />
                 );
               })}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ActivityIndicator, Pressable, Text, TextInput, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
@@ -20,18 +19,20 @@ interface Props {
   isRevealing: boolean;
   isTesting: boolean;
   isSaving: boolean;
-  isEdited: boolean;
+  /** What is typed to take the value's place, while it is edited. */
+  typed?: string;
   onReveal: () => void;
   onEdit: () => void;
+  onType: (value: string) => void;
   onTest: () => void;
   onClear: () => void;
   onCancel: () => void;
-  onSave: (value: string) => void;
+  onSave: () => void;
 }
 
 /** One key to an outside service. */
 export function SecretCard(props: Props) {
-  const { secret, isEdited } = props;
+  const { secret, typed } = props;
   const hasValue = isSet(secret.has_value);
   return (
     <View style={styles.card}>
@@ -48,7 +49,11 @@ export function SecretCard(props: Props) {
       </View>
       {secret.description ? <Text style={texts.small}>{secret.description}</Text> : null}
       <Text style={[texts.code, styles.key]}>{secret.key_name}</Text>
-      {isEdited ? <Editor {...props} /> : <Value {...props} hasValue={hasValue} />}
+      {typed === undefined ? (
+        <Value {...props} hasValue={hasValue} />
+      ) : (
+        <Editor {...props} />
+      )}
       {secret.updated_at ? (
         <Text style={texts.fine}>{`Modifié le ${deviceTime(secret.updated_at)}`}</Text>
       ) : null}
@@ -116,8 +121,7 @@ const Action = ({ icon, label, color, disabled = false, onPress }: ActionProps) 
   </Pressable>
 );
 
-function Editor({ secret, isSaving, onCancel, onSave }: Props) {
-  const [value, setValue] = useState('');
+function Editor({ secret, typed, isSaving, onType, onCancel, onSave }: Props) {
   const { style: mask, ...masked } = isSet(secret.is_secret) ? maskedInput : {};
   return (
     <View style={styles.line}>
@@ -128,8 +132,8 @@ function Editor({ secret, isSaving, onCancel, onSave }: Props) {
         autoCapitalize="none"
         autoCorrect={false}
         maxFontSizeMultiplier={1.4}
-        value={value}
-        onChangeText={setValue}
+        value={typed}
+        onChangeText={onType}
         editable={!isSaving}
         placeholder="Nouvelle valeur..."
         placeholderTextColor={Colors.textMuted}
@@ -140,7 +144,7 @@ function Editor({ secret, isSaving, onCancel, onSave }: Props) {
         label="Enregistrer"
         color={Colors.green}
         isBusy={isSaving}
-        onPress={() => onSave(value)}
+        onPress={onSave}
       />
       <Round icon="x" label="Annuler" color={Colors.red} onPress={onCancel} />
     </View>

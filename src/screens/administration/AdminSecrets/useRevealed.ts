@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { secrets } from '../../../api/secrets';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useSend } from '../../../hooks/useSend';
 
 const SHOWN_FOR = 30_000;
@@ -66,14 +67,22 @@ export function useRevealed() {
     };
   }, []);
 
-  const reveal = async (key: string) => {
-    const put = vault.expect(key);
-    const answer = await send(() => secrets.reveal(key), {
-      key,
-      failure: () => 'Erreur lors de la révélation.',
-    });
-    if (typeof answer?.data?.value === 'string') put(answer.data.value);
-  };
+  // A tapped notification opens its page over this one, which stays there underneath.
+  const isInFront = useIsInFront();
+  useEffect(() => {
+    if (!isInFront) leave();
+  }, [isInFront]);
+
+  const reveal = (key: string) =>
+    send(
+      async () => {
+        const put = vault.expect(key);
+        const answer = await secrets.reveal(key);
+        if (typeof answer.data?.value === 'string') put(answer.data.value);
+        return answer;
+      },
+      { key, failure: () => 'Erreur lors de la révélation.' },
+    );
   return {
     valueOf: (key: string) => values.get(key),
     isRevealing: isBusy,

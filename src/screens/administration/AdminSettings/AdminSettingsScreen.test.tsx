@@ -34,8 +34,15 @@ test('a refused value stays in its field, and so does what is typed during a sav
   await act(async () => release());
   await screen.findByText('Paramètre enregistré.');
   expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '6');
-  // One rule is still unknown to the service.
-  screen.getByText('transfer_delay_national');
+});
+
+test('a rule that the service does not know yet is created', async () => {
+  await open();
+  await screen.findByLabelText(LIMIT);
+  fireEvent.changeText(screen.getByLabelText('transfer_delay_national'), '15');
+  fireEvent.press(screen.getByLabelText('Créer le paramètre transfer_delay_national'));
+  await screen.findByText('Paramètre créé.');
+  expect(screen.getByLabelText('Transfert national (jours)')).toHaveProp('value', '15');
 });
 
 test('an administrator is led away', async () => {

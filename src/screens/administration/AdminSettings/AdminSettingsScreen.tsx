@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { KeyboardAvoidingView, Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { configuration, type AdminSetting } from '../../../api/configuration';
+import type { AdminSetting } from '../../../api/configuration';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon } from '../../../components/icons/Icon';
@@ -10,7 +10,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
@@ -18,6 +17,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { usePauseStatus } from '../shared/usePauseStatus';
 import { MissingSettingRow, SettingRow } from './SettingRow';
 import { SETTINGS_GROUPS } from './settingsGroups';
 import { useSettings } from './useSettings';
@@ -39,7 +39,7 @@ function Rules() {
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const settings = useSettings();
-  const pause = useRecord(['admin', 'pause'], configuration.pauseStatus, { freshFor: 0 });
+  const pause = usePauseStatus();
 
   const askToReset = ({ key_name: key, label }: AdminSetting) =>
     TeziAlert.show(t('admin.common.confirm'), `"${label}" sera remis à sa valeur par défaut.`, [

@@ -18,7 +18,10 @@ export function useSettings() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [typed, setTyped] = useState<Typed>({});
-  const { data, isRefreshing, refresh } = useRecord(KEY, configuration.settings, { freshFor: 0 });
+  const { data, isRefreshing, refresh } = useRecord(KEY, configuration.settings, {
+    freshFor: 0,
+    shows: ['rules'],
+  });
 
   /** The rule stays busy until it shows its new value. */
   const change = async (key: string, request: () => Promise<ApiResponse>, done?: string) => {

@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { tellChanged } from '../../../api/changes';
 import { configuration } from '../../../api/configuration';
 import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -28,6 +29,10 @@ export function FeatureFlagsScreen() {
   const { loading, refresh } = useFeatureFlags();
   const { isOn, isSending, toggle } = useFlagSwitches();
   const [isRefreshing, run] = useBusy();
+  const reload = () => {
+    tellChanged('rules');
+    return refresh();
+  };
   return (
     <Page title="Feature flags" right={false} onBack={() => backToDashboard(navigation)}>
       <InfoBanner
@@ -36,7 +41,7 @@ export function FeatureFlagsScreen() {
       />
       <ScrollView
         refreshControl={
-          <RefreshControl refreshing={isRefreshing} onRefresh={() => void run(refresh)} />
+          <RefreshControl refreshing={isRefreshing} onRefresh={() => void run(reload)} />
         }
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
@@ -96,11 +101,9 @@ function useFlagSwitches() {
       refusal: 'Erreur lors de la mise à jour du flag.',
       failure: () => "Erreur réseau — le flag n'a pas été modifié.",
     });
-    if (!answer) {
-      setChosen(({ [key]: _, ...others }) => others);
-      return;
-    }
-    showToast(answer.message || `Flag ${key} ${isOn ? 'activé' : 'désactivé'}.`);
+    if (answer) showToast(answer.message || `Flag ${key} ${isOn ? 'activé' : 'désactivé'}.`);
+    else setChosen(({ [key]: _, ...others }) => others);
+    // Also after a failure: when only the answer was lost, the service has done it.
     void refresh();
   };
   return { isOn: (key: string) => chosen[key] ?? isEnabled(key), isSending: isBusy, toggle };

@@ -7,10 +7,10 @@ import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
+import { usePauseStatus } from '../shared/usePauseStatus';
 
 /** The emergency switch: while it is on, nobody can borrow. */
 export function PauseCard() {
@@ -18,7 +18,7 @@ export function PauseCard() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [reason, setReason] = useState('');
-  const status = useRecord(['admin', 'pause'], configuration.pauseStatus, { freshFor: 0 });
+  const status = usePauseStatus();
   const { paused = false, reason: saidReason, updatedByName } = status.data ?? {};
 
   const change = async (isPaused: boolean) => {
@@ -26,13 +26,12 @@ export function PauseCard() {
     const answer = await send(() =>
       isPaused ? configuration.pause(said) : configuration.resume(),
     );
-    if (answer) status.change((known) => ({ ...known, paused: isPaused, reason: said }));
-    // Who it was is the service's to say; and an answer that was lost may have changed it.
-    status.retry();
+    // Also after a failure: when only the answer was lost, the service has done it.
+    void refresh();
     if (!answer) return;
+    status.change((known) => ({ ...known, paused: isPaused, reason: said }));
     setReason('');
     showToast(answer.message || (isPaused ? 'Emprunts en pause.' : 'Les emprunts ont repris.'));
-    void refresh();
   };
 
   return (

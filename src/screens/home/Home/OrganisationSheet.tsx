@@ -33,6 +33,7 @@ const FIGURES: [field: keyof Organization & `total_${string}`, label: string][] 
 export function OrganisationSheet({ visible, onClose }: Props) {
   const { data: organization, isLoading } = useRecord(['organization'], places.organization, {
     enabled: visible,
+    freshFor: 0,
   });
   return (
     <BottomSheet

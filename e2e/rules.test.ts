@@ -1,0 +1,41 @@
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+
+import { openApp, signIn } from './harness';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
+const shows = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
+
+test('what is decided for everyone shows at once on a phone that lies open', async (t) => {
+  const [admin, member] = [await openApp(t), await openApp(t)];
+  await Promise.all([signIn(admin, '034 00 000 06'), signIn(member, '034 00 000 02')]);
+  await shows(member, 'Emprunts simultanés');
+
+  await press(admin, "Ouvrir le menu d'actions rapides");
+  await press(admin, /^Dashboard/);
+  await press(admin, "J'ai compris");
+  await press(admin, /^Feature flags/);
+  await admin.getByPlaceholder('Lu par les membres').fill('Inventaire');
+  await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
+  await shows(member, /^Les emprunts sont temporairement suspendus/);
+  await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
+  await member.getByText(/^Les emprunts sont temporairement suspendus/).waitFor({ state: 'detached' });
+  await press(admin, /^Retour$/);
+
+  await press(admin, /^Configuration/);
+  await admin.getByLabel('Emprunts simultanés', { exact: true }).fill('9');
+  await press(admin, 'Enregistrer Emprunts simultanés');
+  await shows(member, / \/ 9$/);
+  await press(admin, /^Retour$/);
+
+  // Each opening of the association's card reads it anew.
+  await press(member, 'Informations Tezi Varandel');
+  await shows(member, 'Quelques chiffres clés');
+  await press(member, 'Fermer');
+  await press(admin, /^Informations Tezi Varandel/);
+  await admin.getByRole('textbox', { name: 'Téléphone' }).fill('034 55 555 55');
+  await press(admin, 'Enregistrer');
+  await shows(admin, 'Informations enregistrées.');
+  await press(member, 'Informations Tezi Varandel');
+  await shows(member, '034 55 555 55');
+});
