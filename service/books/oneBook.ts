@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 
 import type { BookCopy } from '../../src/api/books';
 import type { Position } from '../../src/api/places';
+import { logAction } from '../configuration/adminLog';
 import { ok, positionOf, readBody, refuse, textOrNull } from '../http';
 import { bookQueue, queueRows } from '../lending/bookQueue';
 import { claimableCopy } from '../lending/borrowRefusal';
@@ -89,6 +90,7 @@ oneBook.put('/:uuid', adminsOnly, async (c) => {
   if ('condition_state' in body && body.condition_state !== shown) {
     title.condition_state = textOrNull(body.condition_state);
   }
+  logAction(c, 'book_update', title.title);
   return ok(c, undefined, { message: 'Livre modifié' });
 });
 

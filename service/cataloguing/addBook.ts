@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { CreatedBook, IsbnRecord } from '../../src/api/books';
+import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { placeNamed } from '../lending/copyChanges';
 import { type MemberEnv, membersOnly, staffOnly } from '../signedIn';
@@ -82,6 +83,7 @@ addBook.post('/', staffOnly, async (c) => {
   const title = known ?? addTitle(store, facts);
   title.cover_url ??= keptCover(c, body.cover_external);
   addCopies(store, title, place, condition, count);
+  logAction(c, 'book_create', title.title);
   return ok<CreatedBook>(c, {
     uuid: title.uuid,
     existing: !!known,

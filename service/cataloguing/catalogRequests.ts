@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { CatalogRequest } from '../../src/api/catalogRequests';
+import { logAction } from '../configuration/adminLog';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { addLoan } from '../lending/addLoan';
 import { LOAN_DAYS } from '../lending/bookQueue';
@@ -136,6 +137,7 @@ catalogRequests.post('/:uuid/approve', (c) => {
   const request = requestOf(c);
   if (!request) return refuse(c, 409, SETTLED);
   approveRequest(c.var.store, request);
+  logAction(c, 'catalog_request_approve', request.book.title);
   return ok(c);
 });
 
@@ -144,5 +146,6 @@ catalogRequests.post('/:uuid/reject', async (c) => {
   if (!request) return refuse(c, 409, SETTLED);
   const { reason } = await readBody(c);
   rejectRequest(c.var.store, request, textOrNull(reason));
+  logAction(c, 'catalog_request_reject', request.book.title);
   return ok(c);
 });

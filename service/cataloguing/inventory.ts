@@ -7,6 +7,7 @@ import type {
   InventoryScanSession,
   InventoryTotals,
 } from '../../src/api/retroactive';
+import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { placeNamed } from '../lending/copyChanges';
 import { type MemberEnv, staffOnly } from '../signedIn';
@@ -145,6 +146,7 @@ inventory.post('/:uuid/finalize', (c) => {
   const session = sessionOf(c);
   if (!session) return refuse(c, 404, CLOSED);
   session.isOpen = false;
+  logAction(c, 'inventory_session_finalize', session.uuid);
   return ok(c, undefined, { stats: totalsOf(session), items: session.items });
 });
 

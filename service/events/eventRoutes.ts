@@ -4,6 +4,7 @@ import { Hono } from 'hono';
 import type { EventInput, Recurrence } from '../../src/api/events';
 import { calendarDay } from '../../src/utils/dates';
 import { daysLeft, isOver } from '../../src/utils/eventRules';
+import { logAction } from '../configuration/adminLog';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import { notify } from '../notifications/notify';
@@ -81,6 +82,7 @@ eventRoutes.post('/', adminsOnly, async (c) => {
       data: { eventUuid: uuid },
     });
   }
+  logAction(c, 'event_create', input.title);
   return ok(c, { uuid });
 });
 
@@ -91,12 +93,14 @@ eventRoutes.patch('/:event', adminsOnly, async (c) => {
   // Another place is no longer where the service had found the former one.
   const isMoved = input.location !== event.location || input.location_url !== event.location_url;
   Object.assign(event, input, isMoved && { position: undefined });
+  logAction(c, 'event_update', event.title);
   return ok(c);
 });
 
 eventRoutes.delete('/:event', adminsOnly, (c) => {
   const event = eventOf(c);
   c.var.store.events = c.var.store.events.filter((other) => other !== event);
+  logAction(c, 'event_delete', event.title);
   return ok(c);
 });
 

@@ -4,6 +4,7 @@ import { HTTPException } from 'hono/http-exception';
 import type { Copy } from '../books/books';
 import { entryOf, isHandedOver } from '../books/catalogue';
 import { conditionNamed } from '../cataloguing/bookFields';
+import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { isAdmin } from '../members/accounts';
 import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
@@ -92,6 +93,7 @@ copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
   copy.withdrawal_status = status;
   copy.withdrawal_reason = textOrNull(reason);
   cancelRequests(store, copy);
+  logAction(c, 'book_withdraw', entryOf(c).title.title);
   const message = 'Exemplaire retiré du catalogue';
   return ok(c, { active_borrow_closed: closeLoan(store, copy) }, { message });
 });
@@ -109,6 +111,7 @@ copies.delete('/:uuid/copies/:copy/withdraw', (c) => {
     return refuse(c, 409, 'Un exemplaire déclaré perdu ne peut pas être réintégré.');
   }
   restore(copy);
+  logAction(c, 'book_reinstate', entryOf(c).title.title);
   return ok(c, undefined, { message: 'Exemplaire réintégré' });
 });
 
@@ -122,5 +125,6 @@ copies.delete('/:uuid/withdraw', (c) => {
   const back = repaired.length === 0 && isAdmin(c.var.member) ? withdrawn : repaired;
   if (back.length === 0) return refuse(c, 409, "Aucun exemplaire de ce livre n'est à réintégrer.");
   back.forEach(restore);
+  logAction(c, 'book_reinstate', title.title);
   return ok(c, undefined, { message: 'Livre réintégré' });
 });

@@ -32,6 +32,25 @@ test('a registration is decided once, and the log says by whom', async () => {
   expect(log[0]).toMatchObject({ action: 'approve_member', target_key: data[0]?.name, admin_id: 5 });
 });
 
+test('the log tells of books too, but of nobody who is no administrator', async () => {
+  const { send, signIn } = testClient();
+  const add = (title: string) =>
+    send('POST', '/api/books', {
+      title,
+      author: 'Inconnu',
+      condition_state: 'Bon état',
+      initial_copy_count: 1,
+      initial_copy_location_type: 'member',
+    });
+  await signIn(ADMIN);
+  expect(await add('Contes du soir')).toMatchObject({ success: true });
+  await signIn('034 00 000 03');
+  expect(await add('Contes du matin')).toMatchObject({ success: true });
+  await signIn(ADMIN);
+  const { data: log } = await send<AuditLogEntry[]>('GET', '/api/admin/logs');
+  expect(log[0]).toMatchObject({ action: 'book_create', target_key: 'Contes du soir' });
+});
+
 test('nobody acts on themselves or on a super-administrator, and only those on administrators', async () => {
   const { send, signIn } = testClient();
   const suspension = { reason: 'Autre chose', durationDays: 7 };

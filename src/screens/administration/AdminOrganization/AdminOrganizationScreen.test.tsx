@@ -6,18 +6,26 @@ import { openScreen } from '../../../testing/openScreen';
 import { AdminOrganizationScreen } from './AdminOrganizationScreen';
 
 const open = () =>
-  openScreen('AdminOrganization', AdminOrganizationScreen, { phone: '034 00 000 06' });
+  openScreen('AdminOrganization', AdminOrganizationScreen, {
+    phone: '034 00 000 06',
+    from: 'AdminDashboard',
+  });
 const refused = () =>
   Response.json({ success: false, message: 'Le service se repose.' }, { status: 400 });
 
 afterEach(() => jest.restoreAllMocks());
 
 test('nothing can be saved over a record that was not read; a refusal keeps what is typed', async () => {
-  let isResting = true;
+  let isResting = false;
   interrupt((request) =>
     isResting && /^(GET|PUT) \/api\/organization$/.test(request) ? Promise.resolve(refused()) : undefined,
   );
-  await open();
+  const navigation = await open();
+  await screen.findByText('Enregistrer');
+  // What the page knew when it was last open does not count either.
+  isResting = true;
+  act(() => navigation.goBack());
+  act(() => navigation.navigate('AdminOrganization'));
   await screen.findByText('Le service se repose.');
   expect(screen.queryByText('Enregistrer')).toBeNull();
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Pressable, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import type { OrganizationAdmin } from '../../../api/organization';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -15,13 +14,13 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yChoice } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { PullableForm } from '../shared/PullableForm';
 import { useOrganization } from './useOrganization';
 
 type Editor = ReturnType<typeof useOrganization>;
@@ -30,7 +29,6 @@ type Editor = ReturnType<typeof useOrganization>;
 export function AdminOrganizationScreen() {
   const { t } = useLanguage();
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const editor = useOrganization();
   return (
     <Page
@@ -49,26 +47,18 @@ export function AdminOrganizationScreen() {
         />
       )}
       {editor.isKnown && (
-        <KeyboardAvoidingView behavior="padding" style={styles.room}>
-          <ScrollView
-            refreshControl={
-              <RefreshControl refreshing={editor.isRefreshing} onRefresh={editor.refresh} />
-            }
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
-          >
-            <InfoBanner message={t('admin.organization.info_banner')} />
-            <Identity editor={editor} />
-            <Owner editor={editor} />
-            <Place editor={editor} />
-            <Button
-              icon="check"
-              label={t('admin.common.save')}
-              loading={editor.isSaving}
-              onPress={editor.save}
-            />
-          </ScrollView>
-        </KeyboardAvoidingView>
+        <PullableForm isRefreshing={editor.isRefreshing} onRefresh={editor.refresh}>
+          <InfoBanner message={t('admin.organization.info_banner')} />
+          <Identity editor={editor} />
+          <Owner editor={editor} />
+          <Place editor={editor} />
+          <Button
+            icon="check"
+            label={t('admin.common.save')}
+            loading={editor.isSaving}
+            onPress={editor.save}
+          />
+        </PullableForm>
       )}
     </Page>
   );
@@ -228,8 +218,9 @@ function Place({ editor }: { editor: Editor }) {
           style={styles.half}
         />
         <Button
-          look="outline"
-          icon={latitude === null ? 'map' : 'check-circle'}
+          {...(latitude === null
+            ? { look: 'outline', icon: 'map' }
+            : { look: 'done', icon: 'check-circle' })}
           label={t('admin.organization.btn_on_map')}
           disabled={editor.isSaving}
           onPress={editor.openMap}
@@ -256,8 +247,6 @@ function Place({ editor }: { editor: Editor }) {
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
-  content: { gap: Spacing.lg, padding: Spacing.md },
   section: { gap: Spacing.sm },
   owners: { gap: Spacing.sm },
   owner: {

@@ -19,7 +19,7 @@ function leaveApp() {
 beforeEach(() => jest.spyOn(AppState, 'addEventListener'));
 afterEach(() => jest.restoreAllMocks());
 
-test('a secret is gone as soon as the app is left, and an answer that comes later shows nothing', async () => {
+test('a secret is gone as soon as the page is left, and an answer that comes later shows nothing', async () => {
   let release = () => {};
   let isHeld = false;
   const asked = interrupt((request, answer) =>
@@ -27,7 +27,13 @@ test('a secret is gone as soon as the app is left, and an answer that comes late
       ? new Promise<void>((resolve) => (release = resolve)).then(answer)
       : undefined,
   );
-  await open();
+  const navigation = await open();
+  await press('Révéler');
+  await screen.findByText(VALUE);
+  act(() => navigation.navigate('Notifications'));
+  expect(screen.queryByText(VALUE, { includeHiddenElements: true })).toBeNull();
+  act(() => navigation.goBack());
+
   await press('Révéler');
   await screen.findByText(VALUE);
   leaveApp();
@@ -35,7 +41,7 @@ test('a secret is gone as soon as the app is left, and an answer that comes late
 
   isHeld = true;
   await press('Révéler');
-  await waitFor(() => expect(asked.filter((request) => request.endsWith('/reveal'))).toHaveLength(2));
+  await waitFor(() => expect(asked.filter((request) => request.endsWith('/reveal'))).toHaveLength(3));
   leaveApp();
   await act(async () => release());
   await waitFor(() => screen.getByRole('button', { name: 'Révéler' }));

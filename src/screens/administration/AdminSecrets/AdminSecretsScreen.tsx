@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { secrets, type AdminSecret } from '../../../api/secrets';
@@ -16,11 +15,11 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { PullableForm } from '../shared/PullableForm';
 import { SecretCard } from './SecretCard';
 import { SecretsLog, type SecretsLogEntries } from './SecretsLog';
 import { useRevealed } from './useRevealed';
@@ -48,7 +47,6 @@ export function AdminSecretsScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const list = useRecord(['admin', 'secrets'], secrets.list, {
     freshFor: 0,
     shows: ['secrets'],
@@ -168,50 +166,39 @@ export function AdminSecretsScreen() {
             onPress={setCategory}
             rowStyle={styles.categories}
           />
-          <KeyboardAvoidingView behavior="padding" style={styles.room}>
-            <ScrollView
-              refreshControl={
-                <RefreshControl
-                  refreshing={list.isRefreshing}
-                  onRefresh={() => void reload()}
+          <PullableForm isRefreshing={list.isRefreshing} onRefresh={() => void reload()} gap={12}>
+            {shown.map((secret) => {
+              const { key_name: key } = secret;
+              return (
+                <SecretCard
+                  key={key}
+                  secret={secret}
+                  revealed={valueOf(key)}
+                  isRevealing={isRevealing(key)}
+                  isTesting={isBusy(`test ${key}`)}
+                  isSaving={isBusy(`save ${key}`)}
+                  typed={draft?.key === key ? draft.text : undefined}
+                  onReveal={() => reveal(key)}
+                  onEdit={() => setDraft({ key, opening: {}, text: '' })}
+                  onType={(text) => setDraft((open) => open && { ...open, text })}
+                  onTest={() => void test(secret)}
+                  onClear={() => askToClear(secret)}
+                  onCancel={() => setDraft(null)}
+                  onSave={() => draft && void save(draft)}
                 />
-              }
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
-            >
-              {shown.map((secret) => {
-                const { key_name: key } = secret;
-                return (
-                  <SecretCard
-                    key={key}
-                    secret={secret}
-                    revealed={valueOf(key)}
-                    isRevealing={isRevealing(key)}
-                    isTesting={isBusy(`test ${key}`)}
-                    isSaving={isBusy(`save ${key}`)}
-                    typed={draft?.key === key ? draft.text : undefined}
-                    onReveal={() => reveal(key)}
-                    onEdit={() => setDraft({ key, opening: {}, text: '' })}
-                    onType={(text) => setDraft((open) => open && { ...open, text })}
-                    onTest={() => void test(secret)}
-                    onClear={() => askToClear(secret)}
-                    onCancel={() => setDraft(null)}
-                    onSave={() => draft && void save(draft)}
-                  />
-                );
-              })}
-              {shown.length === 0 && (
-                <EmptyState icon="inbox" title="Aucune clé dans cette catégorie." />
-              )}
-              <View style={styles.footer}>
-                <Icon name="lock" size={12} color={Colors.textMuted} />
-                <Text style={[texts.fine, styles.footerText]}>
-                  Toutes les clés sont chiffrées en AES-256-GCM en base de données. Chaque consultation
-                  et modification est journalisée.
-                </Text>
-              </View>
-            </ScrollView>
-          </KeyboardAvoidingView>
+              );
+            })}
+            {shown.length === 0 && (
+              <EmptyState icon="inbox" title="Aucune clé dans cette catégorie." />
+            )}
+            <View style={styles.footer}>
+              <Icon name="lock" size={12} color={Colors.textMuted} />
+              <Text style={[texts.fine, styles.footerText]}>
+                Toutes les clés sont chiffrées en AES-256-GCM en base de données. Chaque consultation
+                et modification est journalisée.
+              </Text>
+            </View>
+          </PullableForm>
         </>
       )}
       <SecretsLog entries={log} onClose={() => setLog(null)} />
@@ -222,8 +209,6 @@ export function AdminSecretsScreen() {
 const styles = themedStyles(() => ({
   notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   categories: { paddingHorizontal: Spacing.md },
-  room: { flex: 1 },
-  content: { gap: 12, padding: Spacing.md },
   footer: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
   footerText: { flex: 1 },
 }));

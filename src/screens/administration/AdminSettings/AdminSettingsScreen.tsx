@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
-import { KeyboardAvoidingView, Pressable, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Pressable, Text, View } from 'react-native';
 
 import type { AdminSetting } from '../../../api/configuration';
 import { useAuth } from '../../../app/AuthProvider';
@@ -11,12 +10,12 @@ import { Page } from '../../../components/pages/Page';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { PullableForm } from '../shared/PullableForm';
 import { usePauseStatus } from '../shared/usePauseStatus';
 import { MissingSettingRow, SettingRow } from './SettingRow';
 import { SETTINGS_GROUPS } from './settingsGroups';
@@ -37,9 +36,12 @@ export function AdminSettingsScreen() {
 function Rules() {
   const { t } = useLanguage();
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const settings = useSettings();
   const pause = usePauseStatus();
+  const refresh = () => {
+    void settings.refresh();
+    void pause.refresh();
+  };
 
   const askToReset = ({ key_name: key, label }: AdminSetting) =>
     TeziAlert.show(t('admin.common.confirm'), `"${label}" sera remis à sa valeur par défaut.`, [
@@ -87,56 +89,44 @@ function Rules() {
         message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
         style={styles.banner}
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <ScrollView
-          refreshControl={
-            <RefreshControl
-              refreshing={settings.isRefreshing || pause.isRefreshing}
-              onRefresh={() => {
-                void settings.refresh();
-                void pause.refresh();
-              }}
-            />
-          }
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
+      <PullableForm
+        isRefreshing={settings.isRefreshing || pause.isRefreshing}
+        onRefresh={refresh}
+        gap={12}
+      >
+        <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
+        <Pressable
+          {...a11yBtn('Ouvrir le panneau des feature flags')}
+          onPress={() => navigation.navigate('FeatureFlags')}
+          style={({ pressed }) => [styles.pause, pressed && styles.pressed]}
         >
-          <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
-          <Pressable
-            {...a11yBtn('Ouvrir le panneau des feature flags')}
-            onPress={() => navigation.navigate('FeatureFlags')}
-            style={({ pressed }) => [styles.pause, pressed && styles.pressed]}
-          >
-            <View style={styles.pauseTexts}>
-              <Text style={texts.strong}>Emprunts en pause</Text>
-              <Text style={texts.small}>
-                La gestion de la pause des emprunts a été regroupée avec les autres feature flags dans
-                un panneau dédié. Touchez ici pour l&apos;ouvrir.
-              </Text>
-              <Text style={[texts.small, styles.state, paused && { color: Colors.warning }]}>
-                {paused
-                  ? `⏸ Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
-                  : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
-              </Text>
-            </View>
-            <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-          </Pressable>
-          {SETTINGS_GROUPS.map(({ title, keys }) => (
-            <View key={title} style={styles.group}>
-              <SectionTitle look="capitals">{title}</SectionTitle>
-              {keys.map(rowOf)}
-            </View>
-          ))}
-        </ScrollView>
-      </KeyboardAvoidingView>
+          <View style={styles.pauseTexts}>
+            <Text style={texts.strong}>Emprunts en pause</Text>
+            <Text style={texts.small}>
+              La gestion de la pause des emprunts a été regroupée avec les autres feature flags dans
+              un panneau dédié. Touchez ici pour l&apos;ouvrir.
+            </Text>
+            <Text style={[texts.small, styles.state, paused && { color: Colors.warning }]}>
+              {paused
+                ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
+                : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
+            </Text>
+          </View>
+          <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+        </Pressable>
+        {SETTINGS_GROUPS.map(({ title, keys }) => (
+          <View key={title} style={styles.group}>
+            <SectionTitle look="capitals">{title}</SectionTitle>
+            {keys.map(rowOf)}
+          </View>
+        ))}
+      </PullableForm>
     </Page>
   );
 }
 
 const styles = themedStyles(() => ({
   banner: { marginHorizontal: Spacing.md },
-  room: { flex: 1 },
-  content: { gap: 12, padding: Spacing.md },
   group: { gap: 10, marginTop: Spacing.sm },
   pause: {
     flexDirection: 'row',

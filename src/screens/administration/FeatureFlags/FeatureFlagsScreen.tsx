@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { tellChanged } from '../../../api/changes';
 import { configuration } from '../../../api/configuration';
@@ -13,19 +12,18 @@ import { Page } from '../../../components/pages/Page';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
+import { PullableForm } from '../shared/PullableForm';
 import { FLAG_GROUPS } from './flagGroups';
 import { PauseCard } from './PauseCard';
 
 /** Parts of the app that a super-administrator switches on and off for everyone. */
 export function FeatureFlagsScreen() {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const { loading, refresh } = useFeatureFlags();
   const { isOn, isSending, toggle } = useFlagSwitches();
   const [isRefreshing, run] = useBusy();
@@ -39,13 +37,7 @@ export function FeatureFlagsScreen() {
         message="Activez ou désactivez à distance des fonctionnalités. Désactivées, elles disparaissent pour TOUS les utilisateurs. En cas d'indisponibilité du backend, les fonctionnalités restent activées par défaut (fail-open) — ce panneau ne peut les masquer QUE si le serveur est joignable."
         style={styles.banner}
       />
-      <ScrollView
-        refreshControl={
-          <RefreshControl refreshing={isRefreshing} onRefresh={() => void run(reload)} />
-        }
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
-      >
+      <PullableForm isRefreshing={isRefreshing} onRefresh={() => void run(reload)}>
         <Group
           title="Emprunts"
           icon="refresh-cw"
@@ -78,7 +70,7 @@ export function FeatureFlagsScreen() {
             ? 'Synchronisation avec le serveur en cours…'
             : 'Les changements prennent effet immédiatement pour tous les utilisateurs connectés.'}
         </Text>
-      </ScrollView>
+      </PullableForm>
     </Page>
   );
 }
@@ -133,7 +125,6 @@ const Group = ({ title, icon, description, children }: GroupProps) => (
 
 const styles = themedStyles(() => ({
   banner: { marginHorizontal: Spacing.md },
-  content: { gap: Spacing.lg, padding: Spacing.md },
   group: { gap: Spacing.sm },
   head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   square: { padding: 7, borderRadius: Radius.sm, backgroundColor: Colors.goldBg },

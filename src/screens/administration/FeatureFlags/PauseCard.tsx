@@ -49,12 +49,8 @@ export function PauseCard() {
         <Notice
           tone="warning"
           icon="alert-triangle"
-          text={[
-            `En pause${updatedByName ? ` par ${updatedByName}` : ''}.`,
-            saidReason && `Motif : ${saidReason}`,
-          ]
-            .filter(Boolean)
-            .join(' ')}
+          title={`En pause${updatedByName ? ` par ${updatedByName}` : ''}.`}
+          text={saidReason && `Motif : ${saidReason}`}
         />
       ) : (
         <Input
@@ -64,6 +60,7 @@ export function PauseCard() {
           onChangeText={setReason}
           editable={!isBusy()}
           maxLength={200}
+          style={styles.reason}
         />
       )}
       {status.failure && <Notice tone="danger" text={status.failure} />}
@@ -80,4 +77,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
+  reason: { marginBottom: 0 },
 }));
