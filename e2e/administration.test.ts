@@ -46,3 +46,22 @@ test('what a super-administrator decides reaches the member: a reminder, then a 
   await shows(member, 'Café des Jacarandas');
   await member.getByText(POINT, { exact: true }).waitFor({ state: 'detached' });
 });
+
+test('a suspended member reads why on the open phone, and is back when it ends', async (t) => {
+  const [admin, member] = [await openApp(t), await openApp(t)];
+  await Promise.all([signIn(admin, '034 00 000 05'), signIn(member, '034 00 000 02')]);
+  await press(admin, "Ouvrir le menu d'actions rapides");
+  await press(admin, /^Dashboard/);
+  await press(admin, "J'ai compris");
+  await press(admin, /^Suspendus :/);
+  await admin.getByRole('tab', { name: 'Suspendre un membre' }).click();
+  await admin.getByPlaceholder('Nom ou téléphone…').fill('tahina');
+  await press(admin, 'Suspendre Tahina Rakotomavo');
+  await admin.getByRole('radio', { name: 'Livre abîmé non déclaré' }).click();
+  await press(admin, 'Confirmer la suspension');
+  await shows(member, 'Livre abîmé non déclaré');
+
+  await press(admin, 'Réactiver Tahina Rakotomavo');
+  await press(admin, /^Réactiver$/);
+  await member.getByRole('tab', { name: /^Catalogue/ }).waitFor();
+});

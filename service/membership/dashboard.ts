@@ -4,6 +4,7 @@ import type { AdminDashboardSummary } from '../../src/api/adminMembers';
 import { ok } from '../http';
 import { openLoans } from '../oversight/loanRows';
 import { type MemberEnv, adminsOnly } from '../signedIn';
+import { isShutOut } from './sanctions';
 
 /** The figures that administrators start their evening with. */
 export const dashboard = new Hono<MemberEnv>();
@@ -13,9 +14,11 @@ dashboard.get('/', adminsOnly, (c) => {
   const { accounts, titles } = store;
   // As many as the list shows to which the figure leads.
   const loans = (...statuses: string[]) => openLoans(store, statuses).length;
-  const countOf = (status: string) => accounts.filter((account) => account.status === status).length;
   return ok<AdminDashboardSummary>(c, {
-    users: { active: countOf('active'), suspended: countOf('suspended') },
+    users: {
+      active: accounts.filter(({ status }) => status === 'active').length,
+      suspended: accounts.filter(isShutOut).length,
+    },
     books: { total: titles.length },
     borrows: { active: loans('active'), overdue: loans('overdue') },
     pending_borrow_requests: loans('pending', 'accepted'),

@@ -59,17 +59,19 @@ export function protectedFrom(admin: Account, target: Account): string | null {
   return null;
 }
 
-/** All that are shut out: suspended by an administrator, or disabled by themselves. */
+/**
+ * Suspended by an administrator, or disabled by themselves. Deleted accounts have no phone left:
+ * nobody can come back to them.
+ */
+export const isShutOut = ({ status, phone }: Account) =>
+  !!phone && (status === 'suspended' || status === 'disabled');
+
 export const sanctions = new Hono<MemberEnv>();
 sanctions.use(adminsOnly);
 
 sanctions.get('/', (c) => {
   const { store } = c.var;
-  // Deleted accounts have no phone left: nobody can come back to them.
-  const out = store.accounts.filter(
-    ({ status, phone }) => phone && (status === 'suspended' || status === 'disabled'),
-  );
-  return ok(c, out.map((account) => suspendedMember(store, account)));
+  return ok(c, store.accounts.filter(isShutOut).map((account) => suspendedMember(store, account)));
 });
 
 /** What is done to one member. */
@@ -123,9 +125,7 @@ memberSanctions.patch('/:uuid/suspend', async (c) => {
 memberSanctions.patch('/:uuid/reactivate', (c) => {
   const { store, member: admin } = c.var;
   const target = memberOf(c);
-  if (!['suspended', 'disabled'].includes(target.status) || !target.phone) {
-    return refuse(c, 409, "Ce membre n'est pas suspendu.");
-  }
+  if (!isShutOut(target)) return refuse(c, 409, "Ce membre n'est pas suspendu.");
   Object.assign(target, {
     status: 'active',
     suspended_until: null,

@@ -94,15 +94,18 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     void refreshUnread();
   }, user !== null);
 
-  /** A role or a suspension changes what the whole app shows. */
-  const readAccount = useEffectEvent(() => void refreshUser().catch(() => undefined));
+  /**
+   * A role or a suspension changes what the whole app shows. It is read before anything else: a page
+   * that asks for itself is refused, and that ends a suspended member's session without the reason.
+   */
+  const readAccount = useEffectEvent(() => refreshUser().catch(() => false));
   useEffect(
     () =>
       onNotification((news) => {
         const { type } = (news ?? {}) as { type?: unknown };
         setCount((count) => count + 1);
-        tellNews(type);
-        if (ABOUT_ACCOUNT.test(String(type))) readAccount();
+        if (ABOUT_ACCOUNT.test(String(type))) void readAccount().then(() => tellNews(type));
+        else tellNews(type);
       }),
     [onNotification],
   );

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Picture } from '../../platform/Picture';
+import { Picture, type PictureProps } from '../../platform/Picture';
 import { wheelProps } from '../../platform/wheel';
 import { themedStyles } from '../../theme/themedStyles';
 
@@ -75,7 +75,7 @@ function createZoom() {
   };
 }
 
-interface Props {
+interface Props extends Pick<PictureProps, 'onLoad' | 'onError'> {
   address: string;
   label: string;
   /** In place of the room that a chat's viewer leaves around it. */
@@ -83,7 +83,7 @@ interface Props {
 }
 
 /** Drag moves what fingers or a mouse's wheel have made larger. */
-export function ZoomablePicture({ address, label, style }: Props) {
+export function ZoomablePicture({ address, label, style, onLoad, onError }: Props) {
   const [zoom] = useState(createZoom);
   return (
     <Animated.View
@@ -95,7 +95,7 @@ export function ZoomablePicture({ address, label, style }: Props) {
       onLayout={({ nativeEvent: { layout } }) => zoom.measure(layout)}
       style={[styles.frame, style, { transform: zoom.transform }]}
     >
-      <Picture source={address} fit="contain" />
+      <Picture source={address} fit="contain" onLoad={onLoad} onError={onError} />
     </Animated.View>
   );
 }

@@ -9,18 +9,20 @@ import { toneColors, type Tone } from './tones';
 
 interface Props {
   label: string;
+  /** What screen readers say, where the label is too short. */
+  spoken?: string;
   variant?: Tone;
   icon?: IconName;
   size?: 'sm' | 'md';
   style?: StyleProp<ViewStyle>;
 }
 
-export function StatusBadge({ label, variant = 'neutral', icon, size = 'sm', style }: Props) {
+export function StatusBadge({ label, spoken = label, variant = 'neutral', icon, size = 'sm', style }: Props) {
   const { text, background, frame } = toneColors(variant);
   const isMedium = size === 'md';
   return (
     <View
-      {...a11yText(label)}
+      {...a11yText(spoken)}
       style={[styles.badge, { backgroundColor: background, borderColor: frame }, style]}
     >
       {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}

@@ -189,7 +189,7 @@ function sectionsOf(counts: Counts, t: Translate): MenuSection[] {
         {
           icon: 'clipboard',
           label: "Journal d'audit",
-          description: 'Qui a fait quoi dans l’administration',
+          description: "Qui a fait quoi dans l'administration",
           opens: 'AdminAuditLog',
         },
       ],

@@ -52,7 +52,7 @@ export function AdminPendingMembersScreen() {
   const { data: members } = list;
   // Whom a colleague has just decided on is no longer listed, and no longer picked.
   const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
-  const bulk = useBulkDecision(selection.stop);
+  const bulk = useBulkDecision(members, selection.stop);
 
   const settle = async (
     { uuid }: AdminMember,
@@ -113,7 +113,7 @@ export function AdminPendingMembersScreen() {
     <>
       <ListPage
         title={isPicking ? `${picked.length} sélectionné(s)` : t('admin.pendingMembers.title')}
-        right={members.length > 0 && !bulk.progress && <SelectionSwitch selection={selection} />}
+        right={(isPicking || members.length > 0) && !bulk.progress && <SelectionSwitch selection={selection} />}
         onBack={() => backToDashboard(navigation)}
         // A failure has been told: what was there stays, and pulling asks again.
         list={{ ...list, error: null }}

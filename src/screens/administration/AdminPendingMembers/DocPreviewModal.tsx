@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
@@ -50,17 +50,9 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
       </View>
       <View style={styles.room}>
         {uri ? (
-          <ZoomablePicture
-            key={life}
-            address={uri}
-            label={title || 'Apercu du document'}
-            style={styles.picture}
-          />
+          <Document key={life} address={uri} label={title || 'Apercu du document'} />
         ) : (
-          <View style={styles.none}>
-            <Icon name="file-text" size={48} color={OnDark.muted} />
-            <Text style={[texts.muted, styles.grey]}>Aucun document a afficher</Text>
-          </View>
+          <Nothing text="Aucun document a afficher" />
         )}
       </View>
       <View style={styles.bar}>
@@ -81,6 +73,33 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
   );
 }
 
+/** Drawn anew, it loads again and has its first size. */
+function Document({ address, label }: { address: string; label: string }) {
+  const [outcome, setOutcome] = useState<'shown' | 'failed' | null>(null);
+  if (outcome === 'failed') return <Nothing text="Document indisponible" />;
+  return (
+    <>
+      {outcome === null && (
+        <ActivityIndicator size="large" color={OnDark.gold} style={styles.middle} />
+      )}
+      <ZoomablePicture
+        address={address}
+        label={label}
+        onLoad={() => setOutcome('shown')}
+        onError={() => setOutcome('failed')}
+        style={styles.picture}
+      />
+    </>
+  );
+}
+
+const Nothing = ({ text }: { text: string }) => (
+  <View style={[styles.middle, styles.nothing]}>
+    <Icon name="file-text" size={48} color={OnDark.muted} />
+    <Text style={[texts.muted, styles.grey]}>{text}</Text>
+  </View>
+);
+
 const styles = themedStyles(() => ({
   page: { flex: 1, backgroundColor: '#1a1a1a' },
   bar: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, padding: 12 },
@@ -100,7 +119,8 @@ const styles = themedStyles(() => ({
     backgroundColor: '#000000',
   },
   picture: { top: 0, bottom: 0 },
-  none: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  middle: { position: 'absolute', inset: 0 },
+  nothing: { alignItems: 'center', justifyContent: 'center', gap: 12 },
   reset: {
     justifyContent: 'center',
     paddingHorizontal: 12,

@@ -27,6 +27,7 @@ export function DocumentBlock({ member, onJudged }: Props) {
   const { send, isBusy } = useSend();
   const { showToast } = useToast();
   const [isOpen, setOpen] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const address = mediaAddress(member.residence_doc_url);
   if (!address) {
     return <Notice tone="danger" icon="alert-triangle" text="Aucun certificat de résidence fourni" />;
@@ -58,7 +59,11 @@ export function DocumentBlock({ member, onJudged }: Props) {
         onPress={() => setOpen(true)}
         style={styles.picture}
       >
-        <Picture source={address} fit="contain" />
+        {hasFailed ? (
+          <Text style={styles.failed}>Document indisponible</Text>
+        ) : (
+          <Picture source={address} fit="contain" onError={() => setFailed(true)} />
+        )}
       </Pressable>
       {verified !== 1 && (
         <View style={styles.line}>
@@ -101,9 +106,11 @@ const styles = themedStyles(() => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   half: { flex: 1 },
   picture: {
+    justifyContent: 'center',
     height: 180,
     overflow: 'hidden',
     borderRadius: Radius.md,
     backgroundColor: '#EFEFEF',
   },
+  failed: { ...texts.small, color: '#4A4A4A', textAlign: 'center' },
 }));

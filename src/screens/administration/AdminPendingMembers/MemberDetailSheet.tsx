@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember, type SimilarNameMatch } from '../../../api/adminMembers';
@@ -10,6 +9,7 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useNextStep } from '../../../hooks/useNextStep';
 import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -47,12 +47,7 @@ async function askFor(member: AdminMember) {
 export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject, onJudged }: Props) {
   const navigation = useAppNavigation();
   const shown = useLastKnown(member ?? undefined);
-  // What is pressed here opens something else: that waits until the sheet has gone.
-  const [next, setNext] = useState<(() => void) | null>(null);
-  const leaveFor = (open: () => void) => {
-    setNext(() => open);
-    onClose();
-  };
+  const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
       visible={member !== null}
@@ -60,10 +55,7 @@ export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject
       closeLabel="Fermer"
       maxHeight="85%"
       onClose={onClose}
-      onClosed={() => {
-        next?.();
-        setNext(null);
-      }}
+      onClosed={start}
       footer={
         shown && (
           <View style={styles.line}>

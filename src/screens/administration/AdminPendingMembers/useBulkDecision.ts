@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import { tellChanged } from '../../../api/changes';
@@ -12,15 +12,22 @@ export interface Progress {
 }
 
 /** Decides on several registrations, each on its own: what fails is counted, and stays listed. */
-export function useBulkDecision(onEnd: () => void) {
+export function useBulkDecision(listed: readonly AdminMember[], onEnd: () => void) {
   const { showToast } = useToast();
   const [progress, setProgress] = useState<Progress | null>(null);
+  const latest = useRef(listed);
+  useEffect(() => {
+    latest.current = listed;
+  }, [listed]);
 
   const run = async (
-    members: readonly AdminMember[],
+    picked: readonly AdminMember[],
     decide: (uuid: string) => Promise<ApiResponse>,
     done: string,
   ) => {
+    // A colleague may have decided on some while the question stood there.
+    const members = picked.filter((row) => latest.current.some(({ uuid }) => uuid === row.uuid));
+    if (members.length === 0) return showToast('Aucun membre sélectionné', 'error');
     setProgress({ processed: 0, total: members.length });
     const { success, failures } = await promiseBatch(
       members,

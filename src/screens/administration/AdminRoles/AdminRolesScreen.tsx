@@ -7,6 +7,7 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -15,7 +16,7 @@ import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { AdminCard, MemberCard } from './MemberCards';
 import { MemberSheet } from './MemberSheet';
-import { hasRole, isSuperAdministrator, withRole } from './roleMarks';
+import { hasRole, isSuperAdministrator, withRole } from './memberRoles';
 
 type Tab = 'admins' | 'members';
 
@@ -31,6 +32,7 @@ export function AdminRolesScreen() {
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<AdminMember | null>(null);
   const { send, isBusy } = useSend();
+  const isInFront = useIsInFront();
   const wanted = search.trim();
 
   const admins = usePaginatedList({
@@ -61,7 +63,7 @@ export function AdminRolesScreen() {
   // Those in charge are asked for again once the page has been at rest: each redraw starts the wait.
   const { reset } = admins;
   useEffect(() => {
-    if (tab !== 'admins') return;
+    if (tab !== 'admins' || !isInFront) return;
     const timer = setTimeout(reset, RELOAD_AFTER);
     return () => clearTimeout(timer);
   });

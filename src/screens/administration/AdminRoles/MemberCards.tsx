@@ -8,9 +8,10 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
-import { marksOrPlain, roleMarks, shownName } from './roleMarks';
+import { marksOrPlain, roleMarks, shownName } from './memberRoles';
+import { RoleMarks } from './RoleMarks';
 
 interface AdminProps {
   member: AdminMember;
@@ -46,11 +47,7 @@ export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
         </View>
         <Text style={texts.small}>{email}</Text>
         <IconLine icon="phone" text={phone} />
-        <View style={styles.marks}>
-          {roleMarks(member, isSet(member.is_super_admin)).map(({ label, icon, tone }) => (
-            <StatusBadge key={label} label={label} icon={icon} variant={tone} />
-          ))}
-        </View>
+        <RoleMarks marks={roleMarks(member, isSet(member.is_super_admin))} />
         {actions > 0 && (
           <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''} dans le journal`}</Text>
         )}
@@ -82,9 +79,11 @@ export function MemberCard({ member, onPress }: { member: AdminMember; onPress: 
           {name}
         </Text>
         {realName ? <Text style={texts.small}>{`Pseudo de ${realName}`}</Text> : null}
-        <IconLine icon="phone" text={phone} />
+        <View style={styles.line}>
+          <IconLine icon="phone" text={phone} style={styles.phone} />
+          <StatusBadge label={mark.label} icon={mark.icon} variant={mark.tone} />
+        </View>
       </View>
-      <StatusBadge label={mark.label} icon={mark.icon} variant={mark.tone} />
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
     </Pressable>
   );
@@ -105,6 +104,6 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1 },
-  marks: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: Spacing.xs },
+  phone: { flex: 1 },
   pressed: { opacity: 0.7 },
 }));

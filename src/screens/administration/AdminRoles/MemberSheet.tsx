@@ -4,7 +4,6 @@ import type { AdminMember, GivenRole } from '../../../api/adminMembers';
 import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
-import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
@@ -13,7 +12,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yText, a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
-import { hasRole, marksOrPlain, shownName } from './roleMarks';
+import { hasRole, marksOrPlain, shownName } from './memberRoles';
+import { RoleMarks } from './RoleMarks';
 
 const ROLES: { role: GivenRole; label: string }[] = [
   { role: 'admin', label: 'Admin' },
@@ -92,11 +92,7 @@ function Identity({ member, onOpenProfile }: IdentityProps) {
         {realName ? (
           <Text style={texts.small}>{`Pseudo public — nom réel : ${realName}`}</Text>
         ) : null}
-        <View style={styles.marks}>
-          {marksOrPlain(member).map(({ label, icon, tone }) => (
-            <StatusBadge key={label} label={label} icon={icon} variant={tone} />
-          ))}
-        </View>
+        <RoleMarks marks={marksOrPlain(member)} />
       </View>
     </View>
   );
@@ -150,7 +146,6 @@ const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md },
   line: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1 },
-  marks: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 6 },
   contacts: { gap: 6 },
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },
   pill: {

@@ -8,6 +8,7 @@ import { Page } from '../../../components/pages/Page';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { HistorySheet } from './HistorySheet';
@@ -22,7 +23,9 @@ export function AdminSanctionsScreen() {
   const { t } = useLanguage();
   const navigation = useAppNavigation();
   const { send, isBusy } = useSend();
+  const isStillHere = useStillHere();
   const [tab, setTab] = useState<Tab>('suspended');
+  const [search, setSearch] = useState('');
   const [suspect, setSuspect] = useState<Suspect | null>(null);
   const [history, setHistory] = useState<SanctionHistory | null>(null);
   const list = usePaginatedList({
@@ -49,7 +52,7 @@ export function AdminSanctionsScreen() {
       key: `history ${uuid}`,
       refusal: "Impossible de charger l'historique",
     });
-    if (answer?.data) setHistory(answer.data);
+    if (answer?.data && isStillHere()) setHistory(answer.data);
   };
 
   const tabs = (
@@ -72,7 +75,8 @@ export function AdminSanctionsScreen() {
       {tab === 'suspended' ? (
         <ListPage
           {...page}
-          list={list}
+          // A list that does not come reads as an empty one: pulling asks again.
+          list={{ ...list, error: null }}
           keyOf={({ uuid }) => uuid}
           renderItem={({ item }) => (
             <SuspendedCard
@@ -90,7 +94,7 @@ export function AdminSanctionsScreen() {
       ) : (
         <Page {...page}>
           {tabs}
-          <MemberSearch onPick={setSuspect} />
+          <MemberSearch typed={search} onType={setSearch} onPick={setSuspect} />
         </Page>
       )}
       <SuspensionSheet

@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { adminMembers } from '../../../api/adminMembers';
@@ -18,10 +17,15 @@ const TYPING_PAUSE = 300;
 const SHORTEST = 2;
 const MOST = 20;
 
+interface Props {
+  typed: string;
+  onType: (text: string) => void;
+  onPick: (member: Suspect) => void;
+}
+
 /** Finds the active member who is to be suspended. */
-export function MemberSearch({ onPick }: { onPick: (member: Suspect) => void }) {
+export function MemberSearch({ typed, onType, onPick }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const [typed, setTyped] = useState('');
   const wanted = typed.trim();
   const search = useTypingPause(wanted, TYPING_PAUSE);
   const isLong = wanted.length >= SHORTEST;
@@ -44,7 +48,7 @@ export function MemberSearch({ onPick }: { onPick: (member: Suspect) => void }) 
         returnKeyType="search"
         autoCorrect={false}
         value={typed}
-        onChangeText={setTyped}
+        onChangeText={onType}
       />
       {isSearching && <ActivityIndicator color={Colors.gold} />}
       {members.map(({ uuid, name, phone, email }) => (
@@ -59,9 +63,7 @@ export function MemberSearch({ onPick }: { onPick: (member: Suspect) => void }) 
         />
       ))}
       {isLong && !isSearching && members.length === 0 && (
-        <View>
-          <Text style={[texts.muted, styles.none]}>Aucun membre trouvé.</Text>
-        </View>
+        <Text style={[texts.muted, styles.none]}>Aucun membre trouvé.</Text>
       )}
     </ScrollView>
   );

@@ -32,12 +32,14 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
     <View style={[styles.card, isOver && styles.over]}>
       <View style={styles.line}>
         <Avatar name={name} size={44} />
-        <View style={styles.texts}>
-          <Text style={texts.strong}>{name}</Text>
+        <View style={styles.grow}>
+          <View style={styles.line}>
+            <Text style={[texts.strong, styles.grow]}>{name}</Text>
+            <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />
+          </View>
           {email ? <Text style={texts.small}>{email}</Text> : null}
           {phone ? <Text style={texts.small}>{phone}</Text> : null}
         </View>
-        <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />
       </View>
       {reason ? <Notice tone="red" text={`Motif : ${reason}`} /> : null}
       <View>
@@ -58,7 +60,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
           label="Historique"
           accessibilityLabel={`Historique des sanctions de ${name}`}
           onPress={onHistory}
-          style={styles.button}
+          style={styles.grow}
         />
         <Button
           look="green"
@@ -68,7 +70,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
           accessibilityLabel={isBusy ? `Réactivation de ${name} en cours` : `Réactiver ${name}`}
           loading={isBusy}
           onPress={onReactivate}
-          style={styles.button}
+          style={styles.grow}
         />
       </View>
     </View>
@@ -86,6 +88,5 @@ const styles = themedStyles(() => ({
   },
   over: { opacity: 0.6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  texts: { flex: 1 },
-  button: { flex: 1 },
+  grow: { flex: 1 },
 }));
