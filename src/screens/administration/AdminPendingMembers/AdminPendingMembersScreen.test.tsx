@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { tellChanged } from '../../../api/changes';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { TeziAlert, type TeziAlertButton } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminPendingMembersScreen } from './AdminPendingMembersScreen';
@@ -63,10 +63,14 @@ test('only those who are still listed are decided on, and what fails stays', asy
   await press('Mode sélection multiple');
   await press('Tout sélectionner');
   await screen.findByText('8/8');
+  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  await press('Approuver 8 inscription(s)');
+  // While the question stands there.
   isDecided = true;
   act(() => tellChanged('members'));
   await screen.findByText('7/7');
-  await press('Approuver 7 inscription(s)');
+  const [, , choices] = ask.mock.lastCall as unknown as [string, string, TeziAlertButton[]];
+  act(() => void choices.at(-1)?.onPress?.());
   await screen.findByText('6 approuvé(s), 1 échec(s)');
   expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
   expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);

@@ -15,11 +15,10 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { SelectionSwitch, useSelection } from '../shared/useSelection';
-import { BatchProgress } from './BatchProgress';
 import { MemberDetailSheet } from './MemberDetailSheet';
 import { PendingCard } from './PendingCard';
 import { RejectionSheet } from './RejectionSheet';
-import { useBulkDecision } from './useBulkDecision';
+import { BatchProgress, useBulkDecision } from './useBulkDecision';
 
 const MOST = 50;
 

@@ -29,6 +29,9 @@ test('a member is found, suspended for a reason of their own, and listed', async
   await screen.findByText('Tahina Rakotomavo est suspendu.');
   expect(bodiesOf('PATCH')).toEqual([{ reason: 'Livres revendus', durationDays: null }]);
   await screen.findByText('Suspendus (6)');
+  await press('Suspendre un membre', 'tab');
+  expect(screen.getByPlaceholderText('Nom ou téléphone…')).toHaveProp('value', 'tahina');
+  await press(/^Suspendus/, 'tab');
 
   await press('Historique des sanctions de Tahina Rakotomavo');
   await waitFor(() => expect(screen.getAllByText('Livres revendus')).toHaveLength(1));

@@ -1,12 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
+import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import { tellChanged } from '../../../api/changes';
 import type { ApiResponse } from '../../../api/client';
+import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { promiseBatch } from '../../../utils/promiseBatch';
 
-export interface Progress {
+interface Progress {
   processed: number;
   total: number;
 }
@@ -56,3 +62,27 @@ export function useBulkDecision(listed: readonly AdminMember[], onEnd: () => voi
       run(members, (uuid) => adminMembers.reject(uuid, reason, true), 'rejeté(s)'),
   };
 }
+
+/** How far a run has come. Nothing closes it but its end. */
+export function BatchProgress({ progress }: { progress: Progress | null }) {
+  const { processed = 0, total = 0 } = useLastKnown(progress ?? undefined) ?? {};
+  return (
+    <CenteredDialog visible={progress !== null} locked label="Traitement en cours…">
+      <View style={styles.card}>
+        <Text style={texts.title}>Traitement en cours…</Text>
+        <Text accessibilityLiveRegion="polite" style={texts.muted}>
+          {`${processed}/${total} traités`}
+        </Text>
+        <View style={styles.track}>
+          <View style={[styles.fill, { width: `${total > 0 ? (100 * processed) / total : 0}%` }]} />
+        </View>
+      </View>
+    </CenteredDialog>
+  );
+}
+
+const styles = themedStyles(() => ({
+  card: { gap: 12, padding: Spacing.lg },
+  track: { height: 8, overflow: 'hidden', borderRadius: 4, backgroundColor: Colors.bgCardDeep },
+  fill: { height: 8, backgroundColor: Colors.gold },
+}));
