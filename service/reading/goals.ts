@@ -5,9 +5,10 @@ import { ok, readBody, refuse } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { booksOfYear } from './readBooks';
-import { yearOf } from './readingDays';
+import { dayOf, yearOf } from './readingDays';
 
 const DAY = 24 * 3600 * 1000;
+const YEAR = 365;
 const MOST_BOOKS = 365;
 
 /** How far a member is with the year's books. Without a goal the target is 0. */
@@ -15,8 +16,9 @@ export function goalOf(store: Store, memberId: number, year: number): ReadingGoa
   const goal = store.readingGoals.find((row) => row.memberId === memberId && row.year === year);
   const target = goal?.target ?? 0;
   const read = booksOfYear(store, memberId, year).length;
-  const passed = Math.min(1, (Date.now() - Date.UTC(year, 0, 1)) / (365 * DAY));
-  const projected = Math.round(read / Math.max(passed, 1 / 365));
+  // Today counts whole, as it does where the member chooses a goal.
+  const days = (Date.parse(dayOf(Date.now())) - Date.UTC(year, 0, 0)) / DAY;
+  const projected = Math.round((read / Math.min(YEAR, Math.max(1, days))) * YEAR);
   return {
     year,
     target_books: target,

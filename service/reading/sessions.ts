@@ -33,12 +33,19 @@ sessions.post('/reading-session', async (c) => {
     return refuse(c, 400, 'Durée de lecture invalide.');
   }
   if (!(read >= 0 && read <= MOST_PAGES)) return refuse(c, 400, 'Nombre de pages invalide.');
-  store.readingSessions.push({
-    memberId: member.id,
-    started_at: new Date(times[0]!).toISOString(),
-    duration_ms: duration,
-    pages: read,
-  });
+  const start = new Date(times[0]!).toISOString();
+  // A phone that has lost the answer sends the session again.
+  const isKnown = store.readingSessions.some(
+    ({ memberId, started_at: at }) => memberId === member.id && at === start,
+  );
+  if (!isKnown) {
+    store.readingSessions.push({
+      memberId: member.id,
+      started_at: start,
+      duration_ms: duration,
+      pages: read,
+    });
+  }
   return ok(c);
 });
 

@@ -13,7 +13,7 @@ const NEWEST = 30;
 
 /**
  * Whether a kept text stands in its conversation already: its answer was lost, not the text, and
- * sent again it would stand there twice. Other requests the service refuses the second time.
+ * sent again it would stand there twice. Other requests count only once.
  */
 export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const { path, options, queuedAt, memberUuid } = entry;

@@ -22,9 +22,9 @@ export interface ReadingHeatmapDay {
 }
 
 export const readingSessions = {
-  /** Not repeated: the second request would count the session twice. */
+  /** Waits for a connection. Its start tells it from others: one that comes a second time counts once. */
   add: (session: ReadingSession) =>
-    api.post('/api/users/me/reading-session', session, { retries: 0, touches: ['reading'] }),
+    api.postOffline('/api/users/me/reading-session', session, { touches: ['reading'] }),
   week: () => api.get<ServiceWeek>('/api/users/me/reading-sessions/week'),
   heatmap: () => api.get<{ days?: ReadingHeatmapDay[] }>('/api/users/me/reading-sessions/heatmap'),
 };

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/lastMember';
+import { flushOfflineQueue } from '../../../api/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -27,6 +28,13 @@ async function leaveRunning(minutes: number, elapsedMs = 0) {
   await AsyncStorage.setItem('tezi-reading-session', JSON.stringify(session));
 }
 
+async function pagesOfYear(): Promise<number> {
+  const pages = await screen.findByText(/\d pages$/);
+  await waitFor(() => expect(screen.queryByText('mode hors-ligne')).toBeNull());
+  return Number(String(pages.props.children).replace(/\D/g, ''));
+}
+const yearWith = (pages: number) => `${pages.toLocaleString('fr-FR')} pages`;
+
 beforeEach(() => AsyncStorage.clear());
 afterEach(() => jest.restoreAllMocks());
 
@@ -43,8 +51,7 @@ test('a session goes on while the app is closed; its end reaches the year once i
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
   await screen.findByText(/^45:0/);
-  const pages = await screen.findByText(/\d pages$/);
-  const before = parseInt(String(pages.props.children).replace(/\D/g, ''), 10);
+  const before = await pagesOfYear();
   fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '1a2');
   press('Terminer la session');
   await screen.findByText('Belle session ! 45 min · 12 pages · 16 p/h');
@@ -52,7 +59,7 @@ test('a session goes on while the app is closed; its end reaches the year once i
   await waitFor(() => expect(asked).toContain(SESSION));
   const askedBefore = asked.filter((request) => request === HEATMAP).length;
   await act(async () => answerSession());
-  await screen.findByText(`${(before + 12).toLocaleString('fr-FR')} pages`);
+  await screen.findByText(yearWith(before + 12));
   expect(asked.filter((request) => request === HEATMAP)).toHaveLength(askedBefore + 1);
   expect(bodiesOf('POST').at(-1)).toMatchObject({ pages: 12 });
   expect(await AsyncStorage.getItem('tezi-reading-session')).toContain('stopped');
@@ -65,19 +72,44 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
   screen.getByText('10:00');
 });
 
-test('a session that does not reach the service is sent once, and the page goes on', async () => {
+test('a session whose answer got lost is kept, and counts once when it is sent again', async () => {
   await leaveRunning(3);
-  const asked = interrupt((request) =>
-    request === SESSION ? Promise.reject(new TypeError('Network request failed')) : undefined,
+  let isCut = true;
+  const asked = interrupt((request, answer) =>
+    isCut && request === SESSION
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
   );
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
+  const before = await pagesOfYear();
+  fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '7');
   press('Terminer la session');
-  await screen.findByText('Session terminée : 3 min');
-  await waitFor(() => expect(asked).toContain(SESSION));
+  await screen.findByText('Session terminée : 3 min · 7 pages');
+  await screen.findByText(/^Requête mise en file d'attente/);
   press('Démarrer une session');
   await screen.findByText('En cours · continue en arrière-plan');
-  expect(asked.filter((request) => request === SESSION)).toHaveLength(1);
+  isCut = false;
+  await act(() => flushOfflineQueue());
+  await screen.findByText(yearWith(before + 7));
+  expect(asked.filter((request) => request === SESSION)).toHaveLength(2);
+});
+
+test('a short session adds its pages only when the service takes them', async () => {
+  await leaveRunning(0.5);
+  const refusal = { success: false, message: 'Nombre de pages invalide.' };
+  interrupt((request) => (request === SESSION ? Response.json(refusal) : undefined));
+  await open();
+  await screen.findByText('En cours · continue en arrière-plan');
+  fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '3');
+  press('Terminer la session');
+  await screen.findByText(refusal.message);
+  expect(screen.queryByText(/ajoutées/)).toBeNull();
+  jest.restoreAllMocks();
+  press('Démarrer une session');
+  fireEvent.changeText(await screen.findByLabelText(/^Nombre de pages/), '3');
+  press('Terminer la session');
+  await screen.findByText('3 pages ajoutées à votre journal.');
 });
 
 test('a refused goal changes nothing; a saved one is sent once and redraws the card', async () => {

@@ -8,7 +8,7 @@ import { WeekCard } from '../activity/WeekCard';
 import { YearCard } from '../activity/YearCard';
 import { ReadingSessionTimer } from '../reading/ReadingSessionTimer';
 import { StreakHeatmap } from '../reading/StreakHeatmap';
-import { useStreak } from './spaceData';
+import { useReadingDays, useStreak } from './spaceData';
 import type { SpaceSearchEntry } from './SpaceSearchEntry';
 
 interface Props {
@@ -20,11 +20,13 @@ interface Props {
 /** What the member reads and does. */
 export function ActivitySection({ shortcuts, hasPulled }: Props) {
   const { data: streak } = useStreak();
+  const { data: year } = useReadingDays();
   const [sessions, setSessions] = useState(0);
   return (
     <>
       <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
-      <StreakHeatmap key={sessions} streakDays={streak?.current_streak_days} />
+      {/* It appears anew after each session. */}
+      <StreakHeatmap key={sessions} days={year?.days} streakDays={streak?.current_streak_days} />
       <FriendFeedCard hasPulled={hasPulled} />
       <GoalCard />
       <WeekCard />

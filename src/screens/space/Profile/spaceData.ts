@@ -46,8 +46,8 @@ export const useGoal = () =>
 
 export const useServiceWeek = () =>
   useSpace('week', readingSessions.week, ['reading'], { lasts: true });
-/** Drawn anew after each session, which asks again. */
-export const useReadingDays = () => useSpace('days', readingSessions.heatmap, [], { lasts: true });
+export const useReadingDays = () =>
+  useSpace('days', readingSessions.heatmap, ['reading'], { lasts: true });
 
 export const useActivitySummary = () =>
   useSpace('summary', activity.summary, ['reading', 'loans', 'reviews'], {

@@ -1,6 +1,7 @@
 import { useDeferredValue, useRef } from 'react';
 import { Animated, Platform, Pressable, ScrollView, Text, View, type ViewStyle } from 'react-native';
 
+import type { ReadingHeatmapDay } from '../../../api/readingSessions';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -14,7 +15,6 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { dayKey, generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
-import { useReadingDays } from '../Profile/spaceData';
 import { dayLabel, dayStory, figuresByDay, monthLabels, shadeOf } from './readingDay';
 
 const isBrowser = Platform.OS === 'web';
@@ -26,16 +26,17 @@ const WEEKDAYS = ['L', 'M', 'M', 'J', 'V', 'S', 'D'];
 const LEGEND = ['none', 'light', 'medium', 'strong'] as const;
 
 interface Props {
+  /** Undefined until the service has answered. */
+  days?: ReadingHeatmapDay[];
   /** Stands out in the sample year that shows until the service has answered. */
   streakDays?: number;
 }
 
 /** The member's reading over a year, a square for each day. */
-export function StreakHeatmap({ streakDays = 0 }: Props) {
-  const { data } = useReadingDays();
+export function StreakHeatmap({ days, streakDays = 0 }: Props) {
   const { progress } = useReveal(true, 400, 80);
   const today = dayKey(new Date(useNow()));
-  const figures = data?.days && figuresByDay(data.days);
+  const figures = days && figuresByDay(days);
   const { weeks, total } = generateYearActivity(new Date(`${today}T12:00`), streakDays, figures);
   const { pages, booksRead, activeDays } = total;
 

@@ -60,9 +60,6 @@ test.each([
   [20 * MINUTE, 10, 'Belle session ! 20 min · 10 pages · 30 p/h'],
   [20 * MINUTE, 0, 'Belle session ! 20 min'],
   [MINUTE, 4, 'Session terminée : 1 min · 4 pages'],
-  [MINUTE - 1, 3, '3 pages ajoutées à votre journal.'],
-  [MINUTE - 1, 1, '1 page ajoutée à votre journal.'],
-  [MINUTE - 1, 0, ''],
 ])('after %p ms and %p pages: "%s"', (duration, pages, text) => {
   expect(farewell(duration, pages)).toBe(text);
 });

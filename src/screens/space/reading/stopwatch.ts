@@ -99,13 +99,17 @@ export function speedText(pages: number, duration: number, unit: 'p' | 'pages'):
   return speed >= 1 ? `${speed.toFixed(1)} ${unit}/min` : `${Math.round(speed * 60)} ${unit}/h`;
 }
 
-/** What the member is told at the end of a session; nothing of one that was over at once. */
+/** What the member is told at the end of a session of a minute or more. */
 export function farewell(duration: number, pages: number): string {
-  const facts = [durationText(duration), pages > 0 && `${pages} pages`];
-  const join = (parts: (string | false)[]) => parts.filter(Boolean).join(' · ');
-  if (duration >= GOOD_SESSION) {
-    return `Belle session ! ${join([...facts, speedText(pages, duration, 'p')])}`;
-  }
-  if (duration >= MINUTE) return `Session terminée : ${join(facts)}`;
-  return pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : '';
+  const isGood = duration >= GOOD_SESSION;
+  const facts = [
+    durationText(duration),
+    pages > 0 && `${pages} pages`,
+    isGood && speedText(pages, duration, 'p'),
+  ];
+  return (isGood ? 'Belle session ! ' : 'Session terminée : ') + facts.filter(Boolean).join(' · ');
 }
+
+/** What the member is told of a shorter one, once the service has it. */
+export const pagesAdded = (pages: number) =>
+  pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : '';

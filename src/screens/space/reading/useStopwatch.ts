@@ -3,13 +3,14 @@ import { useEffect, useState } from 'react';
 import { readingSessions } from '../../../api/readingSessions';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useForeground } from '../../../hooks/useForeground';
-import { attempt } from '../../../utils/attempt';
+import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import { readNote, writeNote } from './ownNotes';
 import {
   elapsedOf,
   farewell,
   MINUTE,
+  pagesAdded,
   paused,
   started,
   STOPPED,
@@ -26,6 +27,7 @@ export interface EndedSession {
 /** Times the member's reading. The phone's own record is the truth: it outlives the page and the app. */
 export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
   const { showToast } = useToast();
+  const { send } = useSend();
   const { week, addSession } = useReadingWeek();
   const [known, setKnown] = useState<Stopwatch | null>(null);
   const stopwatch = known ?? STOPPED;
@@ -49,22 +51,6 @@ export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
     change(next);
   });
 
-  /** A session that does not reach the service is not sent again: it may have arrived. */
-  const send = async (session: EndedSession, startedAt: number, endedAt: number) => {
-    const { durationMs, pages } = session;
-    if (durationMs > 0) {
-      await attempt(() =>
-        readingSessions.add({
-          duration_ms: durationMs,
-          started_at: new Date(startedAt).toISOString(),
-          ended_at: new Date(endedAt).toISOString(),
-          pages,
-        }),
-      );
-    }
-    onSessionEnd?.(session);
-  };
-
   return {
     stopwatch,
     week,
@@ -78,15 +64,31 @@ export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
       void haptic('light');
       change(paused(stopwatch, Date.now()));
     },
-    finish: (pages: number) => {
+    finish: async (pages: number) => {
       const now = Date.now();
       const durationMs = elapsedOf(stopwatch, now);
+      const startedAt = stopwatch.firstStartedAt ?? now - durationMs;
+      const isShort = durationMs < MINUTE;
       void haptic('success');
-      if (durationMs >= MINUTE) addSession(durationMs);
       change(STOPPED);
-      const message = farewell(durationMs, pages);
-      if (message) showToast(message);
-      void send({ durationMs, pages }, stopwatch.firstStartedAt ?? now - durationMs, now);
+      if (!isShort) {
+        addSession(durationMs);
+        showToast(farewell(durationMs, pages));
+      }
+      if (durationMs > 0) {
+        const session = {
+          duration_ms: durationMs,
+          started_at: new Date(startedAt).toISOString(),
+          ended_at: new Date(now).toISOString(),
+          pages,
+        };
+        await send(() => readingSessions.add(session), {
+          // The next session does not wait for it.
+          key: session.started_at,
+          done: isShort ? pagesAdded(pages) : undefined,
+        });
+      }
+      onSessionEnd?.({ durationMs, pages });
     },
   };
 }
