@@ -28,7 +28,7 @@ test('goal, recap and badges tell the same of a year', async () => {
   const { data: recap } = await send<YearRecap>('GET', `${ME}/recap/${year}`);
   expect(goal).toMatchObject({ target_books: 50, books_read: recap.total_books });
   expect(recap.goal_progress).toEqual(goal);
-  const { data: before } = await send<YearRecap>('GET', `${ME}/recap/${year - 2}`);
+  const { data: before } = await send<YearRecap>('GET', `${ME}/recap/${year - 3}`);
   expect(before).toMatchObject({ total_books: 0, first_book: null });
   const { data: streak } = await send<Streak>('GET', `${ME}/streak`);
   expect(streak).toMatchObject({ current_streak_days: 7, longest_streak_days: 30 });

@@ -19,8 +19,8 @@ const BADGES: Row[] = [
   ['start', 'Départ', 'Faire le premier pas.', 'zap', 'common', 10],
   // Its rarity is none that the app knows.
   ['founder', 'Des débuts', 'Être là depuis la première année.', 'heart', 'unique', 119],
-  ['pen_gold', 'Plume d’or', 'Cent revues publiées.', 'award', 'legendary', 300],
-  ['critic', 'Critique assidu', 'Une revue par semaine pendant un an.', 'star', 'epic', 100],
+  ['pen_gold', 'Plume d’or', 'Des revues que l’on attend.', 'award', 'legendary', 300],
+  ['critic', 'Critique assidu', 'Des avis qui aident à choisir.', 'star', 'epic', 100],
   ['traveller', 'Grand voyageur', 'Emprunter dans dix relais.', 'globe', 'rare', 100],
   ['night', 'Lecteur de nuit', 'Lire après minuit.', 'star', 'rare', 60],
   ['first_loan', 'Premier prêt', 'Prêter un premier livre.', 'heart', 'common', 10],
