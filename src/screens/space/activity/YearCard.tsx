@@ -8,10 +8,10 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { formatDate } from '../../../utils/dates';
 import { useMonthlyActivity } from '../Profile/spaceData';
 import { Counters } from './Counters';
 import { SpaceCard } from './SpaceCard';
-import { yearFigures } from './yearFigures';
 
 const SEASONS = ['janv.', 'avr.', 'juil.', 'oct.'];
 
@@ -40,6 +40,29 @@ export function YearCard() {
       />
     </SpaceCard>
   );
+}
+
+/** "févr." for 2. */
+const nameOf = (month: number) =>
+  formatDate(Date.UTC(2000, month - 1, 15), {
+    weekday: undefined,
+    day: undefined,
+    month: 'short',
+    year: undefined,
+  });
+
+/** The year's books, in how many months there were any, and the best of them: the first of equals. */
+function yearFigures(months: MonthlyCount[]) {
+  const active = months.filter(({ count }) => count > 0);
+  const best = active.reduce<MonthlyCount | null>(
+    (most, month) => (month.count > (most?.count ?? 0) ? month : most),
+    null,
+  );
+  return {
+    total: active.reduce((sum, { count }) => sum + count, 0),
+    active: active.length,
+    peak: best ? nameOf(best.month) : '—',
+  };
 }
 
 function Months({ months }: { months: MonthlyCount[] }) {

@@ -59,6 +59,27 @@ test("without an answer the phone's copy shows", async () => {
   expect(onMoodChange.mock.calls).toEqual([['nocturne']]);
 });
 
+test('words written without a connection reach the service at the next opening', async () => {
+  const mine = 'Un livre, la pluie.';
+  interrupt((request) =>
+    request.startsWith('PATCH') ? Promise.reject(new TypeError('Network request failed')) : undefined,
+  );
+  await open(NOCTURNAL);
+  fireEvent.changeText(await words(), mine);
+  fireEvent(await words(), 'blur');
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(3), { timeout: 4000 });
+  screen.unmount();
+  jest.restoreAllMocks();
+  interrupt();
+  await open(NOCTURNAL);
+  expect((await words()).props.value).toBe(mine);
+  expect(bodiesOf('PATCH')).toEqual([{ mood: 'nocturne', quote: mine }]);
+  screen.unmount();
+  await open(NOCTURNAL);
+  expect((await words()).props.value).toBe(mine);
+  expect(bodiesOf('PATCH')).toHaveLength(1);
+});
+
 test('what is chosen before the service has answered stays', async () => {
   let answerNow = () => {};
   interrupt((request, answer) =>

@@ -3,7 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { parseJson } from '../../../utils/parseJson';
 
 /** What the phone itself keeps of the member's reading. It goes when somebody else signs in. */
-type Note = 'session' | 'week' | 'goal-target' | 'goal-history';
+type Note = 'session' | 'week' | 'goal-target' | 'goal-history' | 'mood-unsent';
 
 const keyOf = (note: Note) => `tezi-reading-${note}`;
 

@@ -4,6 +4,7 @@ import { ownAccount, type Mood } from '../../../api/ownAccount';
 import { currentSession } from '../../../api/session';
 import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
+import { readNote, writeNote } from './ownNotes';
 import { moodOf, storedMood, storedQuote, storeMood, storeQuote } from './moods';
 
 const ignore = () => undefined;
@@ -11,20 +12,26 @@ const ignore = () => undefined;
 let latest: Mood | null = null;
 let sending: Promise<unknown> = Promise.resolve();
 
-/** One after the other: sent side by side, an earlier choice could arrive last, and stay. */
+/**
+ * One after the other: sent side by side, an earlier choice could arrive last, and stay. What does not
+ * reach the service is noted, and sent when the member next opens the app.
+ */
 function save(mood: Mood): void {
   const session = currentSession();
+  const isLatest = () => mood === latest && session === currentSession();
   latest = mood;
-  sending = sending.then(() =>
-    mood === latest && session === currentSession()
-      ? ownAccount.saveMood(mood).catch(ignore)
-      : undefined,
-  );
+  void writeNote('mood-unsent', true);
+  sending = sending.then(async () => {
+    if (!isLatest()) return;
+    const answer = await attempt(() => ownAccount.saveMood(mood));
+    if (answer && isLatest()) await writeNote('mood-unsent', false);
+  });
 }
 
-/** What the service knows; undefined when it does not tell. */
+/** What the service knows; undefined when it does not tell, or has not heard the latest. */
 async function askMood(): Promise<Mood | undefined> {
   await sending;
+  if (await readNote('mood-unsent')) return undefined;
   const answer = await attempt(ownAccount.mood);
   if (!answer?.success || !answer.data) return undefined;
   const { mood, quote } = answer.data;
@@ -50,6 +57,9 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
       const words = await storedQuote();
       // Whoever chooses before the service has answered keeps their own words.
       setQuote(words ?? '');
+      const mood = await storedMood();
+      const isUnsent = await readNote('mood-unsent');
+      if (isUnsent && isAwaited.current) save({ mood, quote: mood && words });
       const known = await askMood();
       if (!isAwaited.current) return;
       if (known) {

@@ -5,6 +5,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useForeground } from '../../../hooks/useForeground';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
+import { useServiceWeek } from '../Profile/spaceData';
 import { readNote, writeNote } from './ownNotes';
 import {
   elapsedOf,
@@ -15,9 +16,11 @@ import {
   started,
   STOPPED,
   unlessForgotten,
+  weekOf,
+  weekOfService,
+  type ReadingWeek,
   type Stopwatch,
 } from './stopwatch';
-import { useReadingWeek } from './useReadingWeek';
 
 export interface EndedSession {
   durationMs: number;
@@ -91,4 +94,31 @@ export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
       onSessionEnd?.({ durationMs, pages });
     },
   };
+}
+
+/** The week's reading: as the service counts it, or as the phone does until it answers. */
+function useReadingWeek() {
+  const { answer } = useServiceWeek();
+  const [heard, setHeard] = useState<typeof answer>();
+  const [week, setWeek] = useState<ReadingWeek | null>(null);
+  if (answer !== heard) {
+    setHeard(answer);
+    if (answer?.data) setWeek(weekOfService(answer.data));
+  }
+
+  useEffect(() => {
+    void readNote<ReadingWeek>('week').then((kept) =>
+      setWeek((known) => known ?? weekOf(kept)),
+    );
+  }, []);
+  useEffect(() => {
+    if (week) void writeNote('week', week);
+  }, [week]);
+
+  const addSession = (duration: number) =>
+    setWeek((known) => {
+      const { weekStart, totalMs, sessions } = weekOf(known);
+      return { weekStart, totalMs: totalMs + duration, sessions: sessions + 1 };
+    });
+  return { week, addSession };
 }

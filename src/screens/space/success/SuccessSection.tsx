@@ -1,20 +1,24 @@
 import { Text, View } from 'react-native';
 
+import type { Streak } from '../../../api/activity';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
-import { BadgeBox } from '../success/BadgeBox';
-import { BadgeCount } from '../success/BadgeCount';
-import { ReviewStars } from '../success/ReviewStars';
-import { StreakRow } from '../success/StreakRow';
-import { useBadges, useGoal, useStreak } from './spaceData';
+import { counted } from '../../../utils/counted';
+import { useBadges, useGoal, useStreak } from '../Profile/spaceData';
+import { BadgeBox } from './BadgeBox';
+import { BadgeCount } from './BadgeCount';
+import { streakStep } from './badgeProgress';
+
+const MOST_STARS = 20;
 
 /** What the member has earned: badges, stars, days in a row, experience. */
 export function SuccessSection() {
@@ -59,8 +63,49 @@ export function SuccessSection() {
   );
 }
 
+/** A star for each review that the member has published. */
+function ReviewStars({ reviews }: { reviews: number }) {
+  return (
+    <Card style={styles.rewards}>
+      <View style={styles.head}>
+        <Icon name="mci:medal" size={18} />
+        <Text style={texts.accent}>Récompenses</Text>
+      </View>
+      <View {...a11yHidden} style={styles.stars}>
+        {Array.from({ length: Math.min(reviews, MOST_STARS) }, (_, place) => (
+          <Icon key={place} name="star" size={18} fill={Colors.gold} />
+        ))}
+        {reviews > MOST_STARS && <Text style={texts.accent}>{`+${reviews - MOST_STARS}`}</Text>}
+      </View>
+      <Text style={[texts.small, styles.hint]}>{counted(reviews, 'revue publiée')}</Text>
+    </Card>
+  );
+}
+
+/** On how many days in a row the member has read, and how far the next step is. */
+function StreakRow({ streak }: { streak: Streak }) {
+  const { current_streak_days: run = 0, longest_streak_days: record = 0, is_active: isActive } = streak;
+  const { text, percent } = streakStep(run);
+  return (
+    <View style={styles.streak}>
+      <Icon name="fire" size={28} color={isActive ? Colors.orange : Colors.textMuted} />
+      <View style={styles.words}>
+        <Text style={texts.strong}>{counted(run, 'jour') + (isActive ? ' •' : '')}</Text>
+        <Text style={texts.small}>{`Streak actuel · Record : ${counted(record, 'jour')}`}</Text>
+        <ProgressBar percent={percent} />
+        <Text style={texts.fine}>{text}</Text>
+      </View>
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   waiting: { gap: 12 },
+  rewards: { gap: Spacing.sm },
+  stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  hint: { fontStyle: 'italic', textAlign: 'center' },
+  streak: { flexDirection: 'row', gap: 12 },
+  words: { flex: 1, gap: Spacing.xs },
 }));

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { useReadingDays, useStreak } from '../Profile/spaceData';
+import type { SpaceSearchEntry } from '../Profile/SpaceSearchEntry';
+import { ReadingSessionTimer } from '../reading/ReadingSessionTimer';
+import { StreakHeatmap } from '../reading/StreakHeatmap';
+import { FriendFeedCard } from './FriendFeedCard';
+import { GoalCard } from './GoalCard';
+import { MyEventsCard } from './MyEventsCard';
+import { SpaceCard } from './SpaceCard';
+import { WeekCard } from './WeekCard';
+import { YearCard } from './YearCard';
+
+interface Props {
+  shortcuts: SpaceSearchEntry[];
+  /** The member has pulled the page: what friends do is asked for only then. */
+  hasPulled: boolean;
+}
+
+/** What the member reads and does. */
+export function ActivitySection({ shortcuts, hasPulled }: Props) {
+  const { data: streak } = useStreak();
+  const { data: year } = useReadingDays();
+  const [sessions, setSessions] = useState(0);
+  return (
+    <>
+      <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
+      {/* It appears anew after each session. */}
+      <StreakHeatmap key={sessions} days={year?.days} streakDays={streak?.current_streak_days} />
+      <FriendFeedCard hasPulled={hasPulled} />
+      <GoalCard />
+      <WeekCard />
+      <YearCard />
+      <ShortcutsCard shortcuts={shortcuts} />
+      <MyEventsCard />
+    </>
+  );
+}
+
+/** The ways to what the member uses most. */
+const ShortcutsCard = ({ shortcuts }: Pick<Props, 'shortcuts'>) => (
+  <SpaceCard title="Raccourcis">
+    <View style={styles.rows}>
+      {shortcuts.map(({ label, icon, action }) => (
+        <ChoiceRow key={label} look="plain" icon={icon} title={label} titleLines={2} onPress={action} />
+      ))}
+    </View>
+  </SpaceCard>
+);
+
+const styles = themedStyles(() => ({
+  // The icons stand under the title.
+  rows: { marginHorizontal: -12, marginVertical: -Spacing.sm },
+}));
