@@ -38,7 +38,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), ['reviews']);
   const followed = useHome('followed', follows.mine, ['friends']);
   const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
-  const trend = useHome('trend', activity.trend, ['loans', 'reading']);
+  const trend = useHome('trend', activity.trend, ['loans', 'reading', 'reviews']);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
   const streak = useHomeActivity();
   // The same answer as the game's: a guess shows here at once.

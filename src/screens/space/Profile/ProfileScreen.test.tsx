@@ -4,6 +4,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
+import { reviews } from '../../../api/reviews';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -55,6 +56,14 @@ test('the form, the display name and the relay hours do not undo one another', a
     bio: 'Passez quand vous voulez.',
     relay_hours: 'Fermé',
   });
+});
+
+test('the counters follow what the member does elsewhere', async () => {
+  await open('05');
+  await screen.findByText('8 revues publiées');
+  const review = { title: 'Un abri', extTitle: 'Baobab', body: "À lire sous un arbre, l'après-midi." };
+  await act(() => reviews.write(review));
+  await screen.findByText('9 revues publiées');
 });
 
 test('what was not saved stays in the form; nothing is typed while it is on its way', async () => {

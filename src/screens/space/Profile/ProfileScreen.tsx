@@ -29,7 +29,7 @@ import { ProfileTab, type Overlay } from './ProfileTab';
 import { ProfileWizard } from '../wizard/ProfileWizard';
 import { RelayHoursSheet } from './RelayHoursSheet';
 import { ShareProfileCard } from '../publicProfile/ShareProfileCard';
-import { reloadSpace, useBadges } from './spaceData';
+import { reloadSpace, useBadges, useOwnCounters } from './spaceData';
 import { SpaceSearchBar, SpaceSearchResults } from './SpaceSearch';
 import { SuccessSection } from '../success/SuccessSection';
 import { usePickedPosition } from './usePickedPosition';
@@ -68,6 +68,7 @@ function MemberSpace({ user }: { user: User }) {
   const account = { ...actions, signOut: () => beforeLeaving(actions.signOut) };
   const search = useSpaceSearch({ user, account, show, showPart });
   const { data: badges } = useBadges();
+  useOwnCounters();
   const [overlay, setOverlay] = useState<Overlay | null>(null);
   const [hasPulled, setPulled] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);
@@ -80,7 +81,7 @@ function MemberSpace({ user }: { user: User }) {
   const refresh = async () => {
     setPulled(true);
     setRefreshing(true);
-    await Promise.all([refreshUser(), reloadSpace()]).catch(() => undefined);
+    await reloadSpace();
     setRefreshing(false);
   };
 

@@ -6,6 +6,7 @@ import type { ApiResponse } from '../../../api/client';
 import { events } from '../../../api/events';
 import { queryClient } from '../../../api/queryClient';
 import { readingSessions } from '../../../api/readingSessions';
+import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
 
 /** A return to the tab within this time asks nothing, unless something has changed. */
@@ -34,6 +35,13 @@ const useSpace = <Data>(
     enabled,
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR },
   });
+
+/** The member's record counts books, loans, reviews and friends: it follows what the member does elsewhere. */
+export function useOwnCounters() {
+  const { refreshUser } = useAuth();
+  const ask = async () => ({ success: await refreshUser() });
+  useSpace('record', ask, ['loans', 'copies', 'reviews', 'friends'], { lasts: true });
+}
 
 export const useStreak = () =>
   useSpace('streak', activity.streak, ['reading'], { copy: ['espace_gamification', 'streak'] });
