@@ -2,12 +2,12 @@ import { test } from 'node:test';
 
 import { demo, openApp, signIn } from './harness';
 
-const [MIHAJA, NJAKA] = ['034 00 000 11', '034 00 000 04'] as const;
+const [BAKOLY, NJAKA] = ['034 00 000 12', '034 00 000 04'] as const;
 
 test('two members become friends, and both see it after a reload', async (t) => {
   const [asking, asked] = await Promise.all([openApp(t), openApp(t)]);
-  await Promise.all([signIn(asking, MIHAJA), signIn(asked, NJAKA)]);
-  const { user: requester } = await demo.signIn(MIHAJA);
+  await Promise.all([signIn(asking, BAKOLY), signIn(asked, NJAKA)]);
+  const { user: requester } = await demo.signIn(BAKOLY);
   const { user: friend } = await demo.signIn(NJAKA);
 
   await asking.goto(`/profile/${friend.uuid}`);

@@ -10,6 +10,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { toneColors, type Tone } from '../../../components/notices/tones';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -51,7 +52,7 @@ export function groupByDay(feed: FeedItem[], now = new Date()) {
 /** What friends have done lately. */
 export function FriendsActivity({ title }: { title: string }) {
   const navigation = useAppNavigation();
-  const { data, isPending } = useFriendFeed(5);
+  const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront() });
   const feed = Array.isArray(data?.data) ? data.data : [];
   return (
     <View style={styles.section}>

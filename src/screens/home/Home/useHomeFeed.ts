@@ -10,6 +10,7 @@ import { notifications } from '../../../api/notifications';
 import { reviews } from '../../../api/reviews';
 import { riddles } from '../../../api/riddles';
 import { salons } from '../../../api/salons';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useRecord } from '../../../hooks/useRecord';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
@@ -28,6 +29,8 @@ const useHome = <Data>(
 /** The member's own part of the home tab. What is further down waits for `isSettled`. */
 export function useHomeFeed(user: User | null, isSettled: boolean) {
   const place = pinnedPosition(user);
+  /** A page behind another one asks for nothing: a link may have opened that one. */
+  const subscribed = useIsInFront();
   const popular = useHome(
     'popular',
     () => books.list({ sort: 'popular', limit: POPULAR, ...place }),
@@ -40,10 +43,10 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
   const trend = useHome('trend', activity.trend, ['loans', 'reading', 'reviews']);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
-  const streak = useHomeActivity();
+  const streak = useHomeActivity({ subscribed });
   // The same answer as the game's: a guess shows here at once.
   const riddle = useRecord(['riddle'], riddles.today, { freshFor: 0 });
-  const recommendations = useRecommendations({ enabled: isSettled });
+  const recommendations = useRecommendations({ enabled: isSettled, subscribed });
 
   const genres = genresOf(user);
   const picked = useRecord(
