@@ -11,7 +11,7 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Subject } from '../store';
 import { type Follow, follows } from './follows';
 import { friendshipOf, mayWriteTo, showsProfileTo, statusBetween } from './friendship';
-import { summaryFor } from './memberSummary';
+import { nameFor, summaryFor } from './memberSummary';
 import { publicProfile } from './publicProfile';
 
 interface Friendship {
@@ -46,7 +46,8 @@ routes.get('/requests', (c) => {
     requests.flatMap(({ requesterId, created_at }) => {
       const requester = accountById(store, requesterId);
       if (!requester) return [];
-      const { uuid, name, city, avatar_url } = requester;
+      const { uuid, city, avatar_url } = requester;
+      const name = nameFor(member, requester);
       return { requester_uuid: uuid, uuid, name, city, avatar_url, created_at };
     }),
   );
@@ -96,13 +97,13 @@ routes.post('/:uuid', (c) => {
       notify(store, other, {
         type: 'friend_accepted',
         title: "Demande d'ami acceptée",
-        body: `${member.name} a accepté votre demande.`,
+        body: `${nameFor(other, member)} a accepté votre demande.`,
         data,
       });
       return ok(c, undefined, { message: 'Vous êtes maintenant amis.' });
     default:
       if (!preferencesOf(store, other).privacy_allow_friend_requests) {
-        return refuse(c, 409, `${other.name} ne reçoit pas de demandes d'ami.`);
+        return refuse(c, 409, `${nameFor(member, other)} ne reçoit pas de demandes d'ami.`);
       }
       store.friendships.push({
         requesterId: member.id,
@@ -113,7 +114,7 @@ routes.post('/:uuid', (c) => {
       notify(store, other, {
         type: 'friend_request',
         title: "Demande d'ami",
-        body: `${member.name} souhaite devenir votre ami.`,
+        body: `${nameFor(other, member)} souhaite devenir votre ami.`,
         data,
       });
       return ok(c, undefined, { message: "Demande d'ami envoyée." });
@@ -139,7 +140,7 @@ routes.patch('/:uuid/respond', async (c) => {
   notify(store, requester, {
     type: 'friend_accepted',
     title: "Demande d'ami acceptée",
-    body: `${member.name} a accepté votre demande.`,
+    body: `${nameFor(requester, member)} a accepté votre demande.`,
     data: { friendUuid: member.uuid },
   });
   return ok(c, undefined, { message: "Demande d'ami acceptée." });

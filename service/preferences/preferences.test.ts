@@ -77,6 +77,16 @@ test.each<[path: string, changes: Partial<Preferences>]>([
   expect(await answer()).not.toContain('Tahina');
 });
 
+test("a contributor's real name is for the administrators", async () => {
+  const { send, signIn } = await association();
+  const found = async (phone: string) => {
+    await signIn(phone);
+    return (await send<MemberSummary[]>('GET', '/api/friends/search-public?q=Njaka')).data[0]?.name;
+  };
+  expect(await found(MIORA)).toBe('Njaka lit tout');
+  expect(await found('034 00 000 05')).toBe('Njaka Ramaroson');
+});
+
 test('a kind of notification that is switched off is not sent', async () => {
   const { send, signIn, choose } = await association();
   const write = async (content: string) => {

@@ -7,8 +7,21 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yProgress } from '../../../utils/a11y';
-import { levelOf } from './levelOf';
 import { PreviewBlock } from './PreviewBlock';
+
+const LEVEL_STEP = 500;
+
+/** Members rise by a level with every 500 points of experience. */
+export function levelOf(experience: number) {
+  const points = Math.max(0, Math.floor(experience));
+  const within = points % LEVEL_STEP;
+  return {
+    level: Math.floor(points / LEVEL_STEP) + 1,
+    within,
+    needed: LEVEL_STEP,
+    percent: Math.round((100 * within) / LEVEL_STEP),
+  };
+}
 
 /** The member's level, and how far the next one is. */
 export function Experience({ total }: { total: number }) {

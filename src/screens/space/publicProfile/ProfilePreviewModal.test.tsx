@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import type { User } from '../../../api/auth';
 import { openScreen } from '../../../testing/openScreen';
-import { levelOf } from './levelOf';
+import { levelOf } from './PreviewRewards';
 import { ProfilePreviewModal } from './ProfilePreviewModal';
 
 test.each([

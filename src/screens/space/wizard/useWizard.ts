@@ -10,10 +10,13 @@ import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { attempt } from '../../../utils/attempt';
-import { findOwnPlace } from './findOwnPlace';
+import { findDevice } from '../../../utils/devicePosition';
+import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';
 
 const PHOTO_FAILURE = 'Erreur upload photo';
+/** How long the phone may look for itself, in milliseconds. */
+const GPS_PATIENCE = 8000;
 
 interface Options {
   user: User | null;
@@ -39,12 +42,20 @@ export function useWizard({ user, onClose, onDone }: Options) {
     setEntries((known) => ({ ...known, ...changes }));
 
   const findPlace = async (): Promise<Change> => {
-    const found = await findOwnPlace();
-    if (isStillHere()) showToast(found.text, found.position ? 'success' : 'error');
-    const { position, name } = found;
+    const position = await findDevice(GPS_PATIENCE);
+    if (typeof position === 'string') {
+      const text =
+        position === 'refused'
+          ? 'Permission localisation refusée'
+          : 'GPS indisponible — saisissez votre ville manuellement';
+      if (isStillHere()) showToast(text, 'error');
+      return (known) => known;
+    }
+    const name = (await reverseGeocodeQuartier(position.lat, position.lng))?.localite;
+    if (isStillHere()) showToast(`Position épinglée${name ? ` — ${name}` : ''}`);
     return (known) => ({
       ...known,
-      position: position ?? known.position,
+      position,
       // What was typed while the phone looked for itself stays.
       city: name && known.city === entries.city ? name : known.city,
     });
