@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
@@ -16,6 +15,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 
@@ -35,11 +35,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
-  const [entries, setEntries] = useState({ loan, days: '', reason: '' });
-  // Each opening begins with empty fields.
-  if (loan && entries.loan !== loan) setEntries({ loan, days: '', reason: '' });
-  const { days, reason } = entries;
-  const change = (changes: Partial<typeof entries>) => setEntries((all) => ({ ...all, ...changes }));
+  const [{ days, reason }, change, about] = useSheetForm(loan, () => ({ days: '', reason: '' }));
   const count = parseInt(days, 10);
   const isSending = isBusy();
 
@@ -69,8 +65,6 @@ export function ExtensionSheet({ loan, onClose }: Props) {
     );
   };
 
-  // It stays while the sheet leaves.
-  const about = loan ?? entries.loan;
   const due = Date.parse(about?.due_date ?? '') + count * DAY;
   return (
     <DecisionSheet

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import type { AdminBorrowRow, Destination } from '../../../api/adminBorrows';
@@ -9,6 +8,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { isHandedOver } from './loanFacts';
 import type { Destinations } from './useDestinations';
@@ -23,17 +23,21 @@ interface Props {
   onClosed: () => void;
 }
 
+interface Entries {
+  /** None of its fields: back to whoever had the copy. */
+  chosen?: Destination;
+  note: string;
+}
+
+const noEntries = (): Entries => ({ note: '' });
+
 const NOT_LOADED = 'Impossible de charger cette liste.';
 
 /** Ends a loan in the members' place, and says where its copy is from now on. */
 export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onClose, onClosed }: Props) {
-  const [entries, setEntries] = useState<Entries>({ destinations, note: '' });
-  // Each opening begins without a choice.
-  if (destinations && entries.destinations !== destinations) setEntries({ destinations, note: '' });
-  const { chosen, note } = entries;
-  // They stay while the sheet leaves.
-  const { depots = null, members = null } = entries.destinations ?? {};
-  const choose = (next: Destination) => setEntries((all) => ({ ...all, chosen: next }));
+  const [{ chosen, note }, change, offered] = useSheetForm(destinations, noEntries);
+  const { depots = null, members = null } = offered ?? {};
+  const choose = (next: Destination) => change({ chosen: next });
   const depot = depots?.find(({ id }) => id === chosen?.depotId);
   const isFormer = !!chosen && !chosen.depotId && !chosen.destinationMemberUuid;
   const { lender_name: lender } = loan;
@@ -126,17 +130,10 @@ export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onCl
         placeholder="Raison de la fermeture (audit)…"
         value={note}
         isLocked={isClosing}
-        onChange={(text) => setEntries((all) => ({ ...all, note: text }))}
+        onChange={(text) => change({ note: text })}
       />
     </DecisionSheet>
   );
-}
-
-interface Entries {
-  destinations: Destinations | null;
-  /** None of its fields: back to whoever had the copy. */
-  chosen?: Destination;
-  note: string;
 }
 
 function warningFor(loan: AdminBorrowRow): string {

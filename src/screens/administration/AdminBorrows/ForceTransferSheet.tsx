@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow, type ForcedTransfer } from '../../../api/adminBorrows';
@@ -14,6 +13,7 @@ import { alert } from '../../../platform/alert';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { queueCountOf } from './loanFacts';
 import { useDecision } from './useDecision';
@@ -50,6 +50,8 @@ const WAYS: Way[] = [
 const UNCHOSEN =
   "Action admin sans scan QR : choisissez l'action de transfert ci-dessous pour voir son effet exact.";
 
+const noEntries = (): { chosen?: Way; note: string } => ({ note: '' });
+
 interface Props {
   /** The sheet is open while there is one. */
   loan: AdminBorrowRow | null;
@@ -61,10 +63,7 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
   const { decide, busyKey } = useDecision();
   const { leaveFor, start } = useNextStep(onClose);
   const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
-  const [entries, setEntries] = useState<Entries>({ loan, note: '' });
-  // Each opening begins without a choice.
-  if (loan && entries.loan !== loan) setEntries({ loan, note: '' });
-  const { chosen, note } = entries;
+  const [{ chosen, note }, change, about] = useSheetForm(loan, noEntries);
   const isSending = busyKey !== null;
 
   const send = async () => {
@@ -80,8 +79,6 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
     else tell();
   };
 
-  // It stays while the sheet leaves.
-  const about = loan ?? entries.loan;
   const waiting = about ? queueCountOf(about) : 0;
   return (
     <DecisionSheet
@@ -128,7 +125,7 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
                 accessibilityLabel={isOffered ? way.label : `${way.label} (indisponible — file vide)`}
                 isChosen={chosen === way}
                 disabled={!isOffered || isSending}
-                onPress={() => setEntries({ ...entries, chosen: way })}
+                onPress={() => change({ chosen: way })}
               />
             );
           })}
@@ -136,18 +133,12 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
             placeholder="Raison du transfert forcé (audit)…"
             value={note}
             isLocked={isSending}
-            onChange={(text) => setEntries({ ...entries, note: text })}
+            onChange={(text) => change({ note: text })}
           />
         </>
       )}
     </DecisionSheet>
   );
-}
-
-interface Entries {
-  loan: AdminBorrowRow | null;
-  chosen?: Way;
-  note: string;
 }
 
 const styles = themedStyles(() => ({

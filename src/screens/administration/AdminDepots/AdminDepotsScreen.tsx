@@ -97,14 +97,7 @@ export function AdminDepotsScreen() {
           />
         )}
       />
-      <EditPointSheet
-        depot={edited}
-        onClose={() => setEdited(null)}
-        onSaved={(depot, changes) => {
-          patch(depot, changes);
-          setEdited(null);
-        }}
-      />
+      <EditPointSheet depot={edited} onClose={() => setEdited(null)} onSaved={patch} />
       <NewPointSheet point={newPoint} />
     </>
   );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
@@ -10,6 +9,7 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -17,6 +17,7 @@ import { Spacing } from '../../../theme/tokens';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
 import { wrongHours } from './wrongHours';
 
 interface Props {
@@ -29,7 +30,6 @@ interface Props {
 function fieldsOf(depot: Depot | null) {
   const hours = depot?.opening_hours ?? depot?.hours ?? '';
   return {
-    depot,
     name: depot?.name ?? '',
     address: depot?.address ?? '',
     phone: depot?.phone ?? '',
@@ -44,11 +44,8 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const [fields, setFields] = useState(() => fieldsOf(depot));
-  // Each opening starts with what the point is now; that stays while the sheet leaves.
-  if (depot && fields.depot !== depot) setFields(fieldsOf(depot));
-  const change = (changes: Partial<typeof fields>) =>
-    setFields((known) => ({ ...known, ...changes }));
+  const isStillHere = useStillHere(depot && String(depot.id));
+  const [fields, change, shown] = useSheetForm(depot, fieldsOf);
   const { week, isActive } = fields;
 
   const save = async () => {
@@ -72,7 +69,9 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
       refusal: t('admin.common.error'),
       failure: () => t('admin.common.error'),
     });
-    if (answer) onSaved(depot, changes);
+    if (!answer) return;
+    onSaved(depot, changes);
+    if (isStillHere()) onClose();
   };
 
   const text = (field: 'name' | 'address' | 'phone' | 'hours') => ({
@@ -88,7 +87,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
       cancelLabel={t('admin.common.cancel')}
       onClose={onClose}
     >
-      <Text style={texts.small}>{fields.depot?.name}</Text>
+      <Text style={texts.small}>{shown?.name}</Text>
       <Input label="Nom" required placeholder="Nom du point relais" {...text('name')} />
       <Input label="Adresse" placeholder="Adresse" {...text('address')} />
       <Input

@@ -3,7 +3,6 @@ import { Text } from 'react-native';
 import type { AdminMember } from '../../../api/adminMembers';
 import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { DecisionSheet } from '../shared/DecisionSheet';
@@ -22,8 +21,7 @@ interface Props {
 export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const shown = useLastKnown(members ?? undefined) ?? [];
-  const [{ reason }, change] = useSheetForm(members, () => ({ reason: '' }));
+  const [{ reason }, change, shown] = useSheetForm(members, () => ({ reason: '' }));
 
   const reject = () => {
     const said = reason.trim();
@@ -45,8 +43,8 @@ export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: P
     >
       <Text style={texts.muted}>
         {isBulk
-          ? `${shown.length} inscription(s) seront rejetées avec le même motif.`
-          : `${shown[0]?.name} — ${shown[0]?.phone}`}
+          ? `${shown?.length} inscription(s) seront rejetées avec le même motif.`
+          : `${shown?.[0]?.name} — ${shown?.[0]?.phone}`}
       </Text>
       <Input
         label="Motif du rejet"

@@ -5,7 +5,6 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { Colors } from '../../../theme/tokens';
@@ -47,11 +46,10 @@ const EMPTY = { reason: '', other: '', note: '', days: 7 };
 
 /** Why, and for how long. Another member is another form. */
 export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
-  const shown = useLastKnown(suspect ?? undefined);
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const isStillHere = useStillHere(suspect?.uuid ?? null);
-  const [{ reason, other, note, days }, change] = useSheetForm(suspect, () => EMPTY);
+  const [{ reason, other, note, days }, change, shown] = useSheetForm(suspect, () => EMPTY);
 
   const suspend = async () => {
     if (!suspect) return;

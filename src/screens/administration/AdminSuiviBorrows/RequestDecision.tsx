@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { followUp, type SuiviDecision, type SuiviRow } from '../../../api/followUp';
@@ -12,6 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
+import { useSheetForm } from '../shared/useSheetForm';
 import { depotOf } from './RequestCard';
 
 const MOST_CHARACTERS = 500;
@@ -22,25 +22,27 @@ const WORDS = {
   note: { title: 'suivi.noteTitle', confirm: 'suivi.noteConfirm' },
 } as const;
 
+export interface Decision {
+  kind: SuiviDecision;
+  row: SuiviRow;
+}
+
 interface Props {
-  /** Open while there is a request to decide on. */
-  row?: SuiviRow;
-  kind?: SuiviDecision;
+  /** The sheet is open while there is one to make. */
+  decision: Decision | null;
   onClose: () => void;
 }
 
 /** Finds another copy for a request, ends it, or notes something on it. */
-export function RequestDecision({ row, kind = 'note', onClose }: Props) {
+export function RequestDecision({ decision, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const [isSending, run] = useBusy();
-  const isStillHere = useStillHere(row ? `${kind} ${row.borrowUuid}` : null);
-  const [typed, setTyped] = useState({ row, note: '', error: '' });
-  // Each opening starts with an empty note.
-  if (typed.row !== row) setTyped({ row, note: '', error: '' });
-  const { note, error } = typed;
+  const [{ note, error }, change, shown] = useSheetForm(decision, () => ({ note: '', error: '' }));
+  const { kind = 'note', row } = shown ?? {};
+  const isStillHere = useStillHere(decision && `${kind} ${row?.borrowUuid}`);
 
-  const fail = (message: string) => setTyped((latest) => (latest.row === row ? { ...latest, error: message } : latest));
+  const fail = (message: string) => change({ error: message });
   const submit = () =>
     run(async () => {
       const text = note.trim();
@@ -51,19 +53,17 @@ export function RequestDecision({ row, kind = 'note', onClose }: Props) {
       const { success, message } = await followUp
         .decide(row.borrowUuid, kind, text)
         .catch((cause: unknown) => ({ success: false, message: apiErrorMessage(cause) }));
-      if (success) {
-        showToast(message || t('suivi.actionDone'));
-        if (isStillHere()) onClose();
-        return;
-      }
-      fail(message || t('suivi.actionError'));
-      showToast(message || t('suivi.actionError'), 'error');
+      const news = message || t(success ? 'suivi.actionDone' : 'suivi.actionError');
+      showToast(news, success ? 'success' : 'error');
+      if (!isStillHere()) return;
+      if (success) onClose();
+      else fail(news);
     });
 
   const { title, confirm } = WORDS[kind];
   return (
     <DecisionSheet
-      visible={!!row}
+      visible={!!decision}
       title={t(title)}
       confirm={{ label: t(confirm), loading: isSending, onPress: submit }}
       cancelLabel={t('suivi.cancel')}
@@ -80,7 +80,7 @@ export function RequestDecision({ row, kind = 'note', onClose }: Props) {
             numberOfLines={4}
             maxLength={MOST_CHARACTERS}
             value={note}
-            onChangeText={(text) => setTyped({ row, note: text, error })}
+            onChangeText={(text) => change({ note: text })}
             inputStyle={styles.note}
             style={styles.field}
           />

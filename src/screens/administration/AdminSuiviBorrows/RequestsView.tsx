@@ -3,7 +3,6 @@ import { Text, View, type FlatList } from 'react-native';
 
 import {
   followUp,
-  type SuiviDecision,
   type SuiviFigures,
   type SuiviRow,
   type SuiviTab,
@@ -20,7 +19,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { RequestCard, RequestPlaceholder } from './RequestCard';
-import { RequestDecision } from './RequestDecision';
+import { RequestDecision, type Decision } from './RequestDecision';
 
 const USUAL_REMINDER_DAYS = 5;
 
@@ -49,7 +48,7 @@ export function RequestsView({
   const { send, isBusy } = useSend();
   const rows = useRef<FlatList<SuiviRow>>(null);
   const [searchTop, setSearchTop] = useState(0);
-  const [decision, setDecision] = useState<{ kind: SuiviDecision; row: SuiviRow } | null>(null);
+  const [decision, setDecision] = useState<Decision | null>(null);
 
   const remind = async ({ borrowUuid }: SuiviRow) => {
     if (!borrowUuid || isBusy()) return;
@@ -113,7 +112,7 @@ export function RequestsView({
           </View>
         }
       />
-      <RequestDecision {...decision} onClose={() => setDecision(null)} />
+      <RequestDecision decision={decision} onClose={() => setDecision(null)} />
     </>
   );
 }
