@@ -47,7 +47,7 @@ export function RequestsView({
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const rows = useRef<FlatList<SuiviRow>>(null);
-  const [searchTop, setSearchTop] = useState(0);
+  const [statisticsHeight, setStatisticsHeight] = useState(0);
   const [decision, setDecision] = useState<Decision | null>(null);
 
   const remind = async ({ borrowUuid }: SuiviRow) => {
@@ -94,19 +94,20 @@ export function RequestsView({
         listRef={rows}
         header={
           <View style={styles.header}>
-            {statistics}
-            <View onLayout={({ nativeEvent }) => setSearchTop(nativeEvent.layout.y)}>
-              <SearchField
-                value={search}
-                onChangeText={onSearch}
-                placeholder={t('suivi.searchPlaceholder')}
-                accessibilityLabel={t('suivi.searchPlaceholder')}
-                clearLabel={t('suivi.searchClear')}
-                maxLength={60}
-                // What is found shows below it, above the keyboard.
-                onFocus={() => rows.current?.scrollToOffset({ offset: searchTop, animated: false })}
-              />
+            {/* A browser tells of a new size, not of a new place: so not the field's own. */}
+            <View onLayout={({ nativeEvent }) => setStatisticsHeight(nativeEvent.layout.height)}>
+              {statistics}
             </View>
+            <SearchField
+              value={search}
+              onChangeText={onSearch}
+              placeholder={t('suivi.searchPlaceholder')}
+              accessibilityLabel={t('suivi.searchPlaceholder')}
+              clearLabel={t('suivi.searchClear')}
+              maxLength={60}
+              // What is found shows below it, above the keyboard.
+              onFocus={() => rows.current?.scrollToOffset({ offset: statisticsHeight, animated: false })}
+            />
             <SegmentedTabs tabs={choices} activeKey={tab} onTabPress={onTab} />
             {hint && <Text style={[texts.small, styles.hint]}>{hint}</Text>}
           </View>
