@@ -61,9 +61,9 @@ export function AdminRolesScreen() {
   });
 
   // Those in charge are asked for again once the page has been at rest: each redraw starts the wait.
-  const { reset } = admins;
+  const { reset, loading } = admins;
   useEffect(() => {
-    if (tab !== 'admins' || !isInFront) return;
+    if (tab !== 'admins' || !isInFront || loading) return;
     const timer = setTimeout(reset, RELOAD_AFTER);
     return () => clearTimeout(timer);
   });

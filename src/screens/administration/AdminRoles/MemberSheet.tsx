@@ -52,15 +52,19 @@ export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }
           />
           <Contacts member={shown} />
           <SectionTitle look="capitals">Actions sur les rôles</SectionTitle>
-          {ROLES.map(({ role, label }) => (
-            <ToggleRow
-              key={role}
-              label={label}
-              isOn={hasRole(shown, role)}
-              isBusy={isBusy}
-              onPress={() => onToggle(role)}
-            />
-          ))}
+          {ROLES.map(({ role, label }) => {
+            const isOn = hasRole(shown, role);
+            return (
+              <ToggleRow
+                // Once turned, another switch: the second half of a double tap must not undo the first.
+                key={`${role} ${isOn}`}
+                label={label}
+                isOn={isOn}
+                isBusy={isBusy}
+                onPress={() => onToggle(role)}
+              />
+            );
+          })}
         </ScrollView>
       )}
     </BottomSheet>
