@@ -27,6 +27,13 @@ test('what a relay member changes of the profile, others see', async (t) => {
   await button('Enregistrer les modifications du profil').click();
   await page.getByText('Profil mis à jour').waitFor();
 
+  // What draws a code has not been loaded yet when the connection goes.
+  await page.context().setOffline(true);
+  await button('Partager mon profil par QR code').click();
+  await page.getByText(/^Le code s’affichera/).waitFor();
+  await page.context().setOffline(false);
+  await page.getByRole('img', { name: 'QR code' }).waitFor();
+
   const reader = await openApp(t);
   await signIn(reader, '034 00 000 01');
   await reader.goto(`/profile/${uuidOf('a', 3)}`);

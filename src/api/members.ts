@@ -1,5 +1,6 @@
 import type { Flag, Role, User } from './auth';
 import { api } from './client';
+import { saveOwnRecord } from './ownRecord';
 import { path, withQuery } from './path';
 
 /** Another member, as lists show them; each list fills part of the fields. */
@@ -74,5 +75,7 @@ export const members = {
   verifyEmail: (email: string) =>
     api.post('/api/users/me/verify-email', { email }, { touches: ['member'] }),
   updateMe: (changes: Partial<OwnProfile>) =>
-    api.patch<User>('/api/users/me', changes, { touches: ['member', 'members'] }),
+    saveOwnRecord(changes, () =>
+      api.patch('/api/users/me', changes, { touches: ['member', 'members'] }),
+    ),
 };

@@ -1,6 +1,7 @@
 import { api, type ApiResponse } from './client';
 import { isSessionExpired } from './errors';
 import { makeOnce } from './makeOnce';
+import { saveOwnRecord } from './ownRecord';
 
 /** What the member feels like reading, with a few words of their own. */
 export interface Mood {
@@ -24,7 +25,9 @@ const closeOnce = (close: () => Promise<ApiResponse>) =>
 export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous", as relay members give them; null for none. */
   saveRelayHours: (hours: string | null) =>
-    api.put('/api/users/me/relay-hours', { hours }, { touches: ['member', 'members'] }),
+    saveOwnRecord({ relay_hours: hours }, () =>
+      api.put('/api/users/me/relay-hours', { hours }, { touches: ['member', 'members'] }),
+    ),
   mood: () => api.get<Mood>('/api/users/me/mood'),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open it again. */

@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { api } from '../api/client';
+import { members } from '../api/members';
 import { getToken, storeTokens } from '../api/session';
 import { AuthProvider, useAuth } from './AuthProvider';
 
@@ -96,6 +97,19 @@ test('a slow farewell does not sign out whoever has come since', async () => {
   await act(() => farewell);
   expect(session.current.user?.phone).toBe('034 00 000 02');
   expect(await getToken()).not.toBeNull();
+});
+
+test('what was saved shows at once, and no record asked for before undoes it', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const record = { success: true, data: session.current.user };
+  let reply: (response: Response) => void = () => undefined;
+  answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const late = session.current.refreshUser();
+  await act(() => members.updateMe({ bio: 'Nouvelle bio' }));
+  reply(Response.json(record));
+  expect(await act(() => late)).toBe(true);
+  expect(session.current.user).toMatchObject({ bio: 'Nouvelle bio', city: record.data?.city });
 });
 
 test('a 403 blocks the account, unless it says what is already known', async () => {

@@ -19,6 +19,7 @@ import {
 import type { BlockingStatus } from '../api/client';
 import { lastMember, rememberMember } from '../api/lastMember';
 import { flushOfflineQueue } from '../api/offlineQueue';
+import { onOwnRecordSaved } from '../api/ownRecord';
 import {
   clearTokens,
   currentSession,
@@ -115,14 +116,28 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [unreachable, setUnreachable] = useState(false);
   const [failedStarts, setFailedStarts] = useState(0);
   const isOnline = useOnlineStatus();
+  /** How often the record was asked for, and which of the answers shows. */
+  const asked = useRef(0);
+  const shown = useRef(0);
 
   const refreshUser = async () => {
     const session = currentSession();
+    asked.current += 1;
+    const question = asked.current;
     const { success, data } = await auth.me();
     if (!success || !data || session !== currentSession()) return false;
-    setUser(latest(data));
+    // Overtaken by a later answer, or by what the member has saved since.
+    if (question > shown.current) {
+      shown.current = question;
+      setUser(latest(data));
+    }
     return true;
   };
+  const showSaved = useEffectEvent((saved: Partial<User>) => {
+    shown.current = asked.current;
+    setUser((known) => known && { ...known, ...saved });
+  });
+  useEffect(() => onOwnRecordSaved((saved) => showSaved(saved)), []);
 
   const login = async (phone: string, password: string) => {
     guardedUntil.current = Infinity;

@@ -1,12 +1,16 @@
-import { lazy, Suspense } from 'react';
-import { View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
 
+import { useOnlineStatus } from '../../hooks/useOnlineStatus';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius } from '../../theme/tokens';
 import { a11yImg } from '../../utils/a11y';
 
 // What draws it is heavy for a browser: it comes with the first code.
-const QRCode = lazy(() => import('react-native-qrcode-svg'));
+const load = () => import('react-native-qrcode-svg');
+type Drawing = Awaited<ReturnType<typeof load>>['default'];
+let loaded: Drawing | null = null;
 
 interface Props {
   code: string;
@@ -17,9 +21,23 @@ interface Props {
 
 /** A code for another phone's camera. */
 export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
+  const isOnline = useOnlineStatus();
+  const [QRCode, setDrawing] = useState(() => loaded);
+  useEffect(() => {
+    if (loaded) return;
+    load().then(
+      (module) => {
+        loaded = module.default;
+        setDrawing(() => loaded);
+      },
+      // Asked for again when the connection is back.
+      () => undefined,
+    );
+  }, [isOnline]);
+
   return (
-    <View {...a11yImg('QR code')} style={[styles.frame, { backgroundColor: paper }]}>
-      <Suspense fallback={<View style={{ width: size, height: size }} />}>
+    <View {...(QRCode && a11yImg('QR code'))} style={[styles.frame, { backgroundColor: paper }]}>
+      {QRCode ? (
         <QRCode
           value={code}
           size={size}
@@ -28,7 +46,15 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
           // Too long to be drawn, a code can still be copied.
           onError={() => undefined}
         />
-      </Suspense>
+      ) : (
+        <View style={[styles.missing, { width: size, height: size }]}>
+          {!isOnline && (
+            <Text style={[texts.small, styles.text]}>
+              Le code s’affichera dès le retour de la connexion.
+            </Text>
+          )}
+        </View>
+      )}
     </View>
   );
 }
@@ -36,4 +62,6 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
 const styles = themedStyles(() => ({
   // Readers need an empty margin, four of the code's own squares wide.
   frame: { padding: 32, borderRadius: Radius.lg },
+  missing: { justifyContent: 'center' },
+  text: { textAlign: 'center' },
 }));

@@ -56,11 +56,12 @@ function MemberSpace({ user }: { user: User }) {
   const { bottom } = useSafeAreaInsets();
   const isSettled = useAfter(SETTLED_AFTER);
   const isAllBuilt = useAfter(ALL_BUILT_AFTER);
-  const { segment, show, showPart, refOf, scroller, content } = useSegments();
   const form = useProfileForm(user);
   const { beforeLeaving } = form;
+  const { segment, isFormInFront, show, showPart, refOf, scroller, content } = useSegments(
+    form.isEditing,
+  );
   const isLocating = usePickedPosition(form);
-  const isFormInFront = form.isEditing && segment === 'profile';
   // The buttons of the form stand on the tab bar.
   const tabBarScroll = useTabBarScroll(isFormInFront);
 
@@ -126,7 +127,13 @@ function MemberSpace({ user }: { user: User }) {
           >
             <View ref={content}>
               <View style={segment !== 'profile' && styles.hidden}>
-                <ProfileTab user={user} form={form} hasPulled={hasPulled} onOpen={setOverlay} />
+                <ProfileTab
+                  user={user}
+                  form={form}
+                  formRef={refOf('form')}
+                  hasPulled={hasPulled}
+                  onOpen={setOverlay}
+                />
                 {isSettled && (
                   <View style={styles.sections}>
                     <SectionHeader icon="activity">Activité</SectionHeader>
@@ -175,17 +182,20 @@ const SectionHeader = ({ icon, children }: { icon: IconName; children: string })
 );
 
 /** Shows while the place that the member has pinned is being named and saved. */
-const LocatingPill = ({ isOverForm }: { isOverForm: boolean }) => (
-  <View
-    {...a11yLive()}
-    role="progressbar"
-    accessibilityLabel="Détection de la localité en cours"
-    style={[styles.pill, isOverForm && styles.raisedPill]}
-  >
-    <ActivityIndicator size="small" color={Colors.gold} />
-    <Text style={texts.small}>Détection de la localité…</Text>
-  </View>
-);
+function LocatingPill({ isOverForm }: { isOverForm: boolean }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View
+      {...a11yLive()}
+      role="progressbar"
+      accessibilityLabel="Détection de la localité en cours"
+      style={[styles.pill, { bottom: bottom + (isOverForm ? 148 : 88) }]}
+    >
+      <ActivityIndicator size="small" color={Colors.gold} />
+      <Text style={texts.small}>Détection de la localité…</Text>
+    </View>
+  );
+}
 
 const styles = themedStyles(() => ({
   actions: { flexDirection: 'row', alignItems: 'center' },
@@ -196,7 +206,6 @@ const styles = themedStyles(() => ({
   sectionTitle: { flex: 1 },
   pill: {
     position: 'absolute',
-    bottom: 88,
     alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',
@@ -209,5 +218,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
     pointerEvents: 'none',
   },
-  raisedPill: { bottom: 148 },
 }));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type Ref } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
@@ -31,12 +31,14 @@ export type Overlay = 'wizard' | 'share' | 'preview' | 'displayName' | 'relayHou
 interface Props {
   user: User;
   form: ProfileForm;
+  /** Where the form begins. */
+  formRef: Ref<View>;
   hasPulled: boolean;
   onOpen: (overlay: Overlay) => void;
 }
 
 /** What others see of the member, and what the member changes of it. */
-export function ProfileTab({ user, form, hasPulled, onOpen }: Props) {
+export function ProfileTab({ user, form, formRef, hasPulled, onOpen }: Props) {
   const navigation = useAppNavigation();
   const pictures = useProfilePictures();
   const { data: delta } = useStatsDelta(hasPulled);
@@ -112,7 +114,7 @@ export function ProfileTab({ user, form, hasPulled, onOpen }: Props) {
           onComplete={() => onOpen('wizard')}
         />
         <Card>
-          <View style={styles.heading}>
+          <View ref={formRef} style={styles.heading}>
             <Text
               {...a11yHdr(2)}
               maxFontSizeMultiplier={1.4}

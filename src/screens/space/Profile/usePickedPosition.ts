@@ -1,11 +1,9 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiErrorMessage } from '../../../api/errors';
 import type { Position } from '../../../api/places';
 import { currentSession } from '../../../api/session';
-import type { TabParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/ToastProvider';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { isSamePlace } from './profileForm';
@@ -25,44 +23,43 @@ interface Pick {
  * being edited both wait in the form; else they are saved at once. Tells whether it is at it.
  */
 export function usePickedPosition(form: ProfileForm): boolean {
-  const { params } = useRoute<RouteProp<TabParams, 'Profile'>>();
-  const navigation = useAppNavigation();
   const { showToast } = useToast();
   const save = useSaveProfile();
-  const { pickedLat, pickedLng } = params ?? {};
-  // Only the picker brings numbers: a link's texts must not move the member.
-  const isPicked = typeof pickedLat === 'number' && typeof pickedLng === 'number';
-  const picked = isPicked ? { lat: pickedLat, lng: pickedLng } : null;
   /** What is being looked up and saved. */
-  const [latest, setLatest] = useState<Position | null>(null);
-  if (picked && !isSamePlace(picked, latest)) setLatest(picked);
+  const [latest, setLatest] = useState<Pick | null>(null);
   const { values } = form;
-
-  /** The form follows the record again, unless another place has been picked meanwhile. */
-  const release = useEffectEvent((position: Position) => {
-    if (isSamePlace(values.position, position)) form.reset('position');
+  usePickedPoint((position) => {
+    form.change({ position });
+    setLatest({
+      position,
+      city: values.city,
+      wasEditing: form.isEditing,
+      session: currentSession(),
+    });
   });
-  const pin = useEffectEvent(async ({ position, city }: Pick, town: string) => {
+
+  const pin = ({ position, city }: Pick, town: string) => {
     // A town that the member has given stays.
     const isTownOpen = town && !city.trim() && !values.city.trim();
-    const answer = await save(
+    return save(
       {
         latitude: position.lat,
         longitude: position.lng,
         ...(isTownOpen && { city: town }),
       },
       {
+        // A place picked while the one before is still on its way is saved too.
+        key: `${position.lat} ${position.lng}`,
         done: town ? `Position enregistrée — ${town}` : 'Position enregistrée',
         refusal: "Impossible d'enregistrer la position. Réessayez depuis votre profil.",
         failure: apiErrorMessage,
       },
     );
-    if (answer) release(position);
-  });
+  };
 
   const settle = useEffectEvent(async (pick: Pick, town: string) => {
     const { position, city, wasEditing, session } = pick;
-    if (!isSamePlace(latest, position) || session !== currentSession()) return;
+    if (pick !== latest || session !== currentSession()) return;
     const isEditing = form.isEditing && !form.isSending;
     if (!isEditing && !wasEditing) {
       await pin(pick, town);
@@ -83,21 +80,13 @@ export function usePickedPosition(form: ProfileForm): boolean {
     } else if (town) {
       showToast(`Position épinglée (${town})`);
     }
-    setLatest((known) => (isSamePlace(known, position) ? null : known));
-  });
-
-  const take = useEffectEvent((position: Position): Pick => {
-    navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
-    form.change({ position });
-    return { position, city: values.city, wasEditing: form.isEditing, session: currentSession() };
+    setLatest((known) => (known === pick ? null : known));
   });
   useEffect(() => {
-    if (!isPicked) return;
-    const pick = take({ lat: pickedLat, lng: pickedLng });
-    void reverseGeocodeQuartier(pickedLat, pickedLng).then((place) =>
-      settle(pick, place?.localite ?? ''),
-    );
-  }, [isPicked, pickedLat, pickedLng]);
+    if (!latest) return;
+    const { lat, lng } = latest.position;
+    void reverseGeocodeQuartier(lat, lng).then((place) => settle(latest, place?.localite ?? ''));
+  }, [latest]);
 
   return latest !== null;
 }

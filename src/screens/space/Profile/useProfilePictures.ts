@@ -1,6 +1,7 @@
 import type { ApiResponse } from '../../../api/client';
 import { accountPictures } from '../../../api/accountPictures';
 import { useAuth } from '../../../app/AuthProvider';
+import { useTapGuard } from '../../../components/buttons/useTapGuard';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
@@ -34,7 +35,7 @@ export function useProfilePictures() {
   const { send, isBusy } = useSend();
 
   const change = async (kind: keyof typeof KINDS) => {
-    if (isBusy(kind) || isOffline) return;
+    if (isOffline) return;
     const { crop, quality, upload, done, refusal, failure } = KINDS[kind];
     if (!(await askForGallery())) {
       showToast('Accès à la galerie refusé', 'error');
@@ -60,7 +61,8 @@ export function useProfilePictures() {
     isOffline,
     isAvatarOnItsWay: isBusy('avatar'),
     isCoverOnItsWay: isBusy('cover'),
-    changeAvatar: () => void change('avatar'),
-    changeCover: () => void change('cover'),
+    // A double tap opens one gallery.
+    changeAvatar: useTapGuard<void>(() => change('avatar')),
+    changeCover: useTapGuard<void>(() => change('cover')),
   };
 }

@@ -27,16 +27,19 @@ const PLACES = new Map<string | undefined, Segment>([
 const BEFORE_JUMP = 180;
 const ROOM_ABOVE = 12;
 
+/** What the page can be moved to. */
+type Part = SettingsPart | 'form';
+
 function createParts() {
-  const views = new Map<SettingsPart, View | null>();
+  const views = new Map<Part, View | null>();
   return {
-    refOf: (part: SettingsPart) => (view: View | null) => void views.set(part, view),
-    viewOf: (part: SettingsPart) => views.get(part),
+    refOf: (part: Part) => (view: View | null) => void views.set(part, view),
+    viewOf: (part: Part) => views.get(part),
   };
 }
 
-/** Which half of the space shows, and the way to a part of the settings. */
-export function useSegments() {
+/** Which half of the space shows, and the way to a part of the settings or to the open form. */
+export function useSegments(isEditing: boolean) {
   const { params } = useRoute<RouteProp<TabParams, 'Profile'>>();
   const wanted = params?.initialTab;
   const [segment, setSegment] = useState<Segment>(PLACES.get(wanted) ?? 'profile');
@@ -50,18 +53,26 @@ export function useSegments() {
   const content = useRef<View>(null);
   const [parts] = useState(createParts);
   const [sought, setSought] = useState<SettingsPart | null>(null);
-  const jump = useEffectEvent((part: SettingsPart) => {
-    setSought(null);
+  const moveTo = useEffectEvent((part: Part, animated: boolean) => {
     if (!content.current) return;
     parts.viewOf(part)?.measureLayout(content.current, (_, top) =>
-      scroller.current?.scrollTo({ y: Math.max(0, top - ROOM_ABOVE), animated: true }),
+      scroller.current?.scrollTo({ y: Math.max(0, top - ROOM_ABOVE), animated }),
     );
   });
   useEffect(() => {
     if (segment !== 'settings' || !sought) return;
-    const timer = setTimeout(() => jump(sought), BEFORE_JUMP);
+    const timer = setTimeout(() => {
+      setSought(null);
+      moveTo(sought, true);
+    }, BEFORE_JUMP);
     return () => clearTimeout(timer);
   }, [segment, sought]);
+
+  // The pen that opens the form stands far above it.
+  const isFormInFront = isEditing && segment === 'profile';
+  useEffect(() => {
+    if (isFormInFront) moveTo('form', false);
+  }, [isFormInFront]);
 
   const show = (next: Segment) => {
     if (next !== segment) scroller.current?.scrollTo({ y: 0, animated: false });
@@ -69,6 +80,7 @@ export function useSegments() {
   };
   return {
     segment,
+    isFormInFront,
     show,
     showPart: (part: SettingsPart) => {
       show('settings');
