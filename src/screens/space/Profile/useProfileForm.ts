@@ -25,7 +25,7 @@ export function useProfileForm(user: User) {
   const saveProfile = useSaveProfile();
   const [isEditing, setEditing] = useState(false);
   const form = useForm({ start: valuesOf(user) });
-  const { values } = form;
+  const { values, change } = form;
   const changes = changesOf(values, user);
   const problems = isEditing ? problemsOf(values, user) : {};
   const hasChanges = isEditing && Object.keys(changes).length > 0;
@@ -77,12 +77,12 @@ export function useProfileForm(user: User) {
   const [gate] = useState(createGate);
   useEffect(() => gate.keep(beforeLeaving));
 
+  const { preferred_genres: chosen } = values;
   const toggleGenre = (genre: string) => {
-    const chosen = values.preferred_genres;
     if (chosen.includes(genre)) {
-      form.change({ preferred_genres: chosen.filter((other) => other !== genre) });
+      change({ preferred_genres: chosen.filter((other) => other !== genre) });
     } else if (chosen.length < MOST_GENRES) {
-      form.change({ preferred_genres: [...chosen, genre] });
+      change({ preferred_genres: [...chosen, genre] });
     } else {
       showToast('Maximum 5 genres préférés', 'error');
     }
