@@ -39,11 +39,13 @@ export function ratingOf(store: Store, { id }: Account): number {
 
 /** How much a member may borrow, and for how long: as decided for everyone, unless said for them. */
 export function limitsOf({ settings }: Store, { borrow_limit }: Account) {
+  const { borrow_duration_min: least, borrow_duration_max: most } = settings;
   return {
     borrow_limit: borrow_limit ?? settings.borrow_limit,
-    borrow_duration_default: settings.borrow_duration_default,
-    borrow_duration_min: settings.borrow_duration_min,
-    borrow_duration_max: settings.borrow_duration_max,
+    // The usual length is what a request starts with: another limit must not have it refused.
+    borrow_duration_default: Math.min(Math.max(settings.borrow_duration_default, least), most),
+    borrow_duration_min: least,
+    borrow_duration_max: most,
   };
 }
 

@@ -75,10 +75,11 @@ test('an administrator who writes stays one, and a setting is felt at once', asy
   await send('PATCH', `/api/admin/members/${uuid(2)}/promote`, {});
   await send('POST', `/api/contributors/${uuid(2)}/promote`, {});
   await send('PATCH', '/api/admin/settings/borrow_limit', { value: '7' });
+  await send('PATCH', '/api/admin/settings/borrow_duration_max', { value: '10' });
   expect(await send('PATCH', '/api/admin/settings/borrow_limit', { value: '99' })).toMatchObject({ success: false });
   await signIn('034 00 000 02');
   const { data } = await send<User>('GET', '/api/auth/me');
-  expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7 });
+  expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7, borrow_duration_default: 10 });
   // Not for administrators.
   expect(await send('GET', '/api/admin/secrets')).toMatchObject({ httpStatus: 403 });
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Platform, Pressable, ScrollView, Text, View } from 'react-native';
 
 import type { OrganizationAdmin } from '../../../api/organization';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -106,7 +106,8 @@ function Identity({ editor: { values, change, isSaving } }: { editor: Editor }) 
         <Input
           {...field('address')}
           multiline
-          numberOfLines={2}
+          // An address that was looked up takes three, and a browser's field does not grow.
+          numberOfLines={Platform.OS === 'web' ? 3 : 2}
           placeholder={t('admin.organization.field_address_placeholder')}
         />
       </Section>
