@@ -38,6 +38,8 @@ export interface RequestOptions {
   retries?: number;
   /** Keeps the request for later when the service cannot be reached. */
   offline?: boolean;
+  /** It means the same however late it leaves; other kept requests are given up after a day. */
+  isTimeless?: boolean;
   /** What it changes: lists that show it load again, whatever the answer. */
   touches?: Subject[];
   /** Tells the service which of the member's sessions is this phone's. */
@@ -101,6 +103,7 @@ async function request<Data, Extra>(
     headers: extraHeaders,
     retries = 2,
     offline = false,
+    isTimeless,
     touches,
     namesSession = false,
     takesFile = false,
@@ -157,7 +160,7 @@ async function request<Data, Extra>(
       }
       // A send of a session that is over would go out in the name of the next member.
       if (offline && session === currentSession()) {
-        await enqueue(path, { ...init, headers: extraHeaders, touches });
+        await enqueue(path, { ...init, headers: extraHeaders, isTimeless, touches });
         throw new QueuedError();
       }
       if (failures > retries) {

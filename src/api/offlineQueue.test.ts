@@ -56,12 +56,13 @@ test('a replay sends in order and keeps what can still be delivered', async () =
 test('a send is dropped unsent after a day', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   await enqueue('/old', {});
+  await enqueue('/old but true', { isTimeless: true });
   now.mockReturnValue(1e12 + 1);
   await enqueue('/just in time', {});
   now.mockReturnValue(1e12 + 1 + DAY);
   const sent = scriptedFetch(() => ({}));
   await flushOfflineQueue();
-  expect(sent.map(({ path }) => path)).toEqual(['/just in time']);
+  expect(sent.map(({ path }) => path)).toEqual(['/old but true', '/just in time']);
   now.mockRestore();
 });
 

@@ -12,7 +12,7 @@ type Outcome = 'delivered' | 'kept' | 'expired' | 'failed';
 
 async function replay(entry: OfflineQueueEntry): Promise<Outcome> {
   const { path, options, queuedAt } = entry;
-  if (Date.now() - queuedAt > LONGEST_WAIT) return 'expired';
+  if (!options.isTimeless && Date.now() - queuedAt > LONGEST_WAIT) return 'expired';
   const isThere = await hasArrived(entry).catch(() => null);
   if (isThere !== false) return isThere ? 'delivered' : 'kept';
   try {

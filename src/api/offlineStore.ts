@@ -9,7 +9,7 @@ const MOST_ENTRIES = 50;
 
 export interface OfflineQueueEntry {
   path: string;
-  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'touches'>;
+  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'isTimeless' | 'touches'>;
   queuedAt: number;
   /** Who was signed in; absent in entries of earlier versions. */
   memberUuid?: string;

@@ -24,7 +24,10 @@ export interface ReadingHeatmapDay {
 export const readingSessions = {
   /** Waits for a connection. Its start tells it from others: one that comes a second time counts once. */
   add: (session: ReadingSession) =>
-    api.postOffline('/api/users/me/reading-session', session, { touches: ['reading'] }),
+    api.postOffline('/api/users/me/reading-session', session, {
+      isTimeless: true,
+      touches: ['reading'],
+    }),
   week: () => api.get<ServiceWeek>('/api/users/me/reading-sessions/week'),
   heatmap: () => api.get<{ days?: ReadingHeatmapDay[] }>('/api/users/me/reading-sessions/heatmap'),
 };
