@@ -1,0 +1,68 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { a11yBtn } from '../../utils/a11y';
+import { Icon, IconTouchable } from '../icons/Icon';
+
+interface Props {
+  author: string;
+  content: string;
+  /** Leads to the message. */
+  onPress?: () => void;
+  onCancel: () => void;
+}
+
+/** The message that is being answered, above the field where the answer is written. */
+export function AnswerBar({ author, content, onPress, onCancel }: Props) {
+  const quote = (
+    <>
+      <View style={styles.author}>
+        <Icon name="corner-up-left" size={12} />
+        <Text numberOfLines={1} style={[texts.fine, texts.accent, styles.name]}>
+          {author}
+        </Text>
+      </View>
+      <Text numberOfLines={1} style={texts.fine}>
+        {content || '(message)'}
+      </Text>
+    </>
+  );
+  return (
+    <View role="alert" aria-label={`Réponse à ${author} : ${content}`} style={styles.bar}>
+      {onPress ? (
+        <Pressable
+          {...a11yBtn(`Aller au message cité de ${author}`)}
+          onPress={onPress}
+          style={styles.quote}
+        >
+          {quote}
+        </Pressable>
+      ) : (
+        <View style={styles.quote}>{quote}</View>
+      )}
+      <IconTouchable
+        name="x"
+        size={18}
+        color={Colors.textMuted}
+        accessibilityLabel="Annuler la réponse"
+        onPress={onCancel}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: Spacing.md,
+    borderTopWidth: 2,
+    borderTopColor: Colors.gold,
+    backgroundColor: Colors.bgCard,
+  },
+  quote: { flex: 1, justifyContent: 'center', minHeight: 44 },
+  author: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  name: { flexShrink: 1 },
+}));

@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { a11yBtn, minTapStyle } from '../../utils/a11y';
+import { Icon } from '../icons/Icon';
+
+interface Action {
+  isBusy: boolean;
+  isBlocked: boolean;
+  /** Drawn as out of use. */
+  isFaint: boolean;
+  onPress: () => void;
+}
+
+interface Props {
+  picture: Action & { icon: string };
+  /** `isEmpty`: there is nothing to send yet, and the button stands back. */
+  send: Action & { label: string; isEmpty?: boolean };
+  /** The field. */
+  children: ReactNode;
+}
+
+/** Where a member writes: a picture to add, the field, and the button that sends. */
+export const WritingBar = ({ picture, send, children }: Props) => (
+  <View style={styles.bar}>
+    <Pressable
+      {...a11yBtn('Joindre une image', { disabled: picture.isBlocked })}
+      aria-busy={picture.isBusy}
+      disabled={picture.isBlocked}
+      onPress={picture.onPress}
+      style={[minTapStyle(styles.picture), picture.isFaint && styles.faint]}
+    >
+      {picture.isBusy ? (
+        <ActivityIndicator size="small" color={Colors.gold} />
+      ) : (
+        <Icon name={picture.icon} size={20} />
+      )}
+    </Pressable>
+    {children}
+    <Pressable
+      {...a11yBtn(send.isBusy ? 'Envoi en cours…' : send.label, { disabled: send.isBlocked })}
+      aria-busy={send.isBusy}
+      disabled={send.isBlocked}
+      onPress={send.onPress}
+      style={[minTapStyle(styles.send), send.isEmpty && styles.empty, send.isFaint && styles.faint]}
+    >
+      {send.isBusy ? (
+        <Text style={[texts.strong, { color: Colors.textInverse }]}>…</Text>
+      ) : (
+        <Icon name="send" size={18} color={send.isEmpty ? Colors.textMuted : Colors.textInverse} />
+      )}
+    </Pressable>
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: Spacing.sm,
+    paddingVertical: Spacing.sm,
+    paddingHorizontal: 12,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+    backgroundColor: Colors.bg,
+  },
+  picture: { borderWidth: 1, borderColor: Colors.goldBorder, borderRadius: Radius.full },
+  send: { borderRadius: Radius.full, backgroundColor: Colors.gold },
+  empty: { backgroundColor: Colors.borderFaint },
+  faint: { opacity: 0.4 },
+}));
