@@ -165,7 +165,8 @@ export interface Organization {
   default_owner_id?: number | null;
 }
 
-const isInService = ({ is_active: flag = true }: Depot) => isSet(flag);
+/** Books can be brought there and fetched; administrators read of the others too. */
+export const isInService = ({ is_active: flag = true }: Depot) => isSet(flag);
 
 export const places = {
   depots: (near?: Position) =>

@@ -1,9 +1,8 @@
 import { useRef, useState } from 'react';
 
 import { adminBorrows } from '../../../api/adminBorrows';
-import { isSet } from '../../../api/auth';
 import type { ApiResponse } from '../../../api/client';
-import type { Depot, RelayMember } from '../../../api/places';
+import { isInService, type Depot, type RelayMember } from '../../../api/places';
 import { attempt } from '../../../utils/attempt';
 
 /** Where the copy of a closed loan can be noted; a list that did not come is null. */
@@ -31,7 +30,7 @@ export function useDestinations() {
     if (mine !== latest.current) return undefined;
     setLoading(false);
     return {
-      depots: rowsIn(depots)?.filter(({ is_active: isActive = true }) => isSet(isActive)) ?? null,
+      depots: rowsIn(depots)?.filter(isInService) ?? null,
       members: rowsIn(members)?.filter(hasUuid) ?? null,
     };
   };

@@ -130,7 +130,9 @@ function FacebookLine({ profile }: { profile?: string }) {
     Linking.openURL(address ?? '').catch(() => showToast("Impossible d'ouvrir Facebook", 'error'));
   return (
     <View style={styles.facebook}>
-      <Icon name="facebook" size={14} color={Colors.textMuted} />
+      <View style={styles.sign}>
+        <Icon name="facebook" size={14} color={Colors.textMuted} />
+      </View>
       <View style={styles.entry}>
         <Text style={texts.small}>{profile ? 'Profil Facebook :' : 'Facebook :'}</Text>
         {address ? (
@@ -186,7 +188,9 @@ const styles = themedStyles(() => ({
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1 },
-  facebook: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  facebook: { flexDirection: 'row', gap: 6 },
+  // As high as a line: level with the first.
+  sign: { height: 19, justifyContent: 'center' },
   entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   unknown: { color: Colors.textFaint, fontStyle: 'italic' },
   link: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TAP_SIZE, marginVertical: -10 },

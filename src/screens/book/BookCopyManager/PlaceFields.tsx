@@ -1,6 +1,5 @@
 import { ActivityIndicator } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { LocationType } from '../../../api/books';
 import { copies, type HolderCandidate } from '../../../api/copies';
 import { places, type Depot } from '../../../api/places';
@@ -88,7 +87,7 @@ interface Needs {
 
 /** Who and what may keep a copy. Members are asked for once, when first needed. */
 export function usePlaceChoices(needs: Needs) {
-  const depots = useRecord(['depots'], places.depots, {
+  const depots = useRecord(['open depots'], () => places.openDepots(), {
     enabled: needs.depots,
     freshFor: 0,
   });
@@ -97,7 +96,7 @@ export function usePlaceChoices(needs: Needs) {
     enabled: needs.relayMembers,
   });
   return {
-    depots: (depots.data ?? []).filter((depot) => isSet(depot.is_active)),
+    depots: depots.data ?? [],
     members: { items: members.data ?? [], isLoading: members.isLoading },
     relayMembers: { items: relayMembers.data ?? [], isLoading: relayMembers.isLoading },
   };

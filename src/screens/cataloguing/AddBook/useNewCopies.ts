@@ -25,7 +25,7 @@ export function useNewCopies() {
     memberId: null,
     count: 1,
   });
-  const depots = useRecord(['depots'], places.depots);
+  const depots = useRecord(['open depots'], () => places.openDepots());
 
   const [search, setSearch] = useState<string | null>(null);
   const found = useRecord(
@@ -53,7 +53,7 @@ export function useNewCopies() {
       setCopies((known) => ({ ...known, ...changes }));
       if (changes.holderKind === 'member' && members.length === 0) setSearch('');
     },
-    depots: (depots.data ?? []).filter((depot) => isSet(depot.is_active)),
+    depots: depots.data ?? [],
     /** Relay members by name, telephone or city. */
     members,
     isSearching: found.isLoading,
