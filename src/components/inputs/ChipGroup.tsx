@@ -84,8 +84,9 @@ export function ChipGroup<K extends Key>({
         <ChipRow chips={chips} style={rowStyle} />
       ) : (
         <View style={styles.chips}>
-          {chips.map((chip) => (
-            <Chip key={chip.label} {...chip} />
+          {/* By their place: two members may share a name, and a label that counts changes. */}
+          {chips.map((chip, index) => (
+            <Chip key={index} {...chip} />
           ))}
           {children}
         </View>
@@ -133,7 +134,7 @@ function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
     >
       {chips.map((chip, index) => (
         <Chip
-          key={chip.label}
+          key={index}
           {...chip}
           onLayout={({ nativeEvent }) => measure(index, nativeEvent.layout.width)}
         />
