@@ -30,6 +30,7 @@ test('what a super-administrator decides reaches the member: a reminder, then a 
   await press(admin, 'Créer un point relais');
   await admin.getByPlaceholder('Nom du point relais').fill(POINT);
   await press(admin, 'Choisir sur la carte');
+  await admin.frameLocator('iframe').locator('.pin').waitFor();
   await admin.locator('iframe').click();
   await press(admin, 'Confirmer cette position');
   await shows(admin, 'Coordonnées :');
