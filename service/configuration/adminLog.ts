@@ -10,7 +10,7 @@ export interface LoggedAction {
   /** What was done: "suspend_member", "update_depot". */
   action: string;
   adminId: number;
-  /** What it was done to: a member's uuid, a setting's key. Never a secret's value. */
+  /** What it was done to, in words: a member's name, a book's title, a setting's key. Never a secret's value. */
   target_key: string | null;
   ip_address: string | null;
   created_at: string;

@@ -57,6 +57,7 @@ test('a request that is closed leaves the borrower free, and the copy where it w
   await act(row, 'note', 'Vu avec Njaka.');
   expect((await rows('atrier', BOOK))[0]?.notes).toHaveLength(1);
   expect(await act(row, 'close')).toMatchObject({ success: true });
+  expect(store.adminLog.at(-1)).toMatchObject({ action: 'close_borrow', target_key: BOOK });
   expect(await act(row, 'close')).toMatchObject({ success: false });
   expect((await rows('historique', BOOK))[0]?.status).toBe('cancelled');
 

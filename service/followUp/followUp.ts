@@ -56,7 +56,7 @@ routes.post('/:uuid/relance', superAdminsOnly, (c) => {
   const request = openRequest(c);
   const refusal = request ? remind(c.var.store, request) : OVER;
   if (!request || refusal) return refuse(c, 409, refusal ?? OVER);
-  logAction(c, 'reminder_send', request.loan.uuid);
+  logAction(c, 'reminder_send', request.entry.title.title);
   return ok(c, undefined, { message: 'Détenteur relancé.' });
 });
 
@@ -69,11 +69,11 @@ routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) 
   const request = openRequest(c);
   const refusal = request ? decide(store, request) : OVER;
   if (!request || refusal) return refuse(c, 409, refusal ?? OVER);
-  const { loan } = request;
+  const { loan, entry } = request;
   const last = loan.admin_notes?.at(-1);
   // Sent again by whoever did not get the answer, a note still stands there once.
   if (last?.text !== text || last.adminId !== member.id) noteOn(c, loan, text);
-  logAction(c, action, loan.uuid);
+  logAction(c, action, entry.title.title);
   return ok(c, undefined, { message });
 });
 

@@ -4,8 +4,10 @@ import { notify } from '../notifications/notify';
 import type { Store } from '../store';
 import type { Loan } from './lending';
 
-export const quotedTitle = (store: Store, { bookUuid }: Pick<Copy, 'bookUuid'>) =>
-  `« ${store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? ''} »`;
+export const titleOf = (store: Store, { bookUuid }: Pick<Copy, 'bookUuid'>) =>
+  store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '';
+
+export const quotedTitle = (...book: Parameters<typeof titleOf>) => `« ${titleOf(...book)} »`;
 
 interface BookNews {
   type: string;

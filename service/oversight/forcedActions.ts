@@ -116,21 +116,23 @@ export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.name}.` };
 }
 
-/** Takes a member out of a title's queue. Gives how many still wait; nothing when nobody was found. */
-export function eject(store: Store, entryUuid: string): number | undefined {
-  const entry = catalogue(store).find(({ queue }) => queue.some(({ uuid }) => uuid === entryUuid));
-  if (!entry) return undefined;
-  const request = store.loans.find(({ uuid }) => uuid === entryUuid);
+/** Takes a member out of a title's queue. Gives their name and how many still wait; nothing when they had left it. */
+export function eject(store: Store, entryUuid: string) {
+  const isMeant = ({ uuid }: { uuid: string }) => uuid === entryUuid;
+  const entry = catalogue(store).find(({ queue }) => queue.some(isMeant));
+  const member = accountById(store, entry?.queue.find(isMeant)?.memberId ?? 0);
+  if (!entry || !member) return undefined;
+  const request = store.loans.find(isMeant);
   const copy = store.copies.find(({ id }) => id === request?.copyId);
-  const reservation = store.reservations.find(({ uuid }) => uuid === entryUuid);
+  const reservation = store.reservations.find(isMeant);
   if (request && copy) endRequest(store, request, copy);
   if (reservation) {
     reservation.status = 'cancelled';
-    tell(store, [accountById(store, reservation.memberId)], reservation, {
+    tell(store, [member], reservation, {
       type: 'reservation',
       title: "Vous n'êtes plus dans la file",
       body: `L'équipe a retiré votre réservation de ${quotedTitle(store, reservation)}.`,
     });
   }
-  return entry.queue.length - 1;
+  return { name: member.name, left: entry.queue.length - 1 };
 }

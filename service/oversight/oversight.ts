@@ -4,6 +4,7 @@ import type { AdminBorrowRow } from '../../src/api/adminBorrows';
 import { logAction } from '../configuration/adminLog';
 import { ok, pageOf, readBody, refuse } from '../http';
 import { loanOf } from '../lending/loanOf';
+import { titleOf } from '../lending/tell';
 import { type MemberEnv, adminsOnly, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import {
@@ -50,7 +51,7 @@ const settle = (action: string, decide: Decision) => async (c: Context<MemberEnv
   const { done, refusal } = decide(c.var.store, found, body);
   if (refusal) return refuse(c, 409, refusal);
   noteOn(c, found.loan, body.note);
-  logAction(c, action, found.loan.uuid);
+  logAction(c, action, titleOf(c.var.store, found.copy));
   return ok(c, undefined, { message: done });
 };
 
@@ -79,10 +80,10 @@ routes.post('/:uuid/force-transfer', superAdminsOnly, settle('transfer_borrow', 
 
 routes.post('/queue/eject', superAdminsOnly, async (c) => {
   const { entryUuid } = await readBody(c);
-  const left = eject(c.var.store, String(entryUuid));
-  if (left === undefined) return refuse(c, 409, "Ce membre n'est plus dans la file d'attente.");
-  logAction(c, 'eject_borrow', String(entryUuid));
-  return ok(c, { queue_count: left }, { message: "Membre retiré de la file d'attente." });
+  const ejected = eject(c.var.store, String(entryUuid));
+  if (!ejected) return refuse(c, 409, "Ce membre n'est plus dans la file d'attente.");
+  logAction(c, 'eject_borrow', ejected.name);
+  return ok(c, { queue_count: ejected.left }, { message: "Membre retiré de la file d'attente." });
 });
 
 /** Every loan of the association, and what administrators do when members cannot settle it. */

@@ -44,7 +44,7 @@ managedPoints.put('/:id', adminsOnly, async (c) => {
   if ('opening_hours' in body) point.opening_hours = textOrNull(body.opening_hours);
   if ('is_active' in body) point.is_active = !!body.is_active;
   if (was !== point.is_active) tellManager(store, point);
-  logAction(c, was && !point.is_active ? 'deactivate_depot' : 'update_depot', point.id);
+  logAction(c, was && !point.is_active ? 'deactivate_depot' : 'update_depot', point.name);
   return ok(c);
 });
 
@@ -92,7 +92,7 @@ managedPoints.post('/', adminsOnly, async (c) => {
   };
   store.relayPoints.push(point);
   if (responsible) putInCharge(store, responsible, point);
-  logAction(c, 'create_depot', point.id);
+  logAction(c, 'create_depot', point.name);
   return ok<CreatedRelayPoint>(c, {
     responsible: responsible && { name: responsible.name },
     promoted_to_relay: !!responsible,

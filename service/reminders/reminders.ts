@@ -40,9 +40,9 @@ routes.get('/', (c) => {
 const namedLoan = (c: Context<MemberEnv>) =>
   dueLoans(c.var.store).find(({ loan }) => loan.uuid === c.req.param('uuid'));
 
-function noteReminder(c: Context<MemberEnv>, { loan }: DueLoan): void {
+function noteReminder(c: Context<MemberEnv>, { loan, borrower }: DueLoan): void {
   loan.last_notified_at = new Date().toISOString();
-  logAction(c, 'reminder_send', loan.uuid);
+  logAction(c, 'reminder_send', borrower.name);
 }
 
 routes.post('/:uuid/notify', async (c) => {
