@@ -1,22 +1,19 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import type { BadgeCatalogEntry } from '../../../api/badges';
 import { games as calls } from '../../../api/games';
 import { Button } from '../../../components/buttons/Button';
-import { Icon } from '../../../components/icons/Icon';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { toneColors } from '../../../components/notices/tones';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { BadgeSheet, type BadgeOpening } from './BadgeSheet';
-import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
+import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './entries';
 import { rarityTone } from './entryRules';
 import type { GameRecord } from './useGameData';
 
@@ -93,41 +90,20 @@ export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
 function BadgeFacts({ badge }: { badge: BadgeCatalogEntry }) {
   const { badge_key: key, name, description, icon, rarity } = badge;
   const tone = rarityTone(badge);
-  const { text: ink, background, frame } = toneColors(tone);
   return (
     <>
-      <View style={styles.line}>
-        <View style={[styles.disc, { borderColor: frame, backgroundColor: background }]}>
-          <Icon name={icon || 'trophy'} size={20} color={ink} />
-        </View>
-        <View style={styles.texts}>
-          <Text style={texts.strong}>{name}</Text>
-          <Text style={texts.fine}>{key}</Text>
-        </View>
-      </View>
+      <EntryHead icon={icon} tone={tone} title={name}>
+        <Text style={texts.fine}>{key}</Text>
+      </EntryHead>
       {description ? (
         <Text numberOfLines={2} style={texts.small}>
           {description}
         </Text>
       ) : null}
-      <View style={styles.pills}>
+      <EntryPills>
         <StatusBadge label={rarity || 'common'} variant={tone} />
         <StatusBadge label={`+${Number(badge.xp_reward) || 0} XP`} icon="zap" variant="gold" />
-      </View>
+      </EntryPills>
     </>
   );
 }
-
-const styles = themedStyles(() => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1 },
-  disc: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 44,
-    height: 44,
-    borderWidth: 1,
-    borderRadius: 22,
-  },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-}));

@@ -4,17 +4,14 @@ import { Text, View } from 'react-native';
 import { isSet } from '../../../api/auth';
 import { games as calls, type GameDefinition } from '../../../api/games';
 import { Button } from '../../../components/buttons/Button';
-import { Icon } from '../../../components/icons/Icon';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
+import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './entries';
 import type { GameOpening } from './gameForm';
 import { GameSheet } from './GameSheet';
 import type { GameRecord } from './useGameData';
@@ -106,20 +103,14 @@ function GameFacts({ game }: { game: GameDefinition }) {
   const isPublished = isSet(game.is_published);
   return (
     <>
-      <View style={styles.line}>
-        <View style={styles.disc}>
-          <Icon name={icon_name || 'trophy'} size={20} />
-        </View>
-        <View style={styles.texts}>
-          <Text style={texts.strong}>{title}</Text>
-          {description ? (
-            <Text numberOfLines={2} style={texts.small}>
-              {description}
-            </Text>
-          ) : null}
-        </View>
-      </View>
-      <View style={styles.tags}>
+      <EntryHead icon={icon_name} title={title}>
+        {description ? (
+          <Text numberOfLines={2} style={texts.small}>
+            {description}
+          </Text>
+        ) : null}
+      </EntryHead>
+      <EntryPills>
         {game_type ? <StatusBadge label={game_type} variant="info" /> : null}
         {progress_type ? <StatusBadge label={progress_type} /> : null}
         {isPublished ? (
@@ -127,7 +118,7 @@ function GameFacts({ game }: { game: GameDefinition }) {
         ) : (
           <StatusBadge label="Brouillon" />
         )}
-      </View>
+      </EntryPills>
       <View>
         <Text style={texts.small}>{`Objectif : ${game.target ?? ''} ${game.unit ?? ''}`}</Text>
         {reward ? <Text style={texts.small}>{`Récompense : ${reward}`}</Text> : null}
@@ -135,17 +126,3 @@ function GameFacts({ game }: { game: GameDefinition }) {
     </>
   );
 }
-
-const styles = themedStyles(() => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1 },
-  disc: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    backgroundColor: Colors.goldBg,
-  },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-}));

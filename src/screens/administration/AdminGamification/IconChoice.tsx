@@ -1,6 +1,5 @@
 import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
-import { haptic } from '../../../utils/haptic';
 
 interface Props<Name extends string> {
   icons: readonly Name[];
@@ -24,10 +23,7 @@ export const IconChoice = <Name extends string>({
         active={icon === chosen}
         disabled={disabled}
         accessibilityLabel={`Icône ${icon}`}
-        onPress={() => {
-          void haptic('select');
-          onChoose(icon);
-        }}
+        onPress={() => onChoose(icon)}
       />
     ))}
   </ChipGroup>

@@ -1,14 +1,11 @@
 import { isSet } from '../../../api/auth';
 import { games as calls, type XpRule } from '../../../api/games';
-import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
-import { useToast } from '../../../feedback/ToastProvider';
-import { useSend } from '../../../hooks/useSend';
-import { haptic } from '../../../utils/haptic';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
-import { EntryField, KEY_FORMAT_HINT, NETWORK_ERROR } from './entries';
+import { EntryField, KEY_FORMAT_HINT } from './entries';
 import { XP_RULE_CATEGORIES, keyOf, keyRefusal, numberOf, oneOf } from './entryRules';
+import { KeyChoice } from './KeyChoice';
+import { useEntrySheet } from './useEntrySheet';
 
 /** A rule that is edited, or a new one. */
 export interface XpRuleOpening {
@@ -28,27 +25,21 @@ const valuesOf = (opening: XpRuleOpening | null) => {
   };
 };
 
-export function XpRuleSheet({
-  opening,
-  onClose,
-}: {
+interface Props {
   opening: XpRuleOpening | null;
   onClose: () => void;
-}) {
-  const { showToast } = useToast();
-  const { send, isBusy } = useSend();
-  const [form, change] = useSheetForm(opening, valuesOf);
-  const isNew = !opening?.rule;
-  const isSending = isBusy();
+}
 
-  const save = async () => {
+export function XpRuleSheet({ opening, onClose }: Props) {
+  const sheet = useEntrySheet(opening, valuesOf, onClose);
+  const { form } = sheet;
+  const isNew = !opening?.rule;
+
+  const save = () => {
     const key = keyOf(form.key);
     const name = form.name.trim();
     const refusal = keyRefusal(key, name, 'Clé et nom de la règle sont obligatoires');
-    if (refusal) {
-      void haptic('error');
-      return showToast(refusal, 'error');
-    }
+    if (refusal) return sheet.refuse(refusal);
     const fields = {
       name,
       description: form.description.trim(),
@@ -58,19 +49,13 @@ export function XpRuleSheet({
       is_active: form.isActive,
     };
     const known = opening?.rule?.rule_key;
-    const answer = await send(
+    return sheet.submit(
       () =>
         known === undefined
           ? calls.createXpRule({ rule_key: key, ...fields })
           : calls.updateXpRule(known, fields),
-      {
-        done: isNew ? 'Règle XP créée' : 'Règle XP mise à jour',
-        refusal: "Erreur lors de l'enregistrement",
-        failure: () => NETWORK_ERROR,
-        feel: 'success',
-      },
+      isNew ? 'Règle XP créée' : 'Règle XP mise à jour',
     );
-    if (answer) onClose();
   };
 
   return (
@@ -81,81 +66,51 @@ export function XpRuleSheet({
       confirm={{
         label: isNew ? 'Créer' : 'Enregistrer',
         accessibilityLabel: isNew ? 'Créer la règle XP' : 'Enregistrer la règle XP',
-        loading: isSending,
+        loading: sheet.isSending,
         onPress: save,
       }}
       onClose={onClose}
     >
       <EntryField
-        isSending={isSending}
+        {...sheet.text('key')}
         label="Clé de la règle"
         required
         isKey
         isLocked={!isNew}
         placeholder="ex : review, borrow_completed"
         hint={KEY_FORMAT_HINT}
-        value={form.key}
-        onChange={(key) => change({ key })}
       />
       <EntryField
-        isSending={isSending}
+        {...sheet.text('name')}
         label="Nom"
         required
         placeholder="ex : Publication de revue"
-        value={form.name}
-        onChange={(name) => change({ name })}
       />
       <EntryField
-        isSending={isSending}
+        {...sheet.text('description')}
         label="Description"
         isLong
         placeholder="Court texte décrivant quand l'XP est gagnée"
-        value={form.description}
-        onChange={(description) => change({ description })}
       />
       <EntryField
-        isSending={isSending}
+        {...sheet.text('xp')}
         label="XP gagnés"
         isNumber
         placeholder="0"
         hint="Points XP ajoutés au total du membre quand l'action est déclenchée."
-        value={form.xp}
-        onChange={(xp) => change({ xp })}
       />
       <EntryField
-        isSending={isSending}
+        {...sheet.text('source')}
         label="Source (type d'action)"
         isKey
         placeholder="ex : review, borrow, share"
         hint="Identifiant de l'action backend qui déclenche la règle (cf. xp-rules.service)."
-        value={form.source}
-        onChange={(source) => change({ source })}
       />
-      <ChipGroup
-        title="Catégorie"
-        isRow
-        role="radio"
-        options={XP_RULE_CATEGORIES.map((category) => ({
-          key: category,
-          label: category,
-          accessibilityLabel: `Catégorie ${category}`,
-        }))}
-        chosen={form.category}
-        disabled={isSending}
-        onPress={(category) => {
-          void haptic('select');
-          change({ category });
-        }}
-      />
+      <KeyChoice {...sheet.choice('category')} title="Catégorie" keys={XP_RULE_CATEGORIES} />
       <SwitchRow
+        {...sheet.toggle('isActive')}
         label="Règle active"
         hint="Si activée, l'action déclenche le gain d'XP. Sinon, la règle est ignorée."
-        isOn={form.isActive}
-        disabled={isSending}
-        onChange={(isActive) => {
-          void haptic('light');
-          change({ isActive });
-        }}
       />
     </DecisionSheet>
   );

@@ -4,6 +4,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
+import { toneColors, type Tone } from '../../../components/notices/tones';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -38,6 +39,35 @@ export const EntryCard = ({ children, actions }: { children: ReactNode; actions:
       />
     </View>
   </View>
+);
+
+interface HeadProps {
+  icon?: string | null;
+  tone?: Tone;
+  title: string;
+  /** What is said below the title. */
+  children: ReactNode;
+}
+
+/** The record's picture and name. */
+export function EntryHead({ icon, tone = 'gold', title, children }: HeadProps) {
+  const { text: ink, background, frame } = toneColors(tone);
+  return (
+    <View style={styles.head}>
+      <View style={[styles.disc, { borderColor: frame, backgroundColor: background }]}>
+        <Icon name={icon || 'trophy'} size={20} color={ink} />
+      </View>
+      <View style={styles.half}>
+        <Text style={texts.strong}>{title}</Text>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+/** In a line as long as there is room. */
+export const EntryPills = ({ children }: { children: ReactNode }) => (
+  <View style={styles.pills}>{children}</View>
 );
 
 interface ActionsProps {
@@ -130,6 +160,16 @@ const styles = themedStyles(() => ({
   },
   line: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 44,
+    borderWidth: 1,
+    borderRadius: 22,
+  },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   none: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
   noneText: { fontStyle: 'italic', textAlign: 'center' },
   locked: { opacity: 0.6 },

@@ -1,0 +1,64 @@
+import { useToast } from '../../../feedback/ToastProvider';
+import type { ApiResponse } from '../../../api/client';
+import { useSend } from '../../../hooks/useSend';
+import { haptic } from '../../../utils/haptic';
+import { useSheetForm } from '../shared/useSheetForm';
+import { NETWORK_ERROR } from './entries';
+
+type NamesOf<Values, Value> = {
+  [Name in keyof Values]: Values[Name] extends Value ? Name : never;
+}[keyof Values];
+
+/** What the sheets of this page share: each creates a record, or changes the one that it was opened for. */
+export function useEntrySheet<Opening extends object, Values extends object>(
+  opening: Opening | null,
+  valuesOf: (opening: Opening | null) => Values,
+  onClose: () => void,
+) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const [form, change] = useSheetForm(opening, valuesOf);
+  const isSending = isBusy();
+  const set = (name: keyof Values, value: unknown) => change({ [name]: value } as Partial<Values>);
+  return {
+    form,
+    isSending,
+    /** For an `EntryField`. */
+    text: (name: NamesOf<Values, string>) => ({
+      value: form[name] as string,
+      onChange: (text: string) => set(name, text),
+      isSending,
+    }),
+    /** For a `KeyChoice`, or the choice of an icon. */
+    choice: <Name extends NamesOf<Values, string>>(name: Name) => ({
+      chosen: form[name],
+      disabled: isSending,
+      onChoose: (key: Values[Name]) => {
+        void haptic('select');
+        set(name, key);
+      },
+    }),
+    /** For a `SwitchRow`. */
+    toggle: (name: NamesOf<Values, boolean>) => ({
+      isOn: form[name] as boolean,
+      disabled: isSending,
+      onChange: (isOn: boolean) => {
+        void haptic('light');
+        set(name, isOn);
+      },
+    }),
+    refuse: (reason: string) => {
+      void haptic('error');
+      showToast(reason, 'error');
+    },
+    submit: async (save: () => Promise<ApiResponse<unknown>>, done: string) => {
+      const answer = await send(save, {
+        done,
+        refusal: "Erreur lors de l'enregistrement",
+        failure: () => NETWORK_ERROR,
+        feel: 'success',
+      });
+      if (answer) onClose();
+    },
+  };
+}
