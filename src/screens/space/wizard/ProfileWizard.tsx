@@ -1,11 +1,11 @@
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
+import { LayerPage } from '../../../components/sheets/LayerPage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -39,54 +39,39 @@ interface WizardProps {
 }
 
 function Wizard({ user, onClose, onDone }: WizardProps) {
-  const { top, bottom } = useSafeAreaInsets();
   const wizard = useWizard({ user, onClose, onDone });
   const { place, step, isLast, entries, isBusy, goOn } = wizard;
   const fields = { entries, onChange: wizard.change };
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      onAccessibilityEscape={onClose}
-      style={[styles.window, { paddingTop: top }]}
-    >
-      <View style={styles.page}>
-        <View style={styles.header}>
-          <IconTouchable
-            name="x"
-            color={Colors.textMuted}
-            accessibilityLabel="Fermer le wizard de complétion de profil"
-            onPress={onClose}
-          />
-          <View style={styles.titles}>
-            <Text {...a11yHdr()} style={texts.title}>
-              Compléter mon profil
-            </Text>
-            <Text aria-live="polite" style={texts.small}>
-              {`Étape ${place + 1}/${STEPS.length} · ${step.title}`}
-            </Text>
+    <LayerPage
+      bodyKey={step.key}
+      onClose={onClose}
+      header={
+        <>
+          <View style={styles.header}>
+            <IconTouchable
+              name="x"
+              color={Colors.textMuted}
+              accessibilityLabel="Fermer le wizard de complétion de profil"
+              onPress={onClose}
+            />
+            <View style={styles.titles}>
+              <Text {...a11yHdr()} style={texts.title}>
+                Compléter mon profil
+              </Text>
+              <Text aria-live="polite" style={texts.small}>
+                {`Étape ${place + 1}/${STEPS.length} · ${step.title}`}
+              </Text>
+            </View>
           </View>
-        </View>
-        <View style={styles.track}>
-          <View style={[styles.done, { width: `${(100 * (place + 1)) / STEPS.length}%` }]} />
-        </View>
-        <ScrollView
-          key={step.key}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.body}
-        >
-          <Text {...a11yHdr(2)} style={[texts.heading, styles.subtitle]}>
-            {step.subtitle}
-          </Text>
-          {step.key === 'photo' && <PhotoStep {...fields} avatarUrl={user?.avatar_url} />}
-          {step.key === 'bio' && <BioStep {...fields} />}
-          {step.key === 'genres' && <GenresStep {...fields} />}
-          {step.key === 'city' && (
-            <CityStep {...fields} isLocating={wizard.isLocating} onLocate={wizard.locate} />
-          )}
-          {step.key === 'lang' && <LanguageStep {...fields} />}
-        </ScrollView>
-        {/* Other buttons at each step: a double tap goes on by one. */}
-        <View key={place} style={[styles.footer, { paddingBottom: Spacing.md + bottom }]}>
+          <View style={styles.track}>
+            <View style={[styles.done, { width: `${(100 * (place + 1)) / STEPS.length}%` }]} />
+          </View>
+        </>
+      }
+      footer={
+        // Other buttons at each step: a double tap goes on by one.
+        <View key={place} style={styles.buttons}>
           <OutlineButton
             label="Passer"
             accessibilityLabel="Passer cette étape"
@@ -103,34 +88,33 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
             style={styles.button}
           />
         </View>
-      </View>
-    </KeyboardAvoidingView>
+      }
+    >
+      <Text {...a11yHdr(2)} style={[texts.heading, styles.subtitle]}>
+        {step.subtitle}
+      </Text>
+      {step.key === 'photo' && <PhotoStep {...fields} avatarUrl={user?.avatar_url} />}
+      {step.key === 'bio' && <BioStep {...fields} />}
+      {step.key === 'genres' && <GenresStep {...fields} />}
+      {step.key === 'city' && (
+        <CityStep {...fields} isLocating={wizard.isLocating} onLocate={wizard.locate} />
+      )}
+      {step.key === 'lang' && <LanguageStep {...fields} />}
+    </LayerPage>
   );
 }
 
 const styles = themedStyles(() => ({
-  window: { flex: 1, backgroundColor: Colors.bg },
-  // As wide as a phone in a wide browser window.
-  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 480 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: Spacing.xs,
-    paddingVertical: Spacing.sm,
-    paddingHorizontal: Spacing.sm,
+    padding: Spacing.sm,
   },
   titles: { flex: 1 },
   track: { height: 3, backgroundColor: Colors.borderFaint },
   done: { height: '100%', borderRadius: Radius.full, backgroundColor: Colors.gold },
-  body: { gap: Spacing.md, padding: Spacing.md },
   subtitle: { textAlign: 'center' },
-  footer: {
-    flexDirection: 'row',
-    gap: Spacing.sm,
-    paddingTop: Spacing.md,
-    paddingHorizontal: Spacing.md,
-    borderTopWidth: 1,
-    borderTopColor: Colors.borderFaint,
-  },
+  buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1 },
 }));

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+
+interface Props {
+  header: ReactNode;
+  footer: ReactNode;
+  onClose: () => void;
+  /** Another one begins at its top. */
+  bodyKey?: string;
+  children: ReactNode;
+}
+
+/** Fills an opaque `Layer`: a page of its own, whose header and footer stay. */
+export function LayerPage({ header, footer, onClose, bodyKey, children }: Props) {
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      onAccessibilityEscape={onClose}
+      style={[styles.window, { paddingTop: top }]}
+    >
+      <View style={styles.page}>
+        {header}
+        <ScrollView
+          key={bodyKey}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.body}
+        >
+          {children}
+        </ScrollView>
+        <View style={[styles.footer, { paddingBottom: Spacing.md + bottom }]}>{footer}</View>
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = themedStyles(() => ({
+  window: { flex: 1, backgroundColor: Colors.bg },
+  // As wide as a phone in a wide browser window.
+  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 480 },
+  body: { gap: Spacing.md, padding: Spacing.md },
+  footer: {
+    paddingTop: Spacing.md,
+    paddingHorizontal: Spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+  },
+}));
