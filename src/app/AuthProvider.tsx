@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query';
 import {
   createContext,
   useContext,
@@ -20,6 +21,7 @@ import type { BlockingStatus } from '../api/client';
 import { lastMember, rememberMember } from '../api/lastMember';
 import { flushOfflineQueue } from '../api/offlineQueue';
 import { onOwnRecordSaved } from '../api/ownRecord';
+import { ASKING, queryClient } from '../api/queryClient';
 import {
   clearTokens,
   currentSession,
@@ -138,6 +140,20 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     setUser((known) => known && { ...known, ...saved });
   });
   useEffect(() => onOwnRecordSaved((saved) => showSaved(saved)), []);
+
+  // The record counts loans, books, reviews and friends: it follows them, whatever page is in front.
+  useQuery(
+    {
+      ...ASKING,
+      queryKey: ['own record', user?.uuid],
+      queryFn: refreshUser,
+      enabled: user !== null,
+      initialData: true,
+      staleTime: Infinity,
+      meta: { shows: ['loans', 'copies', 'reviews', 'friends'] },
+    },
+    queryClient,
+  );
 
   const login = async (phone: string, password: string) => {
     guardedUntil.current = Infinity;

@@ -29,7 +29,6 @@ interface Props {
 
 export function FormStep({ registration, onSubmit, isCheckingCode, onBack }: Props) {
   const { form, avatar, residenceDoc } = registration;
-  const isUploading = avatar.isSending || residenceDoc.isSending;
   const isLocked = form.isSending || isCheckingCode;
   const field = (name: keyof RegistrationForm) => ({ ...form.field(name), editable: !isLocked });
 
@@ -118,8 +117,7 @@ export function FormStep({ registration, onSubmit, isCheckingCode, onBack }: Pro
           label="Continuer →"
           accessibilityLabel="Continuer l'inscription"
           needsNetwork
-          disabled={isUploading}
-          loading={isLocked && !isUploading}
+          loading={isLocked}
           onPress={onSubmit}
         />
         <BackButton onPress={onBack} style={styles.back} />

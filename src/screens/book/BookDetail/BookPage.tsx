@@ -32,13 +32,13 @@ import { withdrawalTexts } from './withdrawalTexts';
 
 type Detail = ReturnType<typeof useBookDetail>;
 interface Props
-  extends Pick<Detail, 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'member' | 'keptCopy'> {
+  extends Pick<Detail, 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'keptCopy'> {
   book: Book;
   params: Partial<MainStackParams['BookDetail']>;
 }
 
 /** The page of a title, once there is one to show. */
-export function BookPage({ book, params, queue, member, keptCopy, ...detail }: Props) {
+export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   const { bottom } = useSafeAreaInsets();
   const leave = useLeavePage();
   const { user } = useAuth();
@@ -96,7 +96,7 @@ export function BookPage({ book, params, queue, member, keptCopy, ...detail }: P
             targetCopyUuid={params.copyUuid}
             queue={queue}
             queueDisplay={outlook}
-            rules={borrowRules(member)}
+            rules={borrowRules(user)}
           />
         )}
         {!status && <ContactHolder book={book} holders={holders} />}

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { auth } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import { copies as copiesApi } from '../../../api/copies';
 import { failureOf } from '../../../api/errors';
 import type { Position } from '../../../api/places';
+import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
@@ -17,6 +17,7 @@ const KEPT_TITLES = 50;
 /** What the page of a title shows: asked for when it opens, and each time the member comes back to it. */
 export function useBookDetail(bookUuid: string, given?: Book) {
   const { showToast } = useToast();
+  const { user, refreshUser } = useAuth();
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
     ...asked,
@@ -30,14 +31,16 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     shows: ['loans'],
   });
 
+  // How many books the member may still ask for: others close loans too.
+  useRecord(['member'], async () => ({ success: await refreshUser() }));
+
   // The copies' distances start from the phone, or from where the member has put themselves.
-  const member = useRecord(['member'], auth.me, { shows: ['member', 'loans'] });
   const device = useExactPosition();
-  const from = device ?? pinnedPosition(member.data);
+  const from = device ?? pinnedPosition(user);
   const copies = useRecord(
     ['book', bookUuid, 'copies', from],
     () => copiesApi.list(bookUuid, from),
-    { freshFor: 0, enabled: asked.enabled && (!!device || !member.isLoading), shows: ['copies', 'loans'] },
+    { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
   );
 
   /** Without the service, the phone's own copy shows, and says how old it is. */
@@ -59,7 +62,6 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: useLastKnown(copies.answer),
     queue: queue.data ? readQueue(queue.data) : null,
-    member: member.data ?? null,
     keptCopy,
     isLoading: title.isLoading,
     failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { auth } from '../../../api/auth';
 import {
   borrows,
   reservations as places,
@@ -35,7 +34,7 @@ const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };
 
 /** Everything that circulates around the member. A search looks through all of it. */
 export function useBorrowsLists(isSearching: boolean) {
-  const { user } = useAuth();
+  const { user, refreshUser } = useAuth();
   const [loadError, setLoadError] = useState<unknown>(null);
   /** The member is told of this failure; others leave what was there without a word. */
   const told =
@@ -46,7 +45,8 @@ export function useBorrowsLists(isSearching: boolean) {
         throw error;
       });
 
-  const quota = useRecord(['borrows', 'quota'], told(auth.me), OPTIONS);
+  const askForQuota = async () => ({ success: await refreshUser() });
+  const quota = useRecord(['borrows', 'quota'], told(askForQuota), { freshFor: OPTIONS.freshFor });
   const loans = useRecord(['borrows', 'own'], told(askForLoans), {
     ...OPTIONS,
     keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
@@ -66,12 +66,10 @@ export function useBorrowsLists(isSearching: boolean) {
     incomingRequests: incoming.data ?? [],
     heldBooks: held.heldBooks,
   };
-  // Until the service has counted, the member's own record has the figures.
-  const { active_borrows, borrow_limit } = quota.data ?? user ?? {};
   return {
     ...lists,
     held,
-    quota: { count: active_borrows ?? 0, limit: borrow_limit ?? 3 },
+    quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
     /** Known, not only not yet loaded. */
     hasNothing:
       !!loans.answer &&

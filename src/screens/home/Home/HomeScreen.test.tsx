@@ -1,5 +1,7 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { books } from '../../../api/books';
+import { borrows } from '../../../api/borrows';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { HomeScreen } from './HomeScreen';
@@ -32,4 +34,13 @@ test('offline the page says so, and offers to try again; no section stays empty 
   fireEvent.press(screen.getByLabelText('Fermer le message'));
   await screen.findByText('Binôme de la semaine');
   await waitFor(() => expect(screen.queryByText('Aucun livre disponible')).toBeNull());
+});
+
+test('a loan asked for counts at once, without a return to the page', async () => {
+  await open('034 00 000 76');
+  await screen.findByText('0 / 3');
+  const { data = [] } = await books.list({ limit: 40, sort: 'recent' });
+  const free = data.find(({ is_available }) => is_available);
+  await act(() => borrows.request({ bookUuid: free!.uuid, dueDays: 14 }));
+  await screen.findByText('1 / 3');
 });

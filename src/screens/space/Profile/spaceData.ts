@@ -36,11 +36,11 @@ const useSpace = <Data>(
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR },
   });
 
-/** The member's record counts books, loans, reviews and friends: it follows what the member does elsewhere. */
+/** What the member's own record counts, asked for once more when the page opens. */
 export function useOwnCounters() {
   const { refreshUser } = useAuth();
   const ask = async () => ({ success: await refreshUser() });
-  useSpace('record', ask, ['loans', 'copies', 'reviews', 'friends'], { lasts: true });
+  useSpace('record', ask, [], { lasts: true });
 }
 
 export const useStreak = () =>
