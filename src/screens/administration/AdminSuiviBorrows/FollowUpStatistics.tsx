@@ -105,15 +105,13 @@ function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
   const line = (
     <>
       <Icon name="user" size={14} color={isRelayMember ? Colors.gold : Colors.textMuted} />
-      <Text numberOfLines={1} style={[texts.small, styles.name, styles.holder]}>
-        {actorName || '—'}
-      </Text>
+      <Text style={[texts.small, styles.name, styles.holder]}>{actorName || '—'}</Text>
       <StatusBadge
         label={chip}
         variant={isRelayMember ? 'gold' : 'neutral'}
         style={styles.chip}
       />
-      <Text style={texts.small}>{`— ${countOf(demandes)}`}</Text>
+      <Text style={[texts.small, styles.count]}>{`— ${countOf(demandes)}`}</Text>
       {canWrite && <Icon name="message-circle" size={16} />}
     </>
   );
@@ -150,7 +148,9 @@ const styles = themedStyles(() => ({
   pressed: { opacity: 0.6 },
   name: { flex: 1 },
   holder: { color: Colors.text },
-  chip: { alignSelf: 'center' },
+  // A long name makes the chip smaller, not the count.
+  chip: { flexShrink: 1, alignSelf: 'center' },
+  count: { flexShrink: 0 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   tile: { flexGrow: 1, flexBasis: '46%' },
 }));

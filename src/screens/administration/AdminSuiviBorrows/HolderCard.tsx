@@ -28,9 +28,7 @@ export function HolderCard({ actor }: { actor: SuiviActor }) {
         <View style={styles.head}>
           <Avatar name={actor.actorName} size={36} />
           <View style={styles.names}>
-            <Text numberOfLines={1} style={texts.strong}>
-              {name}
-            </Text>
+            <Text style={texts.strong}>{name}</Text>
             <View style={styles.chips}>
               {isRelayMember ? <StatusBadge variant="gold" label={t('suivi.relayChip')} /> : null}
               {actorKind === 'depot' && <StatusBadge variant="gold" label={t('suivi.depotChip')} />}

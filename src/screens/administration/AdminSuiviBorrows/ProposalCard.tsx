@@ -70,12 +70,14 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
     <View role="group" accessibilityLabel={label}>
       <Card style={styles.card}>
         <View style={styles.head}>
-          <Icon name="map-pin" size={16} />
-          <View style={styles.fill}>
-            <Text numberOfLines={1} style={texts.strong}>
-              {zone}
-            </Text>
-            {ville && ville !== proposal.zone ? <Text style={texts.fine}>{ville}</Text> : null}
+          <View style={styles.place}>
+            <Icon name="map-pin" size={16} />
+            <View style={styles.names}>
+              <Text numberOfLines={1} style={texts.strong}>
+                {zone}
+              </Text>
+              {ville && ville !== proposal.zone ? <Text style={texts.fine}>{ville}</Text> : null}
+            </View>
           </View>
           <StatusBadge {...priority} />
         </View>
@@ -162,7 +164,10 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  // Where the badge leaves no room for the name, it stands below.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+  place: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  names: { flexShrink: 1 },
   fill: { flex: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   textLine: { flexDirection: 'row', gap: 8 },
