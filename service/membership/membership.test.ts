@@ -1,6 +1,7 @@
 import type { AdminMember, SuspendedMember } from '../../src/api/adminMembers';
 import type { User } from '../../src/api/auth';
 import type { AuditLogEntry } from '../../src/api/configuration';
+import type { Notification } from '../../src/api/notifications';
 import { testClient } from '../testClient';
 import { similarity } from './similarNames';
 
@@ -77,9 +78,13 @@ test('an administrator who writes stays one, and a setting is felt at once', asy
   await send('PATCH', '/api/admin/settings/borrow_limit', { value: '7' });
   await send('PATCH', '/api/admin/settings/borrow_duration_max', { value: '10' });
   expect(await send('PATCH', '/api/admin/settings/borrow_limit', { value: '99' })).toMatchObject({ success: false });
+  await send('PATCH', `/api/admin/members/${uuid(2)}/promote-relay`, {});
   await signIn('034 00 000 02');
   const { data } = await send<User>('GET', '/api/auth/me');
   expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7, borrow_duration_default: 10 });
+  const { data: bell } = await send<Notification[]>('GET', '/api/notifications');
+  // Leads to the member's space, where the hours are.
+  expect(bell[0]).toMatchObject({ type: 'account_update', data: { action: 'relay_promotion' } });
   // Not for administrators.
   expect(await send('GET', '/api/admin/secrets')).toMatchObject({ httpStatus: 403 });
 });

@@ -14,7 +14,7 @@ interface Change {
   isSo: (target: Account) => boolean;
   apply: (target: Account) => void;
   action: string;
-  news: { type: string; title: string; body: string };
+  news: { type: string; title: string; body: string; data?: { action: string } };
 }
 
 const account = (title: string, body: string) => ({ type: 'account_update', title, body });
@@ -38,9 +38,11 @@ const CHANGES: Record<string, Change> = {
     apply: (target) => Object.assign(target, { is_relay_member: true }),
     action: 'promote_relay',
     news: {
-      type: 'relay_promotion',
-      title: 'Vous êtes membre relais',
-      body: 'Indiquez vos horaires dans votre espace : les membres peuvent vous apporter des livres.',
+      ...account(
+        'Vous êtes membre relais',
+        'Indiquez vos horaires dans votre espace : les membres peuvent vous apporter des livres.',
+      ),
+      data: { action: 'relay_promotion' },
     },
   },
   'demote-relay': {
@@ -49,9 +51,8 @@ const CHANGES: Record<string, Change> = {
       Object.assign(target, { is_relay_member: false, relay_depot_id: null, relay_hours: null }),
     action: 'demote_relay',
     news: {
-      type: 'relay_removal',
-      title: 'Vos droits ont changé',
-      body: "Vous n'êtes plus membre relais. Merci pour votre aide.",
+      ...account('Vos droits ont changé', "Vous n'êtes plus membre relais. Merci pour votre aide."),
+      data: { action: 'relay_removal' },
     },
   },
 };

@@ -62,7 +62,9 @@ export function tellMissed(): void {
 /** The beginnings of notification types, and what such a notification tells of. */
 const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/, ['loans', 'copies', 'transfers']],
-  [/^(new_book|catalog)/, ['books', 'copies', 'requests']],
+  [/^new_book/, ['books', 'copies']],
+  // With a book that the member had declared as borrowed comes its loan.
+  [/^catalog/, ['books', 'copies', 'requests', 'wishes', 'loans']],
   [/^friend/, ['friends']],
   [/^(review|comment)/, ['reviews']],
   [/^message/, ['messages']],
@@ -71,7 +73,8 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^event/, ['events']],
   [/^living_book/, ['livingBooks']],
   [/^(gamification|badge|challenge)/, ['challenges', 'reading']],
-  [/^account/, ['member']],
+  // With a role may come a relay point, or go.
+  [/^account/, ['member', 'copies']],
   [/^admin/, ['members', 'requests', 'loans']],
 ];
 

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { tellNews } from '../../../api/changes';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { WishlistScreen } from './WishlistScreen';
@@ -11,11 +12,14 @@ const press = async (name: string | RegExp) => fireEvent.press(await button(name
 
 afterEach(() => jest.restoreAllMocks());
 
-test('cataloguing is asked for once, and a refusal leaves the wish as it was', async () => {
-  let isRefused = true;
-  const asked = interrupt((request) =>
-    isRefused && request.endsWith('/convert') ? Response.json({ success: false }) : undefined,
-  );
+test('cataloguing is asked for once; a refusal leaves the wish as it was, a granted one goes', async () => {
+  let [isRefused, isGranted] = [true, false];
+  interrupt((request) => {
+    if (isRefused && request.endsWith('/convert')) return Response.json({ success: false });
+    return isGranted && request.endsWith('/search-misses')
+      ? Response.json({ success: true, data: [] })
+      : undefined;
+  });
   await open();
   const ask = /^Demander le catalogage de « manuel de piano débutant »$/;
   await press(ask);
@@ -25,7 +29,10 @@ test('cataloguing is asked for once, and a refusal leaves the wish as it was', a
   await screen.findByText('Demande de catalogage envoyée.');
   expect(await button(/^Demande de catalogage déjà envoyée pour « manuel/)).toBeDisabled();
   expect(screen.getAllByText('En attente de validation')).toHaveLength(2);
-  expect(asked.filter((request) => request.endsWith('/search-misses'))).toHaveLength(1);
+
+  isGranted = true;
+  await act(async () => tellNews('catalog_approved'));
+  await button('Explorer le catalogue');
 });
 
 test('one wish is removed at a time, and an empty list leads to the catalogue', async () => {

@@ -31,6 +31,7 @@ export function useSearchMisses() {
     fetcher: searchMisses.list,
     pageSize: Infinity,
     freshFor: 0,
+    shows: ['wishes'],
   });
 
   const remove = async ({ id }: SearchMiss) => {

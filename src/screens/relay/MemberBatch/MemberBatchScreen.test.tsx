@@ -12,7 +12,8 @@ const CREATE = 'POST /api/member-batches/create-org-batch';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
 
-const open = () => openScreen('MemberBatch', MemberBatchScreen, { phone: '034 00 000 05' });
+const open = () =>
+  openScreen('MemberBatch', MemberBatchScreen, { phone: '034 00 000 05', from: 'AdminDashboard' });
 /** The first of them, where several are alike. */
 const press = async (label: string | RegExp) =>
   fireEvent.press((await screen.findAllByLabelText(label))[0]!);
@@ -92,7 +93,7 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
       ? answer().then(() => Promise.reject(new TypeError('cut')))
       : undefined,
   );
-  await open();
+  const navigation = await open();
   await press('Tout sélectionner');
   await press('Membre Relais');
   await press(/^Sélectionner le membre relais/);
@@ -119,14 +120,17 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await screen.findByText('Lot annulé. Les exemplaires sont de nouveau disponibles.');
   await findCount(/\([1-9]\d*\)$/);
   expect(createButton('0 livre')).toBeDisabled();
+
+  await press('Tout sélectionner');
+  await press(/^Créer le transfert/);
+  await press('Terminer');
+  expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
 
 test('the phone asks before choices are lost, the arrow does not', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
   const navigation = await open();
   await screen.findByText('Transfert en lot');
-  const routes = [{ name: 'AdminDashboard' }, { name: 'MemberBatch' }];
-  act(() => navigation.reset({ index: 1, routes }));
   await press('Tout sélectionner');
   act(() => navigation.goBack());
   expect(dialog.mock.lastCall?.[0]).toBe('Quitter le transfert en lot ?');

@@ -58,7 +58,7 @@ export function MemberBatchScreen() {
       books.clear();
       load();
     };
-    return <PendingBatch batch={batch} onCancelled={startAgain} />;
+    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={leave} />;
   }
 
   const purpose = (

@@ -22,10 +22,11 @@ import { counted } from '../../../utils/counted';
 interface Props {
   batch: MemberBatchDetail;
   onCancelled: () => void;
+  onDone: () => void;
 }
 
 /** A batch that waits for its receiver, with the code to scan. */
-export function PendingBatch({ batch, onCancelled }: Props) {
+export function PendingBatch({ batch, onCancelled, onDone }: Props) {
   const { itemCount: count, qrToken: token } = batch;
   const { send, isBusy } = useSend();
 
@@ -93,6 +94,8 @@ export function PendingBatch({ batch, onCancelled }: Props) {
           onPress={askToCancel}
           style={styles.wide}
         />
+        {/* Once it has been received there is nothing to cancel, and the header has no arrow. */}
+        <Button look="outline" label="Terminer" onPress={onDone} style={styles.wide} />
       </ScrollView>
     </Page>
   );
