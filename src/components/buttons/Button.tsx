@@ -54,7 +54,7 @@ const inkOf = (look: Look) =>
     outline: Colors.gold,
     tinted: Colors.gold,
     dangerOutline: Colors.danger,
-    done: Colors.green,
+    done: Colors.success,
   })[look];
 
 /** Every button with a label. `GoldButton` and `OutlineButton` are the looks most used. */
@@ -138,7 +138,8 @@ const styles = themedStyles(() => ({
   card: { minHeight: MIN_TAP_SIZE, paddingHorizontal: 12, paddingVertical: 4 },
 
   gold: { backgroundColor: Colors.gold },
-  green: { backgroundColor: Colors.green },
+  // The darker green: white can be read on it.
+  green: { backgroundColor: Colors.success },
   blue: { backgroundColor: Colors.blue },
   danger: { backgroundColor: Colors.danger },
   outline: { borderColor: Colors.goldBorder },

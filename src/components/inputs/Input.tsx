@@ -1,4 +1,4 @@
-import { memo, type Ref } from 'react';
+import { memo, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -26,6 +26,8 @@ interface Props extends Omit<TextInputProps, 'style'> {
   required?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
+  /** A button inside the field, at its right. */
+  end?: ReactNode;
 }
 
 /** An iPhone's browser zooms into a field with letters under 16 px, and stays there. */
@@ -39,6 +41,7 @@ export const Input = memo(function Input({
   required = false,
   style,
   inputStyle,
+  end,
   ...field
 }: Props) {
   const { placeholder } = field;
@@ -50,21 +53,24 @@ export const Input = memo(function Input({
           <FieldLabel required={required}>{label}</FieldLabel>
         </View>
       ) : null}
-      <TextInput
-        accessibilityHint={placeholder}
-        {...a11yField(label ?? placeholder ?? '', { required, error })}
-        placeholderTextColor={Colors.textFaint}
-        selectionColor={Colors.gold}
-        maxFontSizeMultiplier={1.4}
-        style={[
-          styles.field,
-          field.multiline && styles.multiline,
-          error ? styles.fieldInError : null,
-          inputStyle,
-          isZoomedInto(inputStyle) && styles.browserField,
-        ]}
-        {...field}
-      />
+      <View>
+        <TextInput
+          accessibilityHint={placeholder}
+          {...a11yField(label ?? placeholder ?? '', { required, error })}
+          placeholderTextColor={Colors.textFaint}
+          selectionColor={Colors.gold}
+          maxFontSizeMultiplier={1.4}
+          style={[
+            styles.field,
+            field.multiline && styles.multiline,
+            error ? styles.fieldInError : null,
+            inputStyle,
+            isZoomedInto(inputStyle) && styles.browserField,
+          ]}
+          {...field}
+        />
+        {end ? <View style={styles.end}>{end}</View> : null}
+      </View>
       {error ? (
         <Text role="alert" aria-live="assertive" style={[texts.error, styles.error]}>
           {error}
@@ -80,6 +86,7 @@ const styles = themedStyles(() => ({
   field: { ...fieldFrame.box, ...fieldFrame.text, minHeight: 48 },
   browserField: { fontSize: 16 },
   multiline: { textAlignVertical: 'top' },
+  end: { position: 'absolute', right: 4, top: 0, bottom: 0, justifyContent: 'center' },
   // The padding gives way to the thicker frame, so that the text stays in its place.
   fieldInError: {
     paddingHorizontal: 11,

@@ -1,5 +1,4 @@
 import { useState, type ComponentProps } from 'react';
-import { View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { IconTouchable } from '../icons/Icon';
@@ -14,29 +13,26 @@ interface Props extends Omit<ComponentProps<typeof Input>, 'secureTextEntry'> {
 export function PasswordInput({ inputStyle, eyeLabel = 'mot de passe', ...props }: Props) {
   const [isShown, setShown] = useState(false);
   return (
-    <View>
-      <Input
-        placeholder="••••••••"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="current-password"
-        {...props}
-        secureTextEntry={!isShown}
-        inputStyle={[styles.field, inputStyle]}
-      />
-      <IconTouchable
-        name={isShown ? 'eye-off' : 'eye'}
-        size={20}
-        onPress={() => setShown(!isShown)}
-        style={[styles.eye, props.label ? styles.belowLabel : null]}
-        accessibilityLabel={`${isShown ? 'Masquer' : 'Afficher'} le ${eyeLabel}`}
-      />
-    </View>
+    <Input
+      placeholder="••••••••"
+      autoCapitalize="none"
+      autoCorrect={false}
+      autoComplete="current-password"
+      {...props}
+      secureTextEntry={!isShown}
+      inputStyle={[styles.field, inputStyle]}
+      end={
+        <IconTouchable
+          name={isShown ? 'eye-off' : 'eye'}
+          size={20}
+          onPress={() => setShown(!isShown)}
+          accessibilityLabel={`${isShown ? 'Masquer' : 'Afficher'} le ${eyeLabel}`}
+        />
+      }
+    />
   );
 }
 
 const styles = themedStyles(() => ({
   field: { paddingRight: 44 },
-  eye: { position: 'absolute', right: 4, top: 2 },
-  belowLabel: { top: 19 },
 }));

@@ -30,11 +30,11 @@ export function ScreenHeader({
     <View style={[styles.header, style]}>
       <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
       <View {...(title && a11yHdr(1))} style={styles.titles}>
-        <OneLineText maxFontSizeMultiplier={1.4} style={styles.title}>
+        <OneLineText maxFontSizeMultiplier={1.4} minimumFontScale={0.55} style={styles.title}>
           {title}
         </OneLineText>
         {subtitle ? (
-          <OneLineText maxFontSizeMultiplier={1.4} style={styles.subtitle}>
+          <OneLineText maxFontSizeMultiplier={1.4} minimumFontScale={0.55} style={styles.subtitle}>
             {subtitle}
           </OneLineText>
         ) : null}

@@ -108,6 +108,7 @@ const styles = themedStyles(() => ({
     borderRadius: 19,
   },
   texts: { flex: 1, gap: 2 },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.sm },
-  label: { flex: 1 },
+  // With large letters the date goes below.
+  head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: Spacing.sm },
+  label: { flexShrink: 1 },
 }));

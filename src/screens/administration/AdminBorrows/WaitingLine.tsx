@@ -42,12 +42,14 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
         return (
           <View key={member.borrow_uuid ?? index} style={styles.row}>
             <Text style={texts.accent}>{`#${member.queue_position ?? index + 1}`}</Text>
-            <Text style={[texts.medium, styles.name]}>{member.borrower_name || 'Membre'}</Text>
-            <StatusBadge
-              label={isAccepted ? 'Accepté' : 'En attente'}
-              variant={isAccepted ? 'gold' : 'neutral'}
-              style={styles.badge}
-            />
+            <View style={styles.member}>
+              <Text style={[texts.medium, styles.name]}>{member.borrower_name || 'Membre'}</Text>
+              <StatusBadge
+                label={isAccepted ? 'Accepté' : 'En attente'}
+                variant={isAccepted ? 'gold' : 'neutral'}
+                style={styles.badge}
+              />
+            </View>
             {canEject &&
               (ejected && ejected === member.borrow_uuid ? (
                 <ActivityIndicator color={Colors.danger} style={styles.button} />
@@ -111,7 +113,9 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
-  name: { flex: 1 },
+  // On a small phone, or with large letters, the badge goes below the name.
+  member: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
+  name: { flexShrink: 1 },
   badge: { alignSelf: 'center' },
   button: { width: 44, height: 44, marginRight: -8 },
 }));

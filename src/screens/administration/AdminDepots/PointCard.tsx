@@ -28,7 +28,7 @@ export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
         <View style={styles.head}>
           <Text style={[texts.strong, styles.name]}>{name}</Text>
           <StatusBadge
-            variant={isActive ? 'green' : 'red'}
+            variant={isActive ? 'success' : 'danger'}
             label={isActive ? 'Actif' : 'Inactif'}
           />
         </View>

@@ -104,6 +104,7 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1 },
-  phone: { flex: 1 },
+  // Where a number has no room beside the badge, the badge goes below.
+  phone: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
   pressed: { opacity: 0.7 },
 }));

@@ -33,8 +33,8 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
       <View style={styles.line}>
         <Avatar name={name} size={44} />
         <View style={styles.grow}>
-          <View style={styles.line}>
-            <Text style={[texts.strong, styles.grow]}>{name}</Text>
+          <View style={styles.name}>
+            <Text style={[texts.strong, styles.shrinks]}>{name}</Text>
             <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />
           </View>
           {email ? <Text style={texts.small}>{email}</Text> : null}
@@ -89,4 +89,7 @@ const styles = themedStyles(() => ({
   over: { opacity: 0.6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   grow: { flex: 1 },
+  // On a small phone, or with large letters, the badge goes below the name.
+  name: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
+  shrinks: { flexShrink: 1 },
 }));

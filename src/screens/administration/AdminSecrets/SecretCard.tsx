@@ -83,7 +83,7 @@ function Value(props: Props & { hasValue: boolean }) {
           <Action
             icon="check-circle"
             label="Tester"
-            color={Colors.green}
+            color={Colors.success}
             disabled={!hasValue}
             onPress={props.onTest}
           />

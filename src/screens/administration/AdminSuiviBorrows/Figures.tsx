@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -20,9 +21,7 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
         <Text maxFontSizeMultiplier={1.4} style={styles.number}>
           {value}
         </Text>
-        <Text numberOfLines={2} style={texts.fine}>
-          {label}
-        </Text>
+        <WholeWords style={texts.fine}>{label}</WholeWords>
         {hint ? (
           <OneLineText minimumFontScale={0.7} style={[texts.fine, styles.faint]}>
             {hint}

@@ -105,12 +105,14 @@ function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
   const line = (
     <>
       <Icon name="user" size={14} color={isRelayMember ? Colors.gold : Colors.textMuted} />
-      <Text style={[texts.small, styles.name, styles.holder]}>{actorName || '—'}</Text>
-      <StatusBadge
-        label={chip}
-        variant={isRelayMember ? 'gold' : 'neutral'}
-        style={styles.chip}
-      />
+      <View style={styles.who}>
+        <Text style={[texts.small, styles.holder]}>{actorName || '—'}</Text>
+        <StatusBadge
+          label={chip}
+          variant={isRelayMember ? 'gold' : 'neutral'}
+          style={styles.chip}
+        />
+      </View>
       <Text style={[texts.small, styles.count]}>{`— ${countOf(demandes)}`}</Text>
       {canWrite && <Icon name="message-circle" size={16} />}
     </>
@@ -147,9 +149,18 @@ const styles = themedStyles(() => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
   pressed: { opacity: 0.6 },
   name: { flex: 1 },
-  holder: { color: Colors.text },
-  // A long name makes the chip smaller, not the count.
-  chip: { flexShrink: 1, alignSelf: 'center' },
+  // On a small phone the badge goes below the name.
+  who: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: Spacing.sm,
+    rowGap: 2,
+    paddingVertical: 4,
+  },
+  holder: { flexShrink: 1, color: Colors.text },
+  chip: { alignSelf: 'center' },
   count: { flexShrink: 0 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   tile: { flexGrow: 1, flexBasis: '46%' },

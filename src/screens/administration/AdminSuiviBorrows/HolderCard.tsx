@@ -33,9 +33,9 @@ export function HolderCard({ actor }: { actor: SuiviActor }) {
               {isRelayMember ? <StatusBadge variant="gold" label={t('suivi.relayChip')} /> : null}
               {actorKind === 'depot' && <StatusBadge variant="gold" label={t('suivi.depotChip')} />}
               {isStandard && <StatusBadge label={t('suivi.standardChip')} />}
+              {congestion ? <StatusBadge variant="warning" icon="alert-triangle" label={score} /> : null}
             </View>
           </View>
-          {congestion ? <StatusBadge variant="warning" icon="alert-triangle" label={score} /> : null}
         </View>
         <IconLine icon="map-pin" text={actorCity} />
         <FigureCells

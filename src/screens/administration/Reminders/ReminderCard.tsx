@@ -45,7 +45,7 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
           <Avatar name={name} size={40} />
           <View style={styles.member}>
             <View style={styles.name}>
-              <Text style={[texts.strong, styles.rest]}>{name}</Text>
+              <Text style={[texts.strong, styles.shrinks]}>{name}</Text>
               <StatusBadge
                 variant={isLate ? 'red' : 'gold'}
                 label={isLate ? `${reminder.days_overdue}j retard` : `dans ${reminder.days_remaining}j`}
@@ -172,8 +172,9 @@ const styles = themedStyles(() => ({
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   member: { flex: 1, gap: 2 },
-  name: { flexDirection: 'row', gap: Spacing.sm },
-  rest: { flex: 1 },
+  // On a small phone, or with large letters, the badge goes below the name.
+  name: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
+  shrinks: { flexShrink: 1 },
   book: { flexDirection: 'row', gap: 12 },
   hint: { textAlign: 'right' },
   message: {

@@ -117,7 +117,8 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   texts: { flex: 1, gap: 2 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  // On a small phone the badge goes below the name.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
   name: { flexShrink: 1 },
   facts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 2 },
   pressed: { opacity: 0.7 },

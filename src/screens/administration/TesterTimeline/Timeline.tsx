@@ -185,9 +185,10 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
 const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
   texts: { flex: 1, gap: 2 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  // On a small phone the second goes below the first.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
   name: { flexShrink: 1 },
-  type: { flex: 1 },
+  type: { flexGrow: 1, flexShrink: 1 },
   summary: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 6, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
   chip: {

@@ -84,7 +84,7 @@ const STATUS_ICONS = {
 
 const inkOf = (status: OpeningStatus) =>
   ({
-    open: Colors.green,
+    open: Colors.success,
     closed: Colors.red,
     appointment: Colors.gold,
     unknown: Colors.textMuted,

@@ -21,7 +21,7 @@ export function RelayFilter({
   onSearchFocus,
 }: Props) {
   const { t } = useLanguage();
-  const color = isOpenOnly ? Colors.green : Colors.textMuted;
+  const color = isOpenOnly ? Colors.success : Colors.textMuted;
   return (
     <View style={styles.row}>
       <Pressable

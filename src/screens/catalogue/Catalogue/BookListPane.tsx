@@ -136,7 +136,7 @@ function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProp
         <OneLineText numberOfLines={2} style={[texts.fine, styles.figuresText]}>
           {total} {label('total')}
           {'  •  '}
-          <Text style={{ color: Colors.green }}>
+          <Text style={{ color: Colors.success }}>
             {available ?? '—'} {label('available')}
           </Text>
           {'  •  '}

@@ -155,7 +155,7 @@ const styles = themedStyles(() => ({
   green: {
     borderColor: Colors.successBorder,
     backgroundColor: Colors.successBg,
-    color: Colors.green,
+    color: Colors.success,
   },
   facts: { marginTop: Spacing.sm, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
   fact: {

@@ -36,10 +36,10 @@ export function SessionHeader({ session, isBusy, onFinalize }: Props) {
           style={({ pressed }) => [minTapStyle(styles.finalize), pressed && styles.pressed]}
         >
           {isBusy ? (
-            <ActivityIndicator size="small" color={Colors.green} />
+            <ActivityIndicator size="small" color={Colors.success} />
           ) : (
             <>
-              <Icon name="check" size={18} color={Colors.green} />
+              <Icon name="check" size={18} color={Colors.success} />
               <Text maxFontSizeMultiplier={1.4} style={[texts.medium, texts.bold, styles.finalizeText]}>
                 Finaliser
               </Text>
@@ -75,6 +75,6 @@ const styles = themedStyles(() => ({
   // As wide with the spinner: the title stays where it is.
   finalize: { flexDirection: 'row', gap: 4, minWidth: 88 },
   pressed: { opacity: 0.7 },
-  finalizeText: { color: Colors.green },
+  finalizeText: { color: Colors.success },
   counters: { paddingHorizontal: Spacing.md, textAlign: 'center' },
 }));

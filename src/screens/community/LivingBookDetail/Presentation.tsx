@@ -59,7 +59,7 @@ export function Presentation({ book }: { book: LivingBook }) {
           </View>
         )}
         {isBookable(book) ? (
-          <StatusBadge icon="check-circle" variant="green" label="Disponible" />
+          <StatusBadge icon="check-circle" variant="success" label="Disponible" />
         ) : (
           <StatusBadge icon="x-circle" variant="red" label="Indisponible" />
         )}

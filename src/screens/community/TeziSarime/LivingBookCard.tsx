@@ -55,7 +55,7 @@ export function LivingBookCard({ book }: { book: LivingBook }) {
               {title}
             </Text>
             {isBookable(book) ? (
-              <StatusBadge icon="check-circle" variant="green" label="Disponible" />
+              <StatusBadge icon="check-circle" variant="success" label="Disponible" />
             ) : (
               <StatusBadge icon="x-circle" variant="red" label="Indispo." />
             )}

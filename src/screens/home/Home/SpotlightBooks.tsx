@@ -44,7 +44,7 @@ export function SpotlightBooks(props: Props) {
         <Text {...a11yHdr(3)} style={texts.label}>
           SES LIVRES
         </Text>
-        {count > 0 && <StatusBadge label={`${count} au catalogue`} variant="green" />}
+        {count > 0 && <StatusBadge label={`${count} au catalogue`} variant="success" />}
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false}>
         <View style={styles.books}>

@@ -141,7 +141,7 @@ function Pills({ salon, isCreator, isMember }: Pick<Props, 'salon' | 'isCreator'
       {isSet(salon.is_private) ? (
         <Pill icon="lock" label="Privé" color={Colors.textMuted} fill={Colors.bgCardDeep} />
       ) : (
-        <Pill icon="globe" label="Public" color={Colors.green} fill={Colors.greenBg} />
+        <Pill icon="globe" label="Public" color={Colors.success} fill={Colors.greenBg} />
       )}
       {isSet(salon.is_archived) && (
         <Pill icon="archive" label="Archivé" color={Colors.red} fill={Colors.redBg} />

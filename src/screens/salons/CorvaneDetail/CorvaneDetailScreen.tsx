@@ -105,7 +105,7 @@ function About({ salon, isArchived }: { salon: Salon; isArchived: boolean }) {
         {isSet(salon.is_private) ? (
           <StatusBadge size="md" icon="lock" label="Salon privé" />
         ) : (
-          <StatusBadge size="md" variant="green" icon="globe" label="Salon public" />
+          <StatusBadge size="md" variant="success" icon="globe" label="Salon public" />
         )}
       </View>
       {description ? <Text style={texts.body}>{description}</Text> : null}

@@ -151,7 +151,7 @@ function LegalNotice() {
     .map(([label, value]) => (
       <View key={label} style={styles.fact}>
         <Text style={texts.small}>{label}</Text>
-        <Text numberOfLines={3} style={[texts.small, styles.value]}>
+        <Text style={[texts.small, styles.value]}>
           {value}
         </Text>
       </View>
@@ -214,13 +214,14 @@ const styles = themedStyles(() => ({
   unknown: { fontStyle: 'italic' },
   fact: {
     flexDirection: 'row',
-    justifyContent: 'space-between',
-    gap: 12,
+    flexWrap: 'wrap',
+    columnGap: 12,
     paddingBottom: Spacing.sm,
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  value: { flexShrink: 1, color: Colors.text, textAlign: 'right' },
+  // What does not fit beside its label stands below it.
+  value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', color: Colors.text, textAlign: 'right' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: { borderRadius: Radius.full, paddingHorizontal: 12 },
   contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },

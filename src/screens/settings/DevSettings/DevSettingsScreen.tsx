@@ -229,6 +229,7 @@ const styles = themedStyles(() => ({
   field: { marginBottom: 0 },
   row: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1 },
-  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.md },
-  value: { flexShrink: 1, textAlign: 'right' },
+  // An address too long for its place beside the label stands below it.
+  fact: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.md },
+  value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', textAlign: 'right' },
 }));

@@ -260,11 +260,14 @@ const styles = StyleSheet.create({
   bad: { color: RED },
   text: { color: INK, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
   code: { color: RED, fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }) },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  value: { flexShrink: 1, textAlign: 'right' },
+  // An address too long for its place beside the label stands below it.
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
+  value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', textAlign: 'right' },
   good: { color: GREEN, fontFamily: Typography.sansBold },
   button: {
     minHeight: 48,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
@@ -274,5 +277,5 @@ const styles = StyleSheet.create({
   },
   outlined: { backgroundColor: 'transparent' },
   faded: { opacity: 0.6 },
-  buttonText: { color: PAPER, fontFamily: Typography.sansMedium, fontSize: 15 },
+  buttonText: { color: PAPER, fontFamily: Typography.sansMedium, fontSize: 15, textAlign: 'center' },
 });

@@ -121,5 +121,5 @@ const styles = themedStyles(() => ({
   quiet: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1, gap: 2 },
   hours: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
-  hour: { ...fieldFrame.box, ...fieldFrame.text, width: 84, minHeight: 44, textAlign: 'center' },
+  hour: { ...fieldFrame.box, ...fieldFrame.text, width: 84, minHeight: 44, paddingHorizontal: 4, textAlign: 'center' },
 }));

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { Visibility } from '../../../api/preferences';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { SectionCard } from '../../../components/lists/SectionCard';
-import { OneLineText } from '../../../platform/OneLineText';
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -111,9 +111,7 @@ const VisibilitySelector = ({ value, onChange }: SelectorProps) => (
           <Text maxFontSizeMultiplier={1.4} style={isChosen ? texts.accent : texts.medium}>
             {label}
           </Text>
-          <OneLineText maxFontSizeMultiplier={1.4} style={texts.fine}>
-            {description}
-          </OneLineText>
+          <WholeWords style={[texts.fine, styles.centred]}>{description}</WholeWords>
         </Pressable>
       );
     })}
@@ -135,5 +133,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  centred: { textAlign: 'center' },
   pressed: { opacity: 0.7 },
 }));

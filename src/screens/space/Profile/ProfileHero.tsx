@@ -7,6 +7,7 @@ import { useSocket } from '../../../app/SocketProvider';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Picture } from '../../../platform/Picture';
+import { blend } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -71,8 +72,8 @@ export function ProfileHero({ user, mood, isEditing, onEdit, onShare, ...avatar 
       <View style={styles.badges}>
         {user.status === 'active' && (
           <View style={[styles.pill, styles.active]}>
-            <Icon name="check-circle" size={13} color={Colors.green} />
-            <Text style={[styles.pillText, { color: Colors.green }]}>Compte actif</Text>
+            <Icon name="check-circle" size={13} color={Colors.success} />
+            <Text style={[styles.pillText, { color: Colors.success }]}>Compte actif</Text>
           </View>
         )}
         {feeling && (
@@ -219,6 +220,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: Radius.full,
   },
-  active: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenBg },
+  // Over the card's colour: on the tinted hero the words could hardly be read.
+  active: { borderColor: Colors.greenBorder, backgroundColor: blend(Colors.green, Colors.bgCard, 0.1) },
   pillText: { fontFamily: Typography.sansBold, fontSize: 12 },
 }));

@@ -3,7 +3,6 @@ import { ActivityIndicator, View } from 'react-native';
 
 import { devices } from '../../../api/devices';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -33,7 +32,7 @@ export function SecuritySection({ onPasswordChanged }: Props) {
           title="Sessions appareils"
           detail={DEVICES}
           accessibilityHint={DEVICES}
-          end={<DeviceCount />}
+          badge={<DeviceCount />}
           onPress={() => navigation.navigate('Sessions')}
         />
         <ChoiceRow
@@ -62,18 +61,16 @@ const PASSWORD = 'Mettez à jour votre mot de passe régulièrement';
 function DeviceCount() {
   const { data, isLoading } = useRecord(['devices'], devices.list, { shows: ['devices'] });
   return (
-    <View style={styles.end}>
+    <>
       {isLoading && <ActivityIndicator size="small" color={Colors.textMuted} />}
       {data && data.length > 0 && (
         <StatusBadge icon="smartphone" variant="gold" label={counted(data.length, 'appareil')} />
       )}
-      <Icon name="chevron-right" size={16} color={Colors.textFaint} />
-    </View>
+    </>
   );
 }
 
 const styles = themedStyles(() => ({
   section: { gap: Spacing.sm },
   card: { padding: Spacing.xs },
-  end: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
@@ -19,9 +20,7 @@ export const Counters = ({ counters }: Props) => (
         <Text maxFontSizeMultiplier={1.4} style={texts.title}>
           {count}
         </Text>
-        <Text numberOfLines={2} adjustsFontSizeToFit minimumFontScale={0.8} style={styles.label}>
-          {label}
-        </Text>
+        <WholeWords style={styles.label}>{label}</WholeWords>
       </View>
     ))}
   </View>

@@ -2,6 +2,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { ActivityTrendPoint } from '../../../api/activity';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
+import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -54,14 +55,13 @@ const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) =>
     />
     <View style={styles.labels}>
       {points.map(({ date, label }, index) => (
-        <Text
+        <OneLineText
           key={date}
-          numberOfLines={1}
           maxFontSizeMultiplier={1.2}
           style={[texts.fine, styles.label, index === points.length - 1 && texts.accent]}
         >
           {label}
-        </Text>
+        </OneLineText>
       ))}
     </View>
     <View style={styles.labels}>

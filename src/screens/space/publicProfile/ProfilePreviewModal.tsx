@@ -76,7 +76,7 @@ function PublicProfile({ user, badges }: ContentProps) {
         <Text style={[texts.title, styles.centred]}>{user?.name || '—'}</Text>
         <IconLine icon="map-pin" text={user?.city} style={styles.city} />
         {user?.status === 'active' && (
-          <StatusBadge label="Compte actif" icon="check" variant="green" style={styles.active} />
+          <StatusBadge label="Compte actif" icon="check" variant="success" style={styles.active} />
         )}
       </View>
       <View style={styles.counters}>

@@ -11,7 +11,7 @@ import { computeProjection } from './goalProjection';
 /** Where the year is heading, measured by the goal being chosen. */
 export function GoalForecast({ read, target }: { read: number; target: number }) {
   const { pct, onTrack, projectedTotal, paceNeeded } = computeProjection(read, target);
-  const color = onTrack ? Colors.green : Colors.warning;
+  const color = onTrack ? Colors.success : Colors.warning;
   return (
     <View style={styles.box}>
       <View style={styles.row}>

@@ -171,5 +171,5 @@ const styles = themedStyles(() => ({
   },
   halo: { position: 'absolute' },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.green },
-  liveText: { color: Colors.green, fontFamily: Typography.sansBold, fontSize: 11 },
+  liveText: { color: Colors.success, fontFamily: Typography.sansBold, fontSize: 11 },
 }));

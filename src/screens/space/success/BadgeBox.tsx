@@ -65,8 +65,8 @@ const Unlocked = ({ badge }: { badge: BadgeCatalogEntry }) => (
         {badge.description}
       </Text>
       <View style={styles.state}>
-        <Icon name="check-circle" size={14} color={Colors.green} />
-        <Text style={[texts.fine, { color: Colors.green }]}>Débloqué ★</Text>
+        <Icon name="check-circle" size={14} color={Colors.success} />
+        <Text style={[texts.fine, { color: Colors.success }]}>Débloqué ★</Text>
       </View>
     </View>
   </View>
