@@ -125,8 +125,27 @@ test('a 403 blocks the account, unless it says what is already known', async () 
     status: 'pending_admin',
     token: expect.any(String),
   });
-  expect(await meet('suspended')).toEqual({ status: 'suspended', token: null });
+  expect(await meet('suspended')).toMatchObject({ status: 'suspended' });
   expect(session.current.forcedStatus).toBe('suspended');
+  // The record does not bear it out: nothing more is said of it.
+  await waitFor(async () => expect(await getToken()).toBeNull());
+  expect(session.current.user?.status).toBe('suspended');
+  later.mockRestore();
+});
+
+test('a member whose account is suspended reads why, and keeps what the way back needs', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  const refusal = Response.json({ status: 'suspended' }, { status: 403 });
+  const record = { ...session.current.user, status: 'suspended', suspension_reason: 'Livre abîmé' };
+  globalThis.fetch = async (address) =>
+    String(address).includes('/auth/me')
+      ? Response.json({ success: true, data: record })
+      : refusal.clone();
+  await act(() => api.get('/api/books').catch(() => undefined));
+  await waitFor(() => expect(session.current.user?.suspension_reason).toBe('Livre abîmé'));
+  expect(await getToken()).not.toBeNull();
   later.mockRestore();
 });
 

@@ -122,19 +122,21 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const asked = useRef(0);
   const shown = useRef(0);
 
-  const refreshUser = async () => {
+  /** The member's record, as the service has it now. */
+  const readRecord = async (): Promise<User | null> => {
     const session = currentSession();
     asked.current += 1;
     const question = asked.current;
     const { success, data } = await auth.me();
-    if (!success || !data || session !== currentSession()) return false;
+    if (!success || !data || session !== currentSession()) return null;
     // Overtaken by a later answer, or by what the member has saved since.
     if (question > shown.current) {
       shown.current = question;
       setUser(latest(data));
     }
-    return true;
+    return data;
   };
+  const refreshUser = async () => (await readRecord()) !== null;
   const showSaved = useEffectEvent((saved: Partial<User>) => {
     shown.current = asked.current;
     setUser((known) => known && { ...known, ...saved });
@@ -199,18 +201,31 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     return data;
   };
 
+  /**
+   * Shows at once that the account is blocked. The record says why; without it nothing is left that
+   * the tokens could be good for.
+   */
+  const block = async (status: BlockingStatus) => {
+    const session = currentSession();
+    setUser((known) => known && { ...known, status });
+    setForcedStatus(status);
+    const record = await readRecord().catch(() => null);
+    if (record?.status === status || session !== currentSession()) return;
+    setUser((known) => known && { ...known, status });
+    await clearTokens(startNewSession());
+  };
+
   const sessionExpired = (status?: BlockingStatus) => {
     // A refusal that says what the app already shows leaves the tokens: the waiting page needs
     // them to learn of the approval.
     if (!user || user.status === status || Date.now() < guardedUntil.current) return;
-    clearTokens(startNewSession()).catch(ignore);
     if (status) {
-      setUser({ ...user, status });
-      setForcedStatus(status);
-    } else {
-      globalThis.__teziUserRole = undefined;
-      setUser(null);
+      block(status).catch(ignore);
+      return;
     }
+    clearTokens(startNewSession()).catch(ignore);
+    globalThis.__teziUserRole = undefined;
+    setUser(null);
   };
 
   const takeUp = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {

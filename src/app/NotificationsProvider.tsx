@@ -95,8 +95,8 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   }, user !== null);
 
   /**
-   * A role or a suspension changes what the whole app shows. It is read before anything else: a page
-   * that asks for itself is refused, and that ends a suspended member's session without the reason.
+   * A role or a suspension changes what the whole app shows. It is read before anything else: the
+   * pages of a suspended member would only be refused.
    */
   const readAccount = useEffectEvent(() => refreshUser().catch(() => false));
   useEffect(
