@@ -42,6 +42,16 @@ test('only super-administrators follow requests, and others keep their session',
   expect(answer.status).toBeUndefined();
 });
 
+test('a request that its holder had accepted, and then cannot fulfil, is there to settle', async () => {
+  const { send, signIn, rows, requestOf, store } = followUpClient();
+  const request = await requestOf(BORROWER, 'Flore des Hautes Terres');
+  expect(store.loans.find(({ uuid }) => uuid === request?.uuid)?.status).toBe('accepted');
+  await signIn('034 00 000 03');
+  await send('PATCH', `/api/borrows/${request?.uuid}/respond`, { action: 'unavailable' });
+  await signIn(SUPER);
+  expect(await rows('atrier', 'flore')).toMatchObject([{ borrowUuid: request?.uuid }]);
+});
+
 test('a request that is closed leaves the borrower free, and the copy where it was', async () => {
   const { signIn, rows, act, requestOf, newsOf, store } = followUpClient();
   const request = await requestOf(BORROWER, BOOK);

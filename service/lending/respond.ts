@@ -27,6 +27,8 @@ const ANSWERS: Record<string, Answer> = {
     body: 'ne peut pas vous être prêté.',
   },
   unavailable: {
+    // Accepted before, it is open again: the administrators find it among those to settle.
+    status: 'pending',
     type: 'borrow_unavailable',
     title: 'Remise impossible pour le moment',
     body: "reste demandé et vous gardez votre place : l'administration cherche une solution.",
