@@ -1,10 +1,11 @@
 import type { BorrowReminder } from '../../src/api/reminders';
 import { counted } from '../../src/utils/counted';
 import { formatDate } from '../../src/utils/dates';
-import { type CatalogueEntry, catalogue } from '../books/catalogue';
+import type { CatalogueEntry } from '../books/catalogue';
 import type { Loan } from '../lending/lending';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
+import { openLoans } from '../oversight/loanRows';
 import type { Store } from '../store';
 
 const DAY = 24 * 3600 * 1000;
@@ -14,26 +15,26 @@ export interface DueLoan {
   loan: Loan;
   borrower: Account;
   entry: CatalogueEntry;
+  due: string;
   late: number;
 }
 
-/** All books that are with borrowers, the one due first in front. */
+/** All books that are with borrowers, the one due first in front. As late as the list of loans says. */
 export const dueLoans = (store: Store): DueLoan[] =>
-  catalogue(store)
-    .flatMap((entry) =>
-      entry.copies.flatMap(({ loan, borrower }) =>
-        loan?.due_date && borrower
-          ? { loan, borrower, entry, late: (Date.now() - Date.parse(loan.due_date)) / DAY }
-          : [],
-      ),
-    )
+  openLoans(store, ['active', 'relay_pending', 'overdue'])
+    .flatMap(({ loan, copy: { borrower }, entry, relay_deadline: graceEnd }) => {
+      const due = graceEnd ?? loan.due_date;
+      return due && borrower
+        ? { loan, borrower, entry, due, late: (Date.now() - Date.parse(due)) / DAY }
+        : [];
+    })
     .sort((a, b) => b.late - a.late);
 
 /** What the borrower is told, on every channel: when, which book, and where it goes. */
-export function reminderText(store: Store, { loan, borrower, entry, late }: DueLoan): string {
+export function reminderText(store: Store, { borrower, entry, due, late }: DueLoan): string {
   const { title, queue } = entry;
   const next = queue[0] && accountById(store, queue[0].memberId);
-  const date = formatDate(loan.due_date, { weekday: undefined });
+  const date = formatDate(due, { weekday: undefined });
   return [
     `Bonjour ${borrower.name} !`,
     `« ${title.title} » ${late > 0 ? 'était' : 'est'} à rendre le ${date}.`,
@@ -46,14 +47,14 @@ export function reminderText(store: Store, { loan, borrower, entry, late }: DueL
 
 export const mailSubject = ({ entry }: DueLoan) => `Rappel de retour : « ${entry.title.title} »`;
 
-export function reminderRecord(store: Store, due: DueLoan): BorrowReminder {
-  const { loan, borrower, entry, late } = due;
+export function reminderRecord(store: Store, row: DueLoan): BorrowReminder {
+  const { loan, borrower, entry, late } = row;
   return {
     borrow_uuid: loan.uuid,
     borrow_status: late > 0 ? 'overdue' : 'active',
     days_overdue: Math.max(0, Math.floor(late)),
     days_remaining: Math.ceil(-late),
-    due_date: loan.due_date ?? '',
+    due_date: row.due,
     title: entry.title.title,
     author: entry.title.author ?? '',
     queue_count: entry.queue.length,
@@ -62,8 +63,8 @@ export function reminderRecord(store: Store, due: DueLoan): BorrowReminder {
     member_city: borrower.city ?? '',
     member_email: borrower.email ?? '',
     email_available: !!borrower.email,
-    email_subject: mailSubject(due),
-    facebook_message: reminderText(store, due),
+    email_subject: mailSubject(row),
+    facebook_message: reminderText(store, row),
     facebook_profile: borrower.facebook_profile ?? null,
     last_notified_at: loan.last_notified_at ?? null,
   };

@@ -24,7 +24,7 @@ const CHANNELS: Record<string, string> = {
   'in-app': 'borrow_reminder',
   push: 'borrow_reminder_push',
 };
-const IS_BACK = "Ce livre n'est plus chez l'emprunteur : il n'y a rien à rappeler.";
+const IS_BACK = "Ce livre est rendu, ou son retour est en cours : il n'y a rien à rappeler.";
 const NO_ADDRESS = "Ce membre n'a pas d'adresse email.";
 
 const routes = new Hono<MemberEnv>();

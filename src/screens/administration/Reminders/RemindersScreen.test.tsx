@@ -51,7 +51,7 @@ test('a super-administrator writes to all who are late, and hears how many got i
   await open('034 00 000 06');
   await press('Envoyer un email de rappel à tous les emprunts en retard');
   await press('Tout envoyer');
-  await screen.findByText('34 email(s) envoyé(s), 1 sans email');
+  await screen.findByText('33 email(s) envoyé(s), 1 sans email');
 });
 
 test.each([
