@@ -3,6 +3,7 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { getToken } from '../api/session';
+import { interrupt } from '../testing/interrupt';
 import { App } from './App';
 import { navigationRef } from './navigation/navigationRef';
 
@@ -32,6 +33,18 @@ test('a member signs in, moves between the tabs and signs out', async () => {
   fireEvent.press(screen.getAllByRole('button', { name: 'Se déconnecter' }).at(-1)!);
   await screen.findByText('Connexion');
   expect(await getToken()).toBeNull();
+});
+
+test('without a network another theme leaves the member signed in', async () => {
+  render(<App />);
+  await signIn('034 00 000 01');
+  await openTab('Espace');
+  await openTab('Réglages');
+  interrupt(() => Promise.reject(new TypeError('Network request failed')));
+  fireEvent.press(await screen.findByRole('button', { name: 'Thème Bois' }));
+  // All is built anew, and starts on the first tab.
+  await screen.findByRole('tab', { name: 'Tranokely', selected: true });
+  jest.restoreAllMocks();
 });
 
 test.each([

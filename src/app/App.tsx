@@ -16,6 +16,7 @@ import { fontFaces } from '../platform/fonts';
 import { forgetPdfs } from '../platform/openPdf';
 import { ignoreSecondTaps } from '../platform/secondTap';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
+import { AuthProvider } from './AuthProvider';
 import { ThemedErrorBoundary } from './ErrorBoundary';
 import { FeatureFlagsProvider } from './FeatureFlagsProvider';
 import { ThemedApp } from './ThemedApp';
@@ -61,17 +62,20 @@ export function App() {
         <ThemeProvider>
           <ThemedErrorBoundary>
             <GestureRoot {...touches} style={{ flex: 1 }} onLayout={hideSplash}>
-              <ThemeReloader>
-                <LanguageProvider>
-                  <ToastProvider>
-                    <TeziAlertProvider>
-                      <FeatureFlagsProvider>
-                        <ThemedApp />
-                      </FeatureFlagsProvider>
-                    </TeziAlertProvider>
-                  </ToastProvider>
-                </LanguageProvider>
-              </ThemeReloader>
+              {/* Above the reloader: another theme must not sign out whoever has no network. */}
+              <AuthProvider>
+                <ThemeReloader>
+                  <LanguageProvider>
+                    <ToastProvider>
+                      <TeziAlertProvider>
+                        <FeatureFlagsProvider>
+                          <ThemedApp />
+                        </FeatureFlagsProvider>
+                      </TeziAlertProvider>
+                    </ToastProvider>
+                  </LanguageProvider>
+                </ThemeReloader>
+              </AuthProvider>
             </GestureRoot>
           </ThemedErrorBoundary>
         </ThemeProvider>

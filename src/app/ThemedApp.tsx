@@ -6,34 +6,31 @@ import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-c
 import { OfflineBanner } from '../components/pages/OfflineBanner';
 import { colorPage } from '../platform/pageColors';
 import { useTheme } from '../theme/ThemeProvider';
-import { AuthProvider } from './AuthProvider';
 import { NotificationsProvider } from './NotificationsProvider';
 import { OtaUpdater } from './OtaUpdater';
 import { PresenceProvider } from './PresenceProvider';
 import { SocketProvider } from './SocketProvider';
 import { RootNavigator } from './navigation/RootNavigator';
 
-/** The part of the tree that knows the member. */
+/** What follows the member: built again for another theme. */
 export function ThemedApp() {
   const { colors, isDark, isPastel } = useTheme();
   useEffect(() => colorPage(colors), [colors]);
   return (
-    <AuthProvider>
-      <SocketProvider>
-        <PresenceProvider>
-          <NotificationsProvider>
-            <StatusBar style={isDark && !isPastel ? 'light' : 'dark'} />
-            <View style={{ flex: 1, backgroundColor: colors.bg }}>
-              <OfflineBanner />
-              {/* Its own frame: below the offline banner the top of the screen is free. */}
-              <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-                <RootNavigator />
-              </SafeAreaProvider>
-              <OtaUpdater />
-            </View>
-          </NotificationsProvider>
-        </PresenceProvider>
-      </SocketProvider>
-    </AuthProvider>
+    <SocketProvider>
+      <PresenceProvider>
+        <NotificationsProvider>
+          <StatusBar style={isDark && !isPastel ? 'light' : 'dark'} />
+          <View style={{ flex: 1, backgroundColor: colors.bg }}>
+            <OfflineBanner />
+            {/* Its own frame: below the offline banner the top of the screen is free. */}
+            <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+              <RootNavigator />
+            </SafeAreaProvider>
+            <OtaUpdater />
+          </View>
+        </NotificationsProvider>
+      </PresenceProvider>
+    </SocketProvider>
   );
 }

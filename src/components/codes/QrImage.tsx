@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
 import { texts } from '../../theme/texts';
@@ -48,7 +48,9 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
         />
       ) : (
         <View style={[styles.missing, { width: size, height: size }]}>
-          {!isOnline && (
+          {isOnline ? (
+            <ActivityIndicator color={Colors.gold} />
+          ) : (
             <Text style={[texts.small, styles.text]}>
               Le code s’affichera dès le retour de la connexion.
             </Text>
