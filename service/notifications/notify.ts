@@ -18,14 +18,17 @@ interface NewNotification {
 export const sentNotification = ({ accountId: _, ...sent }: StoredNotification): Notification =>
   sent;
 
-/** The beginnings of notification types, and the switch that each goes by. Others have none. */
+/**
+ * The beginnings of notification types, and the switch that each goes by. Others have none: what becomes
+ * of the account itself is always told, since the phone goes by it.
+ */
 const SWITCHES: [beginning: RegExp, name: NotificationSwitch][] = [
   [/^borrow_request(_reminder)?$/, 'notif_borrow_requests'],
   [/^borrow_(reminder|due)/, 'notif_reminders'],
   [/^(borrow|return|reservation)/, 'notif_borrow_updates'],
   [/^message/, 'notif_messages'],
   [/^friend/, 'notif_friends'],
-  [/^(admin|account|catalog)/, 'notif_admin'],
+  [/^(admin|catalog)/, 'notif_admin'],
 ];
 
 /** Adds to a member's notification list and tells the member's phone, unless it is not wanted. */

@@ -13,6 +13,7 @@ async function association() {
   const { uuid } = store.accounts[1]!;
   store.channel.isOnline = () => true;
   return {
+    uuid,
     send,
     signIn,
     choose: async (family: 'notif' | 'privacy', changes: Partial<Preferences>) => {
@@ -87,15 +88,17 @@ test("a contributor's real name is for the administrators", async () => {
   expect(await found('034 00 000 05')).toBe('Njaka Ramaroson');
 });
 
-test('a kind of notification that is switched off is not sent', async () => {
-  const { send, signIn, choose } = await association();
+test('a kind of notification that is switched off is not sent, but for what becomes of the account', async () => {
+  const { send, signIn, choose, uuid } = await association();
   const write = async (content: string) => {
     await signIn(MIORA);
     const { data } = await send<MemberSummary[]>('GET', '/api/friends/search-public?q=Tahina');
     await send('POST', `/api/messages/${data[0]?.uuid}`, { content });
   };
-  await choose('notif', { notif_messages: 0 });
+  await choose('notif', { notif_messages: 0, notif_admin: 0 });
   await write('Sans bruit');
+  await signIn('034 00 000 06');
+  await send('PATCH', `/api/admin/members/${uuid}/promote`, {});
   await choose('notif', { notif_messages: 1 });
   await write('Coucou');
   await signIn(TAHINA);
@@ -103,6 +106,7 @@ test('a kind of notification that is switched off is not sent', async () => {
   const texts = data.map(({ body }) => body);
   expect(texts).toContain('Coucou');
   expect(texts).not.toContain('Sans bruit');
+  expect(data).toContainEqual(expect.objectContaining({ title: 'Vous êtes administrateur' }));
 });
 
 test('each save takes its own keys, and any text as an hour', async () => {
