@@ -38,3 +38,19 @@ test('the keyboard comes back to where it was on the page', async (t) => {
   await page.waitForURL('/catalogue');
   await book.and(page.locator(':focus')).waitFor();
 });
+
+test('the keyboard comes back from a sheet that takes it for its field', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 05');
+  await page.getByLabel("Ouvrir le menu d'actions rapides").click();
+  await page.getByRole('button', { name: /^Dashboard/ }).click();
+  await page.getByRole('button', { name: "J'ai compris" }).click();
+  await page.getByRole('button', { name: /^À valider/ }).click();
+  const reject = page.getByRole('button', { name: /^Rejeter / }).first();
+  await page.getByRole('button', { name: /^Approuver / }).first().focus();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: /^Motif du rejet/ }).and(page.locator(':focus')).waitFor();
+  await page.keyboard.press('Escape');
+  await reject.and(page.locator(':focus')).waitFor();
+});

@@ -55,21 +55,27 @@ function Card({
       onAccessibilityEscape={onLeave}
       style={[styles.dimmed, { opacity: progress }]}
     >
-      {outsideLabel ? (
-        <Pressable {...a11yBtn(outsideLabel)} onPress={onLeave} style={styles.outside} />
-      ) : null}
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
         <View role={cardLabel ? 'group' : undefined} aria-label={cardLabel} style={[styles.card, style]}>
           {children}
         </View>
       </KeyboardAvoidingView>
+      {/* Behind the card, but after it for the keyboard and for screen readers. */}
+      {outsideLabel ? (
+        <Pressable
+          {...a11yBtn(outsideLabel)}
+          tabIndex={-1}
+          onPress={onLeave}
+          style={styles.outside}
+        />
+      ) : null}
     </Animated.View>
   );
 }
 
 const styles = themedStyles(() => ({
   dimmed: { flex: 1, backgroundColor: 'rgba(0,0,0,0.6)' },
-  outside: { position: 'absolute', inset: 0 },
+  outside: { position: 'absolute', inset: 0, zIndex: -1 },
   room: {
     flex: 1,
     alignItems: 'center',

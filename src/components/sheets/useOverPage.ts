@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { holdBrowserBack } from '../../platform/browserBack';
+import { takeUpKeyboardPlace } from '../../platform/keyboardPlace';
 import { coverPage, standOverPage } from './overlayQueue';
 
 interface Standing {
@@ -16,7 +17,14 @@ export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
   const goBack = useEffectEvent(onBack);
   const isThere = isOpen || isLeaving;
 
-  useEffect(() => (isThere ? standOverPage() : undefined), [isThere]);
+  useEffect(() => {
+    if (!isThere) return;
+    const leave = standOverPage();
+    return () => {
+      leave();
+      takeUpKeyboardPlace();
+    };
+  }, [isThere]);
   useEffect(() => {
     if (!isOpen) return;
     const uncover = coverPage();

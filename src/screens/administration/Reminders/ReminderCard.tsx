@@ -13,7 +13,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHidden, a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { facebookAddress } from './shownReminders';
 import type { ReminderActions } from './useReminderActions';
@@ -42,7 +42,10 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
         style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
       >
         <View style={styles.head}>
-          <Avatar name={name} size={40} />
+          {/* The name follows: it is read once. */}
+          <View {...a11yHidden}>
+            <Avatar name={name} size={40} />
+          </View>
           <View style={styles.member}>
             <View style={styles.name}>
               <Text style={[texts.strong, styles.shrinks]}>{name}</Text>

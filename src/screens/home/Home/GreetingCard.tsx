@@ -55,7 +55,7 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
       ) : (
         <View style={styles.line}>
           {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
-          <Text style={texts.small}>{quotaLine(count, limit)}</Text>
+          <Text style={[texts.small, styles.quota]}>{quotaLine(count, limit)}</Text>
         </View>
       )}
     </View>
@@ -75,4 +75,5 @@ const styles = themedStyles(() => ({
   words: { flex: 1, gap: 2 },
   rule: { height: 1, backgroundColor: Colors.borderFaint },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  quota: { flexShrink: 1 },
 }));

@@ -136,6 +136,7 @@ function Recap({ recap }: { recap: YearRecap }) {
             key={place}
             slide={slide}
             index={place}
+            isInFront={place === index}
             isReached={place <= furthest}
             room={{ marginTop: top + BAR, marginBottom: bottom + BAR }}
             size={size}

@@ -41,6 +41,7 @@ export function colorsOf(index: number) {
 interface Props {
   slide: RecapSlide;
   index: number;
+  isInFront: boolean;
   /** Its content comes in when the member first gets here. */
   isReached: boolean;
   /** Where the counter, the way out and the dots lie over the slide. */
@@ -49,7 +50,7 @@ interface Props {
   onShare?: () => Promise<void>;
 }
 
-export function Slide({ slide, index, isReached, room, size, onShare }: Props) {
+export function Slide({ slide, index, isInFront, isReached, room, size, onShare }: Props) {
   const { background, ink, gold } = colorsOf(index);
   const entrance = useEntrance(isReached);
   const { kicker, title, subtitle, detail, months } = slide;
@@ -71,7 +72,14 @@ export function Slide({ slide, index, isReached, room, size, onShare }: Props) {
           {subtitle ? <Text style={[styles.subtitle, { color: ink }]}>{subtitle}</Text> : null}
           {detail ? <Text style={[texts.body, styles.detail, { color: ink }]}>{detail}</Text> : null}
           {months && <Months months={months} ink={ink} gold={gold} />}
-          {onShare && <ShareButton ink={ink} background={background} onPress={onShare} />}
+          {onShare && (
+            <ShareButton
+              ink={ink}
+              background={background}
+              isInFront={isInFront}
+              onPress={onShare}
+            />
+          )}
         </Animated.View>
       </ScrollView>
     </View>
@@ -134,14 +142,17 @@ const Months = ({ months, ink, gold }: { months: MonthlyCount[]; ink: string; go
 interface ShareProps {
   ink: string;
   background: string;
+  isInFront: boolean;
   onPress: () => Promise<void>;
 }
 
-function ShareButton({ ink, background, onPress }: ShareProps) {
+function ShareButton({ ink, background, isInFront, onPress }: ShareProps) {
   const share = useTapGuard(onPress);
   return (
     <Pressable
       {...a11yBtn('Partager sur les réseaux sociaux')}
+      // From the first slide, the first press of Tab would leap to the last.
+      tabIndex={isInFront ? 0 : -1}
       onPress={share}
       style={({ pressed }) => [styles.share, { backgroundColor: ink }, pressed && styles.pressed]}
     >
