@@ -7,6 +7,7 @@ import { statusBetween } from '../friends/friendship';
 import { ok, readTexts, refuse } from '../http';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
+import { relieve } from '../relayPoints/relieve';
 import type { Store } from '../store';
 import type { Account } from './members';
 
@@ -47,17 +48,17 @@ function forget(store: Store, account: Account): void {
         body: `${name} a supprimé son compte.`,
       }),
     );
+  relieve(store, account);
   Object.assign(account, {
     name: 'Compte supprimé',
     status: 'disabled',
     role: 'user',
-    is_relay_member: false,
     is_contributor: false,
     phone: '',
   });
   const personal = [
     ...['pseudo', 'email', 'avatar_url', 'cover_url', 'bio', 'facebook_profile', 'city', 'address'],
-    ...['latitude', 'longitude', 'preferred_genres', 'relay_hours', 'residence_doc_url'],
+    ...['latitude', 'longitude', 'preferred_genres', 'residence_doc_url'],
   ];
   Object.assign(account, Object.fromEntries(personal.map((name) => [name, null])));
   store.passwords.delete(id);

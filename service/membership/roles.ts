@@ -5,14 +5,16 @@ import { ok, refuse } from '../http';
 import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
+import { relieve } from '../relayPoints/relieve';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
+import type { Store } from '../store';
 import { memberOf } from './memberOf';
 import { protectedFrom } from './sanctions';
 
 interface Change {
   /** Why it changes nothing. */
   isSo: (target: Account) => boolean;
-  apply: (target: Account) => void;
+  apply: (target: Account, store: Store) => void;
   action: string;
   news: { type: string; title: string; body: string; data?: { action: string } };
 }
@@ -47,8 +49,7 @@ const CHANGES: Record<string, Change> = {
   },
   'demote-relay': {
     isSo: (target) => !target.is_relay_member,
-    apply: (target) =>
-      Object.assign(target, { is_relay_member: false, relay_depot_id: null, relay_hours: null }),
+    apply: (target, store) => relieve(store, target),
     action: 'demote_relay',
     news: {
       ...account('Vos droits ont changé', "Vous n'êtes plus membre relais. Merci pour votre aide."),
@@ -87,7 +88,7 @@ function change(c: Context<MemberEnv>, { isSo, apply, action, news }: Change) {
   if (refusal) return refuse(c, 409, refusal);
   if (target.status !== 'active') return refuse(c, 409, "Ce membre n'est pas actif.");
   if (isSo(target)) return refuse(c, 409, 'Le rôle de ce membre a déjà été changé.');
-  apply(target);
+  apply(target, c.var.store);
   notify(c.var.store, target, news);
   logAction(c, action, target.name);
   return ok(c);

@@ -15,7 +15,7 @@ const POINT = {
 };
 
 test('a relay point is found everywhere until it is switched off, and its keeper hears of it', async () => {
-  const { send, signIn } = testClient();
+  const { send, signIn, store } = testClient();
   const find = async () => {
     const { data: list } = await send<Depot[]>('GET', '/api/depots');
     const { data: directory } = await send<RelayDirectory>('GET', '/api/depots/directory');
@@ -52,4 +52,9 @@ test('a relay point is found everywhere until it is switched off, and its keeper
   expect(await find()).toEqual([true, false, false]);
   await signIn('034 00 000 13');
   expect(await find()).toEqual([false, false, false]);
+
+  // Whoever stops leaves the point to the administrators.
+  await signIn('034 00 000 06');
+  await send('PATCH', `/api/admin/members/${tsiry?.uuid}/demote-relay`, {});
+  expect(store.relayPoints.find(({ name }) => name === POINT.name)?.member_id).toBeNull();
 });
