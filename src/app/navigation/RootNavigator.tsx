@@ -2,6 +2,7 @@ import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { View } from 'react-native';
 
+import { getToken } from '../../api/session';
 import { TeziAlert } from '../../feedback/TeziAlert';
 import { keepKeyboardPlace } from '../../platform/keyboardPlace';
 import { Splash } from '../../platform/Splash';
@@ -9,7 +10,7 @@ import { useTheme } from '../../theme/ThemeProvider';
 import { useAuth } from '../AuthProvider';
 import { AuthStack } from './AuthStack';
 import { MainStack } from './MainStack';
-import { linking } from './linking';
+import { linking, loadFirstPage } from './linking';
 import { navigationRef } from './navigationRef';
 import { statusPages } from './statusPages';
 import { usePushTaps } from './usePushTaps';
@@ -29,6 +30,13 @@ export function RootNavigator() {
   // What a member was being asked is no question for whoever signs in next.
   const isSignedIn = user !== null;
   useEffect(() => (isSignedIn ? TeziAlert.close : undefined), [isSignedIn]);
+  useEffect(() => {
+    const load = async () => {
+      if (await getToken()) await loadFirstPage();
+    };
+    // The page itself asks for it again, and says when it does not come.
+    load().catch(() => undefined);
+  }, []);
   if (loading) return <Splash />;
 
   const theme = {

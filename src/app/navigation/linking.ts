@@ -47,3 +47,16 @@ export const linking: LinkingOptions<RootParams> = {
     return route && linked.has(route.name) ? withoutQuery(getPathFromState(state, options)) : '/';
   },
 };
+
+const rows: { [route: string]: Row<unknown> | undefined } = { ...tabRoutes, ...pageRoutes };
+
+/**
+ * Has the code of the page that the app starts with brought. In a browser that is a request: it need
+ * not wait until the service has said who the member is.
+ */
+export async function loadFirstPage(): Promise<void> {
+  const address = await Linking.getInitialURL();
+  const state = getStateFromPath(address ? new URL(address).pathname : '/', linking.config);
+  const route = state && findFocusedRoute(state);
+  await (rows[route?.name ?? ''] ?? tabRoutes.Home).load();
+}
