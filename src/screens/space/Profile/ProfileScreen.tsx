@@ -68,7 +68,7 @@ function MemberSpace({ user }: { user: User }) {
   const actions = useAccountActions();
   const account = { ...actions, signOut: () => beforeLeaving(actions.signOut) };
   const search = useSpaceSearch({ user, account, show, showPart });
-  const { data: badges } = useBadges();
+  const { data: badges, isLoading: areBadgesAwaited } = useBadges();
   useOwnCounters();
   const [overlay, setOverlay] = useState<Overlay | null>(null);
   const [hasPulled, setPulled] = useState(false);
@@ -139,7 +139,7 @@ function MemberSpace({ user }: { user: User }) {
                     <SectionHeader icon="activity">Activité</SectionHeader>
                     <ActivitySection shortcuts={search.shortcuts} hasPulled={hasPulled} />
                     <SectionHeader icon="trophy">Succès</SectionHeader>
-                    <SuccessSection />
+                    <SuccessSection badges={badges} areBadgesAwaited={areBadgesAwaited} />
                   </View>
                 )}
               </View>

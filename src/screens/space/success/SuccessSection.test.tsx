@@ -1,10 +1,16 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { openScreen } from '../../../testing/openScreen';
+import { useBadges } from '../Profile/spaceData';
 import { SuccessSection } from './SuccessSection';
 
+function Section() {
+  const { data, isLoading } = useBadges();
+  return <SuccessSection badges={data} areBadgesAwaited={isLoading} />;
+}
+
 test('badges, experience and days in a row, with the way to the recap', async () => {
-  const navigation = await openScreen('Profile', SuccessSection);
+  const navigation = await openScreen('Profile', Section);
   await screen.findByText('9 / 21');
   screen.getByText('43% complété');
   screen.getByText('XP total : 1234');

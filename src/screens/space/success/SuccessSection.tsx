@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Streak } from '../../../api/activity';
+import type { BadgeSummary } from '../../../api/badges';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -13,19 +14,24 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
-import { useBadges, useGoal, useStreak } from '../Profile/spaceData';
+import { useGoal, useStreak } from '../Profile/spaceData';
 import { BadgeBox } from './BadgeBox';
 import { BadgeCount } from './BadgeCount';
 import { streakStep } from './badgeProgress';
 
 const MOST_STARS = 20;
 
+interface Props {
+  /** None yet while they are awaited, or when they could not be had. */
+  badges?: BadgeSummary;
+  areBadgesAwaited: boolean;
+}
+
 /** What the member has earned: badges, stars, days in a row, experience. */
-export function SuccessSection() {
+export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
   const { data: streak, isLoading: isStreakAwaited } = useStreak();
-  const { data: badges, isLoading: areBadgesAwaited } = useBadges();
   const { data: goal } = useGoal();
   const { unlocked = [], locked = [] } = badges ?? {};
   const reviews = user?.review_count ?? 0;
