@@ -5,6 +5,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useReduceMotion } from '../../hooks/useReduceMotion';
 import { LoopingView } from '../../platform/LoopingView';
 import { Picture, type PictureProps } from '../../platform/Picture';
+import { restsUnseen } from '../../platform/restsUnseen';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { a11yImg } from '../../utils/a11y';
@@ -101,6 +102,7 @@ const styles = themedStyles(() => ({
   frame: { overflow: 'hidden', backgroundColor: Colors.bgInput },
   fallback: { alignItems: 'center', justifyContent: 'center' },
   box: {
+    ...restsUnseen,
     position: 'absolute',
     inset: 0,
     overflow: 'hidden',

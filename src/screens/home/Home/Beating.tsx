@@ -1,10 +1,9 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Easing, Platform } from 'react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
 
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
-
-type Step = [scale: number, duration: number, easing: 'out' | 'inOut'];
+import { BeatingView, type Beat } from '../../../platform/BeatingView';
 
 const RHYTHMS = {
   flame: [
@@ -23,9 +22,7 @@ const RHYTHMS = {
     [1.04, 300, 'out'],
     [1, 520, 'inOut'],
   ],
-} satisfies Record<string, Step[]>;
-
-const CURVES = { out: Easing.out(Easing.quad), inOut: Easing.inOut(Easing.quad) };
+} satisfies Record<string, Beat[]>;
 
 interface Props {
   rhythm: keyof typeof RHYTHMS;
@@ -34,30 +31,8 @@ interface Props {
 
 /** A small sign of life that goes on while its page is in front; still with reduced motion. */
 export function Beating({ rhythm, children }: Props) {
-  const isBehind = !useIsInFront();
+  const isInFront = useIsInFront();
   const reduceMotion = useReduceMotion();
-  const [scale] = useState(() => new Animated.Value(1));
-  useEffect(() => {
-    if (reduceMotion || isBehind) return;
-    const steps: Step[] = RHYTHMS[rhythm];
-    const loop = Animated.loop(
-      Animated.sequence(
-        steps.map(([toValue, duration, easing]) =>
-          Animated.timing(scale, {
-            toValue,
-            duration,
-            easing: CURVES[easing],
-            useNativeDriver: Platform.OS !== 'web',
-            isInteraction: false,
-          }),
-        ),
-      ),
-    );
-    loop.start();
-    return () => {
-      loop.stop();
-      scale.setValue(1);
-    };
-  }, [scale, rhythm, reduceMotion, isBehind]);
-  return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
+  if (reduceMotion || !isInFront) return <View>{children}</View>;
+  return <BeatingView beats={RHYTHMS[rhythm]}>{children}</BeatingView>;
 }
