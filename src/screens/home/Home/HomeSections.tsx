@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
@@ -75,6 +76,8 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
   const bookOfTheDay = feed.isBookOfTheDayLoading ? null : feed.bookOfTheDay;
   // No step is shown as still to do before that is known.
   const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
+  // What is below the first screen is drawn after it, in steps between which the phone hears a touch.
+  const isTopDrawn = useDeferredValue(true, false);
 
   return (
     <>
@@ -142,73 +145,77 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
           </ScrollView>
         )}
       </View>
-      {reviews.length > 0 && (
-        <View style={styles.section}>
-          <SectionHead title={pickDaily(SECTION_INTROS.reviews) ?? ''} />
-          {reviews.map((review) => (
-            <HomeReview
-              key={review.uuid}
-              review={review}
-              isFollowed={feed.followedUuids.has(review.author_uuid ?? '')}
+      {isTopDrawn && (
+        <>
+          {reviews.length > 0 && (
+            <View style={styles.section}>
+              <SectionHead title={pickDaily(SECTION_INTROS.reviews) ?? ''} />
+              {reviews.map((review) => (
+                <HomeReview
+                  key={review.uuid}
+                  review={review}
+                  isFollowed={feed.followedUuids.has(review.author_uuid ?? '')}
+                />
+              ))}
+            </View>
+          )}
+          {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
+          {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
+          {!social.areChallengesLoading && (
+            <FriendChallengeCard
+              challenges={social.friendChallenges}
+              onOpenChallenge={(uuid) => navigation.navigate('FriendChallengeDetail', { uuid })}
+              onCreateChallenge={() => navigation.navigate('FriendChallengeCreate')}
+              onOpenHistory={() => navigation.navigate('FriendChallengeHistory')}
             />
-          ))}
-        </View>
+          )}
+          <TopContributorsCarousel
+            contributors={social.topContributors}
+            onOpenProfile={(userUuid) => navigation.navigate('UserProfile', { userUuid })}
+          />
+          <WishlistIntersectionCard
+            items={social.wishlistIntersections}
+            onCreateSalon={(presetBookUuid, title) =>
+              navigation.navigate('CorvaneForm', { presetBookUuid, presetName: `Salon : ${title}` })
+            }
+          />
+          <NearbyBooksScroll
+            books={social.nearbyBooks}
+            loading={social.nearbyLoading}
+            onOpenBook={openBook}
+            onOpenMap={() => navigation.navigate('Map')}
+          />
+          <HomePollCard
+            poll={social.activePoll}
+            onVote={() => social.activePoll?.salon_uuid && openPolls(social.activePoll.salon_uuid)}
+            onOpenSalon={openPolls}
+          />
+          <Suggestions
+            title={pickDaily(SECTION_INTROS.recommendations) ?? ''}
+            books={feed.suggestions}
+            isLoading={feed.areSuggestionsLoading}
+            hasGenres={preferredGenres.length > 0}
+          />
+          {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends) ?? ''} />}
+          <GroupedNotificationsCard
+            notifications={feed.notifications}
+            onOpenAll={() => navigation.navigate('Notifications')}
+          />
+          <TrendingSalons messages={feed.trendingMessages} />
+          <Button
+            look="outline"
+            icon="award"
+            endIcon="chevron-right"
+            label={`Mon bilan ${year}`}
+            accessibilityLabel={`Voir mon bilan de lecture ${year}`}
+            onPress={() => navigation.navigate('AnnualRecap', { year })}
+          />
+          <View {...a11yHidden} style={styles.quote}>
+            <Icon name="book-open" size={12} color={Colors.textFaint} />
+            <Text style={[texts.small, styles.words]}>{pickDaily(DAILY_QUOTES)}</Text>
+          </View>
+        </>
       )}
-      {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
-      {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
-      {!social.areChallengesLoading && (
-        <FriendChallengeCard
-          challenges={social.friendChallenges}
-          onOpenChallenge={(uuid) => navigation.navigate('FriendChallengeDetail', { uuid })}
-          onCreateChallenge={() => navigation.navigate('FriendChallengeCreate')}
-          onOpenHistory={() => navigation.navigate('FriendChallengeHistory')}
-        />
-      )}
-      <TopContributorsCarousel
-        contributors={social.topContributors}
-        onOpenProfile={(userUuid) => navigation.navigate('UserProfile', { userUuid })}
-      />
-      <WishlistIntersectionCard
-        items={social.wishlistIntersections}
-        onCreateSalon={(presetBookUuid, title) =>
-          navigation.navigate('CorvaneForm', { presetBookUuid, presetName: `Salon : ${title}` })
-        }
-      />
-      <NearbyBooksScroll
-        books={social.nearbyBooks}
-        loading={social.nearbyLoading}
-        onOpenBook={openBook}
-        onOpenMap={() => navigation.navigate('Map')}
-      />
-      <HomePollCard
-        poll={social.activePoll}
-        onVote={() => social.activePoll?.salon_uuid && openPolls(social.activePoll.salon_uuid)}
-        onOpenSalon={openPolls}
-      />
-      <Suggestions
-        title={pickDaily(SECTION_INTROS.recommendations) ?? ''}
-        books={feed.suggestions}
-        isLoading={feed.areSuggestionsLoading}
-        hasGenres={preferredGenres.length > 0}
-      />
-      {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends) ?? ''} />}
-      <GroupedNotificationsCard
-        notifications={feed.notifications}
-        onOpenAll={() => navigation.navigate('Notifications')}
-      />
-      <TrendingSalons messages={feed.trendingMessages} />
-      <Button
-        look="outline"
-        icon="award"
-        endIcon="chevron-right"
-        label={`Mon bilan ${year}`}
-        accessibilityLabel={`Voir mon bilan de lecture ${year}`}
-        onPress={() => navigation.navigate('AnnualRecap', { year })}
-      />
-      <View {...a11yHidden} style={styles.quote}>
-        <Icon name="book-open" size={12} color={Colors.textFaint} />
-        <Text style={[texts.small, styles.words]}>{pickDaily(DAILY_QUOTES)}</Text>
-      </View>
     </>
   );
 }
