@@ -68,6 +68,21 @@ test('a member who starts out of reach is let in once the service answers', asyn
   expect(result.current.isOffline).toBe(false);
 });
 
+test('a record that tells only of the latest sign of life is no new one', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  await act(() => session.current.refreshUser());
+  const known = session.current.user;
+  const answerWith = (changes: object) =>
+    answer('/api/auth/me', () => Response.json({ success: true, data: { ...known, ...changes } }));
+  answerWith({ last_active_at: new Date().toISOString() });
+  await act(() => session.current.refreshUser());
+  expect(session.current.user).toBe(known);
+  answerWith({ active_borrows: 3 });
+  await act(() => session.current.refreshUser());
+  expect(session.current.user?.active_borrows).toBe(3);
+});
+
 test('a late record does not bring a signed-out member back', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));

@@ -103,9 +103,16 @@ async function sayGoodbye(): Promise<void> {
   clearTimeout(timer);
 }
 
-/** An unchanged record keeps its identity, so that nothing that follows it starts again. */
+/** Each request is a sign of life, and no news. */
+const written = (user: User | null) =>
+  JSON.stringify(user && { ...user, last_seen: null, last_active_at: null });
+
+/**
+ * An unchanged record keeps its identity, so that nothing that follows it starts again: the channel
+ * does, and has the record read once more.
+ */
 const latest = (next: User) => (known: User | null) =>
-  JSON.stringify(known) === JSON.stringify(next) ? known : next;
+  written(known) === written(next) ? known : next;
 
 export function AuthProvider({ children }: { children: ReactNode }) {
   const [user, setUser] = useState<User | null>(null);
