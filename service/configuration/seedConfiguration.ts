@@ -49,10 +49,10 @@ export const seedSecrets = (): StoredSecret[] => [
 const ACTIONS: [action: string, target: string][] = [
   ['approve_member', 'Fara Ralambo'],
   ['extend_borrow', 'Les Misérables'],
-  ['update_depot', '2'],
+  ['update_depot', 'Café des Jacarandas'],
   ['suspend_member', 'Kanto Ratsimihetry'],
   ['view_secret', 'SMS_API_KEY'],
-  ['reminder_send', '12'],
+  ['reminder_send', 'Bakoly Andrianjafy'],
   ['book_create', 'Fables'],
   ['reset_setting', 'borrow_limit'],
   ['event_create', 'Café lecture'],

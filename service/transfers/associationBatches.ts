@@ -4,6 +4,7 @@ import type { ActiveRelays, EligibleOrgBook, MemberBatchDetail } from '../../src
 import type { Copy, Title } from '../books/books';
 import { catalogue, copiesAt, keptCopies } from '../books/catalogue';
 import { addCopies } from '../cataloguing/addTitle';
+import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse } from '../http';
 import { lendersAt } from '../lending/lendersAt';
 import { notify } from '../notifications/notify';
@@ -138,7 +139,9 @@ associationBatches.post('/create-org-batch', async (c) => {
       body: `${member.name} vous remet ${batch.copyIds.length} livre(s). Scannez le code pour confirmer.`,
     }),
   );
-  return ok(c, batchRecord(store, batch));
+  const record = batchRecord(store, batch);
+  logAction(c, 'transfer_batch', record.toMemberName);
+  return ok(c, record);
 });
 
 associationBatches.delete('/:uuid', (c) => {
@@ -146,6 +149,7 @@ associationBatches.delete('/:uuid', (c) => {
   if (batch?.kind !== 'association') return refuse(c, 404, 'Lot introuvable.');
   // Cancelled already, it only says so once more: the first answer may have been lost.
   if (batch.status === 'done') return refuse(c, 409, 'Ce lot a déjà été reçu.');
+  if (batch.status !== 'cancelled') logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
   batch.status = 'cancelled';
   return ok(c, undefined, { message: 'Lot annulé.' });
 });
