@@ -40,8 +40,9 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  // With large letters the action goes below, rather than break the title's words.
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 140 },
   capitals: { ...texts.label, ...texts.bold, fontSize: 12 },
   // As high as a finger needs: the heading keeps its own height.
   action: { marginVertical: -10 },

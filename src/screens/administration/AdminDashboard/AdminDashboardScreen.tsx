@@ -179,7 +179,7 @@ function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
   const { icon, label, description, badge = 0 } = item;
   return (
     <Pressable
-      {...a11yBtn(label)}
+      {...a11yBtn(label, { hint: description })}
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

@@ -91,10 +91,14 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
           {email || '—'}
         </Text>
         <View style={styles.facts}>
-          <Icon name="log-in" size={12} color={Colors.textMuted} />
-          <Text style={texts.fine}>{`${formatDateTime(last_login_at) || 'jamais'} ·`}</Text>
-          <Icon name="activity" size={12} color={Colors.textMuted} />
-          <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''}`}</Text>
+          <View style={styles.fact}>
+            <Icon name="log-in" size={12} color={Colors.textMuted} />
+            <Text style={texts.fine}>{`${formatDateTime(last_login_at) || 'jamais'} ·`}</Text>
+          </View>
+          <View style={styles.fact}>
+            <Icon name="activity" size={12} color={Colors.textMuted} />
+            <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''}`}</Text>
+          </View>
         </View>
       </View>
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
@@ -120,6 +124,7 @@ const styles = themedStyles(() => ({
   // On a small phone the badge goes below the name.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
   name: { flexShrink: 1 },
-  facts: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 2 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginTop: 2 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   pressed: { opacity: 0.7 },
 }));

@@ -6,6 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
@@ -47,30 +48,28 @@ export function ContributorRow({ member, rank, onPress }: Props) {
         size={medal ? 52 : 44}
         userUuid={member.uuid}
       />
-      <View style={styles.texts}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={[texts.strong, styles.name, medal && styles.gold]}>
-            {name}
-          </Text>
-          {isSet(member.is_relay_member) && (
-            <StatusBadge icon="map-pin" label="Relais" variant="gold" />
-          )}
+      <View style={styles.facts}>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <WholeWords style={[texts.strong, styles.name, medal && styles.gold]}>{name}</WholeWords>
+            {isSet(member.is_relay_member) && (
+              <StatusBadge icon="map-pin" label="Relais" variant="gold" />
+            )}
+          </View>
+          <Text style={texts.small}>{member.city}</Text>
+          <View style={styles.stars}>
+            {Array.from({ length: Math.min(reviews, MOST_STARS) }, (_, star) => (
+              <Icon key={star} name="star" size={12} color={Colors.gold} fill={Colors.gold} />
+            ))}
+            {reviews > MOST_STARS && <Text style={texts.fine}>{`+${reviews - MOST_STARS}`}</Text>}
+            {rating > 0 && <Text style={texts.fine}>{` · ⭐ ${rating.toFixed(1)}`}</Text>}
+          </View>
         </View>
-        <Text numberOfLines={1} style={texts.small}>
-          {member.city}
-        </Text>
-        <View style={styles.stars}>
-          {Array.from({ length: Math.min(reviews, MOST_STARS) }, (_, star) => (
-            <Icon key={star} name="star" size={12} color={Colors.gold} fill={Colors.gold} />
-          ))}
-          {reviews > MOST_STARS && <Text style={texts.fine}>{`+${reviews - MOST_STARS}`}</Text>}
-          {rating > 0 && <Text style={texts.fine}>{` · ⭐ ${rating.toFixed(1)}`}</Text>}
+        <View style={styles.score}>
+          <Text style={[styles.count, medal && styles.gold]}>{reviews}</Text>
+          <Text style={texts.fine}>{reviews > 1 ? 'revues' : 'revue'}</Text>
+          <Text style={texts.fine}>{`${exchanges} échanges`}</Text>
         </View>
-      </View>
-      <View style={styles.score}>
-        <Text style={[styles.count, medal && styles.gold]}>{reviews}</Text>
-        <Text style={texts.fine}>{reviews > 1 ? 'revues' : 'revue'}</Text>
-        <Text style={texts.fine}>{`${exchanges} échanges`}</Text>
       </View>
     </Card>
   );
@@ -80,7 +79,9 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   first: { borderColor: Colors.gold, backgroundColor: 'rgba(26,77,58,0.06)' },
   rank: { width: 28, alignItems: 'center' },
-  texts: { flex: 1, gap: 2 },
+  // On a tiny phone, or with large letters, the score goes below.
+  facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 100, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
   name: { flexShrink: 1 },
   gold: { color: Colors.gold },
