@@ -221,6 +221,6 @@ const styles = themedStyles(() => ({
     marginTop: 'auto',
   },
   figure: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  none: { opacity: 0.5 },
+  none: { opacity: 0.8 },
   figuresText: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11, lineHeight: 15 },
 }));

@@ -79,7 +79,7 @@ export const PointPlaceholder = () => (
 const styles = themedStyles(() => ({
   card: { gap: 12 },
   facts: { gap: 6 },
-  dimmed: { opacity: 0.6 },
+  dimmed: { opacity: 0.8 },
   head: { flexDirection: 'row', gap: Spacing.sm },
   name: { flex: 1 },
   buttons: { flexDirection: 'row', gap: Spacing.sm },

@@ -172,7 +172,7 @@ const styles = themedStyles(() => ({
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   none: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
   noneText: { fontStyle: 'italic', textAlign: 'center' },
-  locked: { opacity: 0.6 },
+  locked: { opacity: 0.8 },
   input: { marginBottom: 0 },
   hint: { marginTop: Spacing.xs },
 }));

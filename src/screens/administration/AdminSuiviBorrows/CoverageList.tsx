@@ -170,7 +170,7 @@ const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   fill: { flex: 1 },
-  faint: { opacity: 0.5 },
+  faint: { opacity: 0.8 },
   place: { flex: 1, color: Colors.text },
   facts: { flexShrink: 1, textAlign: 'right' },
 }));
