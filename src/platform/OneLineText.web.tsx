@@ -4,17 +4,12 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
 /** Browsers do not fit a text to its line, or to its `numberOfLines`, themselves. */
 export function OneLineText(props: TextProps) {
   const text = useRef<Text>(null);
-  const { numberOfLines = 1, minimumFontScale = 0.7 } = props;
-  const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};
+  const { numberOfLines: lines = 1, minimumFontScale = 0.7 } = props;
+  const { fontSize: size = 14 } = StyleSheet.flatten(props.style) ?? {};
 
   const fit = () => {
     const element = text.current as unknown as HTMLElement | null;
-    if (!element) return;
-    // A word too long for its line makes the text smaller: it is not broken.
-    element.style.overflowWrap = 'normal';
-    let size = fontSize;
-    do element.style.fontSize = `${size}px`;
-    while (isCut(element, numberOfLines) && (size -= 0.5) >= fontSize * minimumFontScale);
+    if (element) fitSoon(element, { lines, size, least: size * minimumFontScale });
   };
   useLayoutEffect(fit);
   // A face that arrives later may be wider than the one that stood in for it.
@@ -24,6 +19,39 @@ export function OneLineText(props: TextProps) {
   });
 
   return <Text ref={text} numberOfLines={1} onLayout={fit} {...props} />;
+}
+
+interface Fit {
+  lines: number;
+  size: number;
+  least: number;
+}
+
+const waiting = new Map<HTMLElement, Fit>();
+
+/**
+ * Before the browser next paints, and all texts together: whoever reads a size after a change has the
+ * whole page laid out anew.
+ */
+function fitSoon(element: HTMLElement, wanted: Fit): void {
+  if (waiting.size === 0) requestAnimationFrame(fitAll);
+  waiting.set(element, wanted);
+}
+
+function fitAll(): void {
+  let texts = [...waiting];
+  waiting.clear();
+  while (texts.length > 0) {
+    for (const [{ style }, { size }] of texts) {
+      // A word too long for its line makes the text smaller: it is not broken.
+      style.overflowWrap = 'normal';
+      style.fontSize = `${size}px`;
+    }
+    texts = texts
+      .filter(([element, { lines }]) => isCut(element, lines))
+      .map(([element, fit]): [HTMLElement, Fit] => [element, { ...fit, size: fit.size - 0.5 }])
+      .filter(([, { size, least }]) => size >= least);
+  }
 }
 
 /** To the fraction of a pixel: less than one is enough for a browser to cut. */
