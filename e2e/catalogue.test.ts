@@ -16,7 +16,10 @@ test('a member types a few letters and opens the book', async (t) => {
   await page.getByRole('tablist').first().waitFor({ state: 'hidden' });
   const author = await page.getByText('Alexandre Dumas').locator('visible=true').boundingBox();
   assert.ok(author && author.y + author.height < 350);
-  await page.getByRole('button', { name: /^Le Comte de Monte-Cristo par Alexandre Dumas/ }).click();
+  // A slow finger: nothing moves away under it.
+  await page
+    .getByRole('button', { name: /^Le Comte de Monte-Cristo par Alexandre Dumas/ })
+    .click({ delay: 450 });
   await page.waitForURL(/\/book\//);
   await page.getByRole('heading', { name: 'Le Comte de Monte-Cristo' }).waitFor();
 });

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { readFile } from 'node:fs/promises';
+import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 
 import { demo, openApp, signIn } from './harness';
@@ -37,7 +37,7 @@ test('what a member shows or hides is what others see; their own data are a file
 
   const file = hiding.waitForEvent('download');
   await hiding.getByRole('button', { name: /^Télécharger mes données/ }).click();
-  const data = JSON.parse(await readFile(await (await file).path(), 'utf8'));
+  const data = JSON.parse(await text(await (await file).createReadStream()));
   assert.equal(data.profile.phone, TAHINA);
   assert.equal(data.preferences.privacy_profile_visibility, 'friends');
 

@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query';
 import {
   createContext,
   useContext,
@@ -20,8 +19,6 @@ import {
 import type { BlockingStatus } from '../api/client';
 import { lastMember, rememberMember } from '../api/lastMember';
 import { flushOfflineQueue } from '../api/offlineQueue';
-import { onOwnRecordSaved } from '../api/ownRecord';
-import { ASKING, queryClient } from '../api/queryClient';
 import {
   clearTokens,
   currentSession,
@@ -39,6 +36,7 @@ import {
   type PendingRegistration,
 } from './pendingRegistration';
 import { restoreSession } from './restoreSession';
+import { useOwnRecord } from './useOwnRecord';
 
 declare global {
   /** The signed-in member's role, for code outside the screens. */
@@ -103,19 +101,8 @@ async function sayGoodbye(): Promise<void> {
   clearTimeout(timer);
 }
 
-/** Each request is a sign of life, and no news. */
-const written = (user: User | null) =>
-  JSON.stringify(user && { ...user, last_seen: null, last_active_at: null });
-
-/**
- * An unchanged record keeps its identity, so that nothing that follows it starts again: the channel
- * does, and has the record read once more.
- */
-const latest = (next: User) => (known: User | null) =>
-  written(known) === written(next) ? known : next;
-
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const [user, setUser] = useState<User | null>(null);
+  const { user, setUser, readRecord } = useOwnRecord();
   const [loading, setLoading] = useState(true);
   const [configError, setConfigError] = useState<string | null>(null);
   const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
@@ -125,44 +112,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [unreachable, setUnreachable] = useState(false);
   const [failedStarts, setFailedStarts] = useState(0);
   const isOnline = useOnlineStatus();
-  /** How often the record was asked for, and which of the answers shows. */
-  const asked = useRef(0);
-  const shown = useRef(0);
 
-  /** The member's record, as the service has it now. */
-  const readRecord = async (): Promise<User | null> => {
-    const session = currentSession();
-    asked.current += 1;
-    const question = asked.current;
-    const { success, data } = await auth.me();
-    if (!success || !data || session !== currentSession()) return null;
-    // Overtaken by a later answer, or by what the member has saved since.
-    if (question > shown.current) {
-      shown.current = question;
-      setUser(latest(data));
-    }
-    return data;
-  };
   const refreshUser = async () => (await readRecord()) !== null;
-  const showSaved = useEffectEvent((saved: Partial<User>) => {
-    shown.current = asked.current;
-    setUser((known) => known && { ...known, ...saved });
-  });
-  useEffect(() => onOwnRecordSaved((saved) => showSaved(saved)), []);
-
-  // The record counts loans, books, reviews and friends: it follows them, whatever page is in front.
-  useQuery(
-    {
-      ...ASKING,
-      queryKey: ['own record', user?.uuid],
-      queryFn: refreshUser,
-      enabled: user !== null,
-      initialData: true,
-      staleTime: Infinity,
-      meta: { shows: ['loans', 'copies', 'reviews', 'friends'] },
-    },
-    queryClient,
-  );
 
   const login = async (phone: string, password: string) => {
     guardedUntil.current = Infinity;

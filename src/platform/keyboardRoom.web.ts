@@ -11,7 +11,10 @@ export function useKeyboardRoom(): number | null {
     const view = window.visualViewport;
     const listening = new AbortController();
     let timer: ReturnType<typeof setTimeout> | undefined;
+    let isPressed = false;
     const look = () => {
+      // A slow finger is still on it.
+      if (isPressed) return;
       const height = view?.height ?? window.innerHeight;
       const isTyping = document.activeElement?.matches('input, textarea');
       setRoom(isTyping && height < LOW ? height : null);
@@ -20,6 +23,13 @@ export function useKeyboardRoom(): number | null {
       clearTimeout(timer);
       timer = setTimeout(look, AFTER_TAP);
     };
+    const press = ({ type }: Event) => {
+      isPressed = type === 'pointerdown';
+      if (!isPressed) lookLater();
+    };
+    for (const type of ['pointerdown', 'pointerup', 'pointercancel']) {
+      document.addEventListener(type, press, { signal: listening.signal, capture: true });
+    }
     document.addEventListener('focusin', lookLater, { signal: listening.signal });
     document.addEventListener('focusout', lookLater, { signal: listening.signal });
     view?.addEventListener('resize', lookLater, { signal: listening.signal });
