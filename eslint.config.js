@@ -51,8 +51,9 @@ module.exports = defineConfig([
     linterOptions: { noInlineConfig: true },
     settings: resolveAs('.native', ''),
     rules: {
-      'import/no-cycle': ['error', { ignoreExternal: true }],
       'import/no-restricted-paths': ['error', { basePath: __dirname, zones }],
+      // TypeScript finds the same, in a fraction of the time.
+      'import/namespace': 'off',
       'no-restricted-syntax': ['error', namedWithoutRole],
       'react-hooks/exhaustive-deps': 'error',
     },

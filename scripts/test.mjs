@@ -52,6 +52,7 @@ const checks = [
   ['Android build', bundle('android')],
   ['iOS build', bundle('ios')],
   ['lint', 'npx eslint . --max-warnings 0'],
+  ['import rings', 'node scripts/check-rings.mjs'],
   ['types', 'npx tsc --noEmit'],
   ['types of the browser twins', 'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins'],
 ];

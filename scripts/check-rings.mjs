@@ -1,0 +1,45 @@
+// Finds files that import one another in a ring, as phones and as browsers see them: which of them runs
+// first is then a matter of luck. ESLint has a rule for it, which takes minutes over this many files.
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+const files = new Set(
+  ['src', 'service', 'e2e'].flatMap((folder) =>
+    readdirSync(folder, { recursive: true })
+      .filter((file) => /\.tsx?$/.test(file))
+      .map((file) => join(folder, file)),
+  ),
+);
+
+/** What is loaded at run time; types are not. */
+const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)'|(?<!typeof )\bimport\('(\.[^']+)'\)/gm;
+const isOnlyTypes = (names) => /^\{(\s*type \w+( as \w+)?,?)+\s*\}$/.test(names ?? '');
+
+function importsOf(file, suffixes) {
+  const found = readFileSync(file, 'utf8').matchAll(IMPORT);
+  return [...found]
+    .filter(([, names]) => !isOnlyTypes(names))
+    .map(([, , name, later]) => join(dirname(file), name ?? later))
+    .map((path) =>
+      [path, ...suffixes.flatMap((suffix) => [`${path}${suffix}.ts`, `${path}${suffix}.tsx`])].find(
+        (each) => files.has(each),
+      ),
+    )
+    .filter(Boolean);
+}
+
+const rings = new Set();
+for (const suffixes of [['.native', ''], ['.web', '']]) {
+  const done = new Set();
+  const follow = (file, way) => {
+    const start = way.indexOf(file);
+    if (start >= 0) rings.add([...way.slice(start), file].join('\n  → '));
+    if (start >= 0 || done.has(file)) return;
+    for (const next of importsOf(file, suffixes)) follow(next, [...way, file]);
+    done.add(file);
+  };
+  for (const file of files) follow(file, []);
+}
+
+for (const ring of rings) console.log(`These import one another:\n  ${ring}`);
+process.exitCode = rings.size ? 1 : 0;
