@@ -77,3 +77,11 @@ export function _setActiveTheme(name: PaletteName): void {
     }
   }
 }
+
+/** What sets a card of a list apart from the page. */
+export const frame = () => ({
+  borderWidth: 1,
+  borderColor: Colors.borderFaint,
+  borderRadius: Radius.md,
+  backgroundColor: Colors.bgCard,
+});

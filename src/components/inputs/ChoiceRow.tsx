@@ -3,7 +3,7 @@ import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-nat
 
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../theme/tokens';
 import { a11yChoice, MIN_TAP_SIZE, type ChoiceRole } from '../../utils/a11y';
 import { Icon, type IconName } from '../icons/Icon';
 
@@ -127,10 +127,7 @@ export function ChoiceRow({
 
 const styles = themedStyles(() => ({
   framed: {
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   plain: { borderRadius: Radius.md },
   row: {

@@ -16,7 +16,7 @@ import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { Colors, frame, Spacing } from '../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../utils/a11y';
 import { counted } from '../../utils/counted';
 import { GENRES_ALL } from '../../utils/genres';
@@ -191,10 +191,7 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     gap: Spacing.sm,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   standing: { flexGrow: 1, flexShrink: 1, flexBasis: 150, gap: 2 },
   bar: { height: 6, marginTop: 4, borderRadius: 3, backgroundColor: Colors.borderFaint },

@@ -9,7 +9,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { tint } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
 import { AUDIT_FILTERS, actionLook } from './auditActions';
 import { useAuditLog } from './useAuditLog';
@@ -95,10 +95,7 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     gap: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   disc: {
     alignItems: 'center',

@@ -15,7 +15,7 @@ import { OneLineText } from '../../../platform/OneLineText';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { menuFor, tilesOf, type MenuItem, type MenuSection, type Target, type Tile } from './menu';
 import { useDashboard } from './useDashboard';
@@ -243,10 +243,7 @@ const styles = themedStyles(() => ({
     gap: 12,
     minHeight: 64,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   cardTexts: { flex: 1 },
   badge: {

@@ -9,7 +9,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yField } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { NETWORK_ERROR } from './entries';
@@ -110,10 +110,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: Spacing.md,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   texts: { flex: 1 },

@@ -7,7 +7,7 @@ import { Input } from '../../../components/inputs/Input';
 import { toneColors, type Tone } from '../../../components/notices/tones';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 
 export const KEY_FORMAT_HINT =
   'Minuscules, chiffres, tirets et underscores. Unique et immuable après création.';
@@ -153,10 +153,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: 10,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   line: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1 },

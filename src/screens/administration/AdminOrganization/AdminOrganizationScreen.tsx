@@ -17,7 +17,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yChoice } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { PullableForm } from '../shared/PullableForm';
@@ -257,10 +257,7 @@ const styles = themedStyles(() => ({
     maxWidth: 220,
     minHeight: 56,
     paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   ownerName: { flexShrink: 1 },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },

@@ -9,7 +9,7 @@ import { toneColors } from '../../../components/notices/tones';
 import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
+import { Colors, frame } from '../../../theme/tokens';
 import { a11yToggle, minTapStyle } from '../../../utils/a11y';
 import { documentState, joinedOn, realEmail } from './registration';
 
@@ -135,10 +135,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: 10,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   picked: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   line: { flexDirection: 'row', gap: 12 },

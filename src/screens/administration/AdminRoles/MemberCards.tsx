@@ -8,7 +8,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
+import { Colors, frame } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { marksOrPlain, roleMarks, shownName } from './memberRoles';
 import { RoleMarks } from './RoleMarks';
@@ -94,10 +94,7 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     gap: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   row: { alignItems: 'center' },
   own: { borderColor: 'rgba(0,31,91,0.30)', backgroundColor: 'rgba(0,31,91,0.04)' },

@@ -8,7 +8,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useNow } from '../../../hooks/useNow';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { frame, Spacing } from '../../../theme/tokens';
 import { formatDate, type Moment } from '../../../utils/dates';
 
 interface Props {
@@ -81,10 +81,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   over: { opacity: 0.6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },

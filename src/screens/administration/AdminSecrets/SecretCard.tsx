@@ -7,7 +7,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { maskedInput } from '../../../platform/maskedInput';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yField, minHitSlop, minTapStyle } from '../../../utils/a11y';
 import { deviceTime } from '../../../utils/dates';
 
@@ -176,10 +176,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: Spacing.sm,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },

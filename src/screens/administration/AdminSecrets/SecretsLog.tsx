@@ -7,7 +7,7 @@ import { EmptyState } from '../../../components/pages/EmptyState';
 import { Layer } from '../../../components/sheets/Layer';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { formatSecond } from '../../../utils/dates';
 
@@ -66,10 +66,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: 2,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   line: { flexDirection: 'row', gap: Spacing.sm },
   action: { flex: 1, fontSize: 14 },

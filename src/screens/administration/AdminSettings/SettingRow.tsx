@@ -5,7 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yField } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 
@@ -140,10 +140,7 @@ const styles = themedStyles(() => ({
   row: {
     gap: Spacing.sm,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   missing: { opacity: 0.7 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },

@@ -4,7 +4,7 @@ import { WholeWords } from '../../../components/texts/WholeWords';
 import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 
 export interface Figure {
@@ -56,10 +56,7 @@ const styles = themedStyles(() => ({
     flexBasis: '46%',
     paddingVertical: 10,
     paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   number: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 20, lineHeight: 26 },
   faint: { fontStyle: 'italic' },

@@ -12,7 +12,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yHidden, a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { facebookAddress } from './shownReminders';
@@ -184,10 +184,7 @@ const styles = themedStyles(() => ({
     gap: 12,
     marginTop: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   buttons: { flexDirection: 'row', gap: Spacing.sm },

@@ -11,7 +11,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { formatDateTime } from '../../../utils/dates';
@@ -115,10 +115,7 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     gap: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   texts: { flex: 1, gap: 2 },
   // On a small phone the badge goes below the name.

@@ -17,7 +17,7 @@ import { RefreshControl } from '../../../platform/RefreshControl';
 import { tint } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { formatDateTime } from '../../../utils/dates';
 import { eventLook, familyCount, roleTag } from './eventLooks';
@@ -205,10 +205,7 @@ const styles = themedStyles(() => ({
   total: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   rows: { gap: Spacing.sm, padding: Spacing.md },
   card: {
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   event: { flexDirection: 'row', gap: 12, padding: 12 },
   disc: {

@@ -6,7 +6,7 @@ import { OneLineText } from '../../../platform/OneLineText';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 
 interface Props {
@@ -90,10 +90,7 @@ const styles = themedStyles(() => ({
     minWidth: 0,
     paddingHorizontal: 2,
     paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   figure: { maxWidth: '100%', textAlign: 'center' },
   figureValue: { fontSize: 12, lineHeight: 16 },

@@ -5,7 +5,7 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
+import { Colors, frame } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 import { haversineDistance } from '../../../utils/distance';
 
@@ -71,10 +71,7 @@ const styles = themedStyles(() => ({
     gap: 2,
     paddingHorizontal: 2,
     paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   value: { maxWidth: '100%' },
   label: { maxWidth: '100%', fontSize: 11 },

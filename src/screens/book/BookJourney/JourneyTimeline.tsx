@@ -6,7 +6,7 @@ import { a11yHdr, a11yText } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate, formatTime } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 
@@ -123,10 +123,7 @@ const styles = themedStyles(() => ({
     gap: 4,
     marginBottom: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   date: { flexGrow: 1, textAlign: 'right' },

@@ -15,7 +15,7 @@ import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { shortMoment } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
@@ -197,10 +197,7 @@ const styles = themedStyles(() => ({
   block: {
     gap: Spacing.sm,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   next: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },

@@ -15,7 +15,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { timeAgo } from '../../../utils/timeAgo';
 
@@ -164,10 +164,7 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     gap: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   words: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },

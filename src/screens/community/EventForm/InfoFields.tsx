@@ -11,7 +11,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import type { useForm } from '../../../hooks/useForm';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { valueToDate } from '../../../utils/dateFields';
 import { mapPermalink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { wrongEnds, type EventFields } from './eventForm';
@@ -235,10 +235,7 @@ const styles = themedStyles(() => ({
   },
   box: {
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   hinted: { gap: 6 },
 }));

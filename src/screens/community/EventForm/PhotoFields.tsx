@@ -8,7 +8,7 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import { Picture } from '../../../platform/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { compressImage } from '../../../utils/compressImage';
 import { askForGallery, pickPictures } from '../../../utils/pictures';
 import type { NewPhoto } from './sendEvent';
@@ -97,10 +97,7 @@ const styles = themedStyles(() => ({
   fields: { gap: Spacing.md },
   photo: {
     overflow: 'hidden',
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   picture: { height: 180, backgroundColor: Colors.bgCardDeep },
   cover: {

@@ -13,7 +13,7 @@ import { toneColors, type Tone } from '../../../components/notices/tones';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden } from '../../../utils/a11y';
 import { formatDate, formatTime } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
@@ -156,10 +156,7 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     gap: 12,
     padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   button: { position: 'absolute', inset: 0, borderRadius: Radius.md },
   pressed: { backgroundColor: Colors.bgInput },

@@ -10,7 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
 import { SectionHead } from './SectionHead';
 
@@ -128,10 +128,7 @@ const styles = themedStyles(() => ({
     gap: Spacing.xs,
     width: 120,
     padding: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   pressed: { opacity: 0.8 },
   shown: { alignItems: 'center', gap: Spacing.xs, width: '100%' },

@@ -10,7 +10,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden } from '../../../utils/a11y';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 import type { Suggestion } from './homeBooks';
@@ -144,10 +144,7 @@ const styles = themedStyles(() => ({
     gap: Spacing.xs,
     width: 130,
     padding: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   button: { position: 'absolute', inset: 0, borderRadius: Radius.md },
   pressed: { backgroundColor: Colors.bgInput },

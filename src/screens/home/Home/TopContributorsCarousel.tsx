@@ -4,7 +4,7 @@ import type { MemberSummary } from '../../../api/members';
 import { Avatar } from '../../../components/members/Avatar';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { frame, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden } from '../../../utils/a11y';
 import { RankBadge } from './RankBadge';
 import { SectionHead } from './SectionHead';
@@ -62,10 +62,7 @@ const styles = themedStyles(() => ({
   card: {
     width: 96,
     padding: Spacing.sm,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   pressed: { opacity: 0.8 },
   shown: { alignItems: 'center', gap: Spacing.xs },

@@ -12,7 +12,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { boundQuotes } from '../../../utils/boundQuotes';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
@@ -151,10 +151,7 @@ const styles = themedStyles(() => ({
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.xs },
   grows: { flex: 1 },
   card: {
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   openCard: { borderColor: Colors.gold },
   question: {

@@ -11,7 +11,7 @@ import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import { Picture } from '../../../platform/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yChoice, a11yHidden } from '../../../utils/a11y';
 import { compressImage } from '../../../utils/compressImage';
 import { GENRES_ALL, genreIcon } from '../../../utils/genres';
@@ -207,10 +207,7 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     minHeight: 64,
     padding: Spacing.xs,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.bgCard,
+    ...frame(),
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   soon: { opacity: 0.4 },
