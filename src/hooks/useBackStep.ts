@@ -2,11 +2,15 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { holdBrowserBack } from '../platform/browserBack';
 import { onHardwareBack } from '../platform/hardwareBack';
+import { useIsInFront } from './useIsInFront';
 
 /** For a view within a page: the phone's Back and the browser's lead to the view before it. */
 export function useBackStep(onBack: () => void): void {
   const goBack = useEffectEvent(onBack);
+  const isInFront = useIsInFront();
   useEffect(() => {
+    // Back closes the page that has come over this one.
+    if (!isInFront) return;
     const stopPhone = onHardwareBack(() => {
       goBack();
       return true;
@@ -16,5 +20,5 @@ export function useBackStep(onBack: () => void): void {
       stopPhone();
       stopBrowser();
     };
-  }, []);
+  }, [isInFront]);
 }
