@@ -75,7 +75,5 @@ export const members = {
   verifyEmail: (email: string) =>
     api.post('/api/users/me/verify-email', { email }, { touches: ['member'] }),
   updateMe: (changes: Partial<OwnProfile>) =>
-    saveOwnRecord(changes, () =>
-      api.patch('/api/users/me', changes, { touches: ['member', 'members'] }),
-    ),
+    saveOwnRecord(changes, () => api.patch('/api/users/me', changes)),
 };

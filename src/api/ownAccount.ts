@@ -26,7 +26,7 @@ export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous", as relay members give them; null for none. */
   saveRelayHours: (hours: string | null) =>
     saveOwnRecord({ relay_hours: hours }, () =>
-      api.put('/api/users/me/relay-hours', { hours }, { touches: ['member', 'members'] }),
+      api.put('/api/users/me/relay-hours', { hours }),
     ),
   mood: () => api.get<Mood>('/api/users/me/mood'),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),

@@ -1,4 +1,5 @@
 import type { User } from './auth';
+import { tellChanged } from './changes';
 import type { ApiResponse } from './client';
 import { currentSession } from './session';
 
@@ -20,7 +21,12 @@ export async function saveOwnRecord<Answer extends ApiResponse>(
   send: () => Promise<Answer>,
 ): Promise<Answer> {
   const session = currentSession();
-  const answer = await send();
-  if (answer.success && session === currentSession()) show(changes);
-  return answer;
+  try {
+    const answer = await send();
+    if (answer.success && session === currentSession()) show(changes);
+    return answer;
+  } finally {
+    // Only now: a record that is asked for before would be taken for an older one.
+    tellChanged('member', 'members');
+  }
 }

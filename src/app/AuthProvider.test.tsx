@@ -78,9 +78,10 @@ test('a record that tells only of the latest sign of life is no new one', async 
   answerWith({ last_active_at: new Date().toISOString() });
   await act(() => session.current.refreshUser());
   expect(session.current.user).toBe(known);
-  answerWith({ active_borrows: 3 });
+  answerWith({ active_borrows: 3, role: 'admin' });
   await act(() => session.current.refreshUser());
   expect(session.current.user?.active_borrows).toBe(3);
+  expect(globalThis.__teziUserRole).toBe('admin');
 });
 
 test('a late record does not bring a signed-out member back', async () => {
@@ -118,11 +119,13 @@ test('what was saved shows at once, and no record asked for before undoes it', a
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));
   const record = { success: true, data: session.current.user };
-  let reply: (response: Response) => void = () => undefined;
-  answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const replies: ((response: Response) => void)[] = [];
+  answer('/api/auth/me', () => new Promise<Response>((resolve) => replies.push(resolve)));
   const late = session.current.refreshUser();
+  await waitFor(() => expect(replies).toHaveLength(1));
+  globalThis.fetch = network;
   await act(() => members.updateMe({ bio: 'Nouvelle bio' }));
-  reply(Response.json(record));
+  replies[0]!(Response.json(record));
   expect(await act(() => late)).toBe(true);
   expect(session.current.user).toMatchObject({ bio: 'Nouvelle bio', city: record.data?.city });
 });

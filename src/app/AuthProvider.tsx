@@ -3,6 +3,7 @@ import {
   useContext,
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useRef,
   useState,
   type ReactNode,
@@ -115,6 +116,11 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const refreshUser = async () => (await readRecord()) !== null;
 
+  // Ahead of all effects: a push that was tapped is followed in one of them.
+  useLayoutEffect(() => {
+    globalThis.__teziUserRole = user?.role;
+  }, [user?.role]);
+
   const login = async (phone: string, password: string) => {
     guardedUntil.current = Infinity;
     try {
@@ -123,7 +129,6 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       const session = startNewSession();
       await rememberMember(data.user.uuid);
       await storeTokens(data.accessToken, data.refreshToken, session);
-      globalThis.__teziUserRole = data.user.role;
       setUser(data.user);
       setUnreachable(false);
       setFailedStarts(0);
@@ -146,7 +151,6 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     // It has ended by itself meanwhile: who is there now stays.
     if (left !== currentSession()) return;
     const session = startNewSession();
-    globalThis.__teziUserRole = undefined;
     setUser(null);
     await clearTokens(session);
   };
@@ -182,13 +186,11 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       return;
     }
     clearTokens(startNewSession()).catch(ignore);
-    globalThis.__teziUserRole = undefined;
     setUser(null);
   };
 
   const takeUp = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
     if (restored.user) {
-      globalThis.__teziUserRole = restored.user.role;
       setUser(restored.user);
       announcePhone().catch(ignore);
     }
@@ -231,7 +233,6 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     const isKept = (await getToken()) !== null && (await lastMember()) === user.uuid;
     if (isKept) return;
     startNewSession();
-    globalThis.__teziUserRole = undefined;
     setUser(null);
   });
   useEffect(() => watchOtherTabs(() => void followOtherTab()), []);

@@ -44,7 +44,7 @@ export function useOwnRecord() {
   });
   useEffect(() => onOwnRecordSaved((saved) => showSaved(saved)), []);
 
-  // The record counts loans, books, reviews and friends: it follows them, whatever page is in front.
+  // The record follows what the member saves, and the loans, books, reviews and friends that it counts.
   useQuery(
     {
       ...ASKING,
@@ -53,7 +53,7 @@ export function useOwnRecord() {
       enabled: user !== null,
       initialData: user,
       staleTime: Infinity,
-      meta: { shows: ['loans', 'copies', 'reviews', 'friends'] },
+      meta: { shows: ['member', 'loans', 'copies', 'reviews', 'friends'] },
     },
     queryClient,
   );

@@ -78,7 +78,7 @@ interface Position {
 
 /** Saves a position in the member's record, with the name of its district where no city is known. */
 function useSavePosition() {
-  const { user, refreshUser } = useAuth();
+  const { user } = useAuth();
   const { showToast } = useToast();
 
   const save = async (position: Position) => {
@@ -92,7 +92,6 @@ function useSavePosition() {
         ...(place && isCityMissing && { city: place }),
       });
       if (success) {
-        await refreshUser();
         showToast(place ? `Position enregistrée — ${place}` : 'Position enregistrée', 'success');
       } else {
         showToast(

@@ -28,7 +28,6 @@ export function EmailCheck() {
 }
 
 function Check({ user }: { user: User }) {
-  const { refreshUser } = useAuth();
   const { send } = useSend();
   const isOnline = useOnlineStatus();
   // Without a network nobody could get past it: it waits for one before it comes.
@@ -38,14 +37,9 @@ function Check({ user }: { user: User }) {
   const isVisible = useTurn(isDue && !isAccepted && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
-  const verify = async (email: string) => {
-    const answer = await members.verifyEmail(email.trim());
-    if (answer.success) await refreshUser();
-    return answer;
-  };
   const submit = async () => {
     const accepted = await form.submit(({ email }) =>
-      send(() => verify(email), { failure: () => 'Erreur réseau' }),
+      send(() => members.verifyEmail(email.trim()), { failure: () => 'Erreur réseau' }),
     );
     if (accepted) setAccepted(true);
   };

@@ -3,7 +3,6 @@ import { Pressable, Text, View } from 'react-native';
 import { apiErrorMessage } from '../../../api/errors';
 import { members } from '../../../api/members';
 import type { Position } from '../../../api/places';
-import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { Icon } from '../../../components/icons/Icon';
@@ -43,14 +42,10 @@ export function PinBanner({ isSaving }: { isSaving: boolean }) {
 
 /** Saves the position that the location picker hands back, once. Tells whether it is being saved. */
 export function usePickedPosition(): boolean {
-  const { refreshUser } = useAuth();
   const { send, isBusy } = useSend();
 
-  const save = async ({ lat: latitude, lng: longitude }: Position) => {
-    const answer = await members.updateMe({ latitude, longitude });
-    if (answer.success) await refreshUser();
-    return answer;
-  };
+  const save = ({ lat: latitude, lng: longitude }: Position) =>
+    members.updateMe({ latitude, longitude });
   usePickedPoint(
     (point) =>
       void send(() => save(point), {

@@ -4,7 +4,6 @@ import type { ApiResponse } from '../../../api/client';
 import { failureOf } from '../../../api/errors';
 import { preferences, type Preferences } from '../../../api/preferences';
 import { currentSession } from '../../../api/session';
-import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -13,13 +12,6 @@ import { DEFAULT_PREFERENCES } from '../../../utils/defaultPreferences';
 
 type Changes = Partial<Preferences>;
 type Key = keyof Preferences;
-
-/** The member's own record carries them too. */
-const IN_RECORD: Key[] = [
-  'privacy_profile_visibility',
-  'privacy_show_email',
-  'privacy_show_phone',
-];
 
 const keysOf = (changes: Changes) => Object.keys(changes) as Key[];
 const pick = (all: Changes, keys: Key[]): Changes =>
@@ -89,7 +81,6 @@ const RESETTING: Texts = {
  * service did not take, and of nothing else, the stored value shows again.
  */
 export function usePreferences() {
-  const { refreshUser } = useAuth();
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const record = useRecord(['preferences'], () => sending.then(() => preferences.get()), {
@@ -108,7 +99,6 @@ export function usePreferences() {
     if (session !== currentSession()) return;
     record.change((known) => ({ ...known, ...held }));
     setUnsaved(waiting.current);
-    if (IN_RECORD.some((key) => key in held)) void attempt(refreshUser);
     if (failure) tellFailure(failure, { refusal, failure: () => text });
     else showToast(done, 'success', duration);
   };

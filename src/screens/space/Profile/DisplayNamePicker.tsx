@@ -2,7 +2,6 @@ import { ScrollView, Text } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { members } from '../../../api/members';
-import { useAuth } from '../../../app/AuthProvider';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
@@ -20,7 +19,6 @@ interface Props {
 
 /** What others read in place of the full name. A choice is saved at once. */
 export function DisplayNamePicker({ visible, user, onClose }: Props) {
-  const { refreshUser } = useAuth();
   const { send, isBusy } = useSend();
   const names = displayNamesOf(user.name);
 
@@ -28,8 +26,6 @@ export function DisplayNamePicker({ visible, user, onClose }: Props) {
     const answer = await send(() => members.updateMe({ pseudo }), {
       done: 'Display name mis à jour !',
     });
-    // Also when the answer was lost: the service may have done it.
-    refreshUser().catch(() => undefined);
     if (answer) onClose();
   };
   return (

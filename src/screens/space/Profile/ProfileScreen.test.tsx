@@ -89,6 +89,20 @@ test('what was not saved stays in the form; nothing is typed while it is on its 
   await screen.findByText('À jour');
 });
 
+test('what was saved is no failure when the record cannot be read again', async () => {
+  let isCut = false;
+  interrupt((request) =>
+    isCut && request.endsWith('/auth/me') ? new Response('<html>', { status: 502 }) : undefined,
+  );
+  await open('01');
+  await press('Passer en mode édition');
+  type('Bio', 'Je lis le soir.');
+  isCut = true;
+  await press(SAVE);
+  await screen.findByText('Profil mis à jour');
+  screen.getByText('Je lis le soir.');
+});
+
 test('unsaved entries are asked about before the preview, a theme and signing out', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   await open('01');

@@ -3,7 +3,6 @@ import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { ownAccount } from '../../../api/ownAccount';
-import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
@@ -44,7 +43,6 @@ interface Props {
 
 /** When a relay member can hand books over or take them back: the relay directory shows it. */
 export function RelayHoursSheet({ visible, user, onClose }: Props) {
-  const { refreshUser } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const isSending = isBusy();
@@ -57,8 +55,6 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
 
   const save = async (hours: string | null, done: string) => {
     const answer = await send(() => ownAccount.saveRelayHours(hours));
-    // Also when the answer was lost: the service may have done it.
-    refreshUser().catch(() => undefined);
     if (!answer) return;
     showToast(answer.message || done);
     onClose();

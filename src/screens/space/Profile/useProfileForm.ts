@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { User } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
 import { useProfileEdit } from '../../../app/ProfileEditProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useForm } from '../../../hooks/useForm';
@@ -20,7 +19,6 @@ export type ProfileForm = ReturnType<typeof useProfileForm>;
  * display name, the wizard and a pinned position change as well.
  */
 export function useProfileForm(user: User) {
-  const { refreshUser } = useAuth();
   const { showToast } = useToast();
   const saveProfile = useSaveProfile();
   const [isEditing, setEditing] = useState(false);
@@ -44,8 +42,6 @@ export function useProfileForm(user: User) {
       saveProfile(changes, { done: 'Profil mis à jour', failure: () => 'Erreur réseau' }),
     );
     if (isSaved) setEditing(false);
-    // The answer may have been lost after the service had done it.
-    else refreshUser().catch(() => undefined);
   };
 
   const close = () => {

@@ -5,6 +5,7 @@ import { useTapGuard } from '../../../components/buttons/useTapGuard';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
+import { attempt } from '../../../utils/attempt';
 import { compressImage } from '../../../utils/compressImage';
 import { askForGallery, pickPicture, type Picture } from '../../../utils/pictures';
 
@@ -46,7 +47,8 @@ export function useProfilePictures() {
     const deliver = async ({ uri }: Picture): Promise<ApiResponse> => {
       // Both are as small as a photo: the banner is a narrow strip.
       const answer = await upload({ uri: await compressImage(uri, 'avatar') });
-      if (answer.success) await refreshUser();
+      // The new one shows before the member reads that it does.
+      if (answer.success) await attempt(refreshUser);
       return answer;
     };
     await send(() => deliver(picture), {

@@ -1,5 +1,4 @@
 import { members, type OwnProfile } from '../../../api/members';
-import { useAuth } from '../../../app/AuthProvider';
 import { useSend } from '../../../hooks/useSend';
 
 const REFUSALS = new Map<string | undefined, string>([
@@ -9,14 +8,12 @@ const REFUSALS = new Map<string | undefined, string>([
 
 type Texts = Parameters<ReturnType<typeof useSend>['send']>[1];
 
-/** Changes some fields of the member's own record, and reads it again: every page shows what was saved. */
+/** Changes some fields of the member's own record: every page shows what was saved. */
 export function useSaveProfile() {
-  const { refreshUser } = useAuth();
   const { send } = useSend();
   return (changes: Partial<OwnProfile>, texts: Texts) =>
     send(async () => {
       const answer = await members.updateMe(changes);
-      if (answer.success) await refreshUser();
       return { ...answer, message: answer.message || REFUSALS.get(answer.code) };
     }, texts);
 }
