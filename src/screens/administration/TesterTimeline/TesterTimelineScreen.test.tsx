@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -59,4 +60,27 @@ test('a tester is found, and each one opens on their own events alone', async ()
   await press('Connexion. Toucher pour afficher les métadonnées');
   screen.getByText('{}');
   expect(screen.queryByText(/"loan"/)).toBeNull();
+});
+
+test("the phone's Back closes the page in front, then the tester's events", async () => {
+  const listeners: Parameters<typeof BackHandler.addEventListener>[1][] = [];
+  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.push(listener);
+    return { remove: () => void listeners.splice(listeners.indexOf(listener), 1) };
+  });
+  const pressBack = () =>
+    act(() => void listeners.toReversed().some((listener) => listener({ type: 'hardwareBackPress', timeStamp: 0 })));
+  const navigation = await openScreen('TesterTimeline', TesterTimelineScreen, {
+    phone: '034 00 000 06',
+    from: 'AdminDashboard',
+  });
+  const [tester] = await screen.findAllByRole('button', { name: /^Voir la timeline de / });
+  fireEvent.press(tester!);
+  await waitFor(() => expect(screen.queryByLabelText('Rechercher un testeur')).toBeNull());
+  act(() => navigation.navigate('About'));
+  pressBack();
+  expect(navigation.getCurrentRoute()?.name).toBe('TesterTimeline');
+  expect(screen.queryByLabelText('Rechercher un testeur')).toBeNull();
+  pressBack();
+  await screen.findByLabelText('Rechercher un testeur');
 });

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useNextStep } from '../../../hooks/useNextStep';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -20,27 +20,21 @@ interface Props {
 
 /** Enough of a book to decide whether to open its page. */
 export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
-  const [chosen, setChosen] = useState<Book | null>(null);
+  const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
       visible={book !== null}
       title="Résumé"
       snapHeight="90%"
       onClose={onClose}
-      onClosed={() => {
-        setChosen(null);
-        if (chosen) onOpenBook(chosen);
-      }}
+      onClosed={start}
       footer={
         <GoldButton
           icon="book"
           endIcon="arrow-right"
           label="Voir la fiche complète"
           accessibilityLabel={`Voir la fiche complète de ${book?.title}`}
-          onPress={() => {
-            setChosen(book);
-            onClose();
-          }}
+          onPress={() => leaveFor(() => book && onOpenBook(book))}
         />
       }
     >

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { FlatList } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MapBook } from '../../../api/places';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useNextStep } from '../../../hooks/useNextStep';
 import { Spacing } from '../../../theme/tokens';
 
 export interface BookGroup {
@@ -25,7 +25,7 @@ interface Props {
 
 export function BookGroupSheet({ group, onClose, onOpenBook }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const [chosen, setChosen] = useState<MapBook | null>(null);
+  const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
       visible={group !== null}
@@ -34,10 +34,7 @@ export function BookGroupSheet({ group, onClose, onOpenBook }: Props) {
       dimColor="rgba(0,0,0,0.6)"
       closeLabel="Fermer"
       onClose={onClose}
-      onClosed={() => {
-        setChosen(null);
-        if (chosen) onOpenBook(chosen);
-      }}
+      onClosed={start}
     >
       <FlatList
         data={group?.books}
@@ -51,10 +48,7 @@ export function BookGroupSheet({ group, onClose, onOpenBook }: Props) {
             detailLines={1}
             look="plain"
             accessibilityLabel={`Voir ${item.title}`}
-            onPress={() => {
-              setChosen(item);
-              onClose();
-            }}
+            onPress={() => leaveFor(() => onOpenBook(item))}
           />
         )}
       />

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { REACTION_EMOJI } from '../../../components/chat/reactionEmoji';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { useNextStep } from '../../../hooks/useNextStep';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -25,22 +25,16 @@ interface Props {
 
 /** What can be done with a message, for those who may. */
 export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props) {
-  const [next, setNext] = useState<(() => void) | null>(null);
+  const { leaveFor, start } = useNextStep(onClose);
   // The editor's keyboard and the question before deleting wait until the dialog has gone.
-  const choose = (action: () => void) => () => {
-    setNext(() => action);
-    onClose();
-  };
+  const choose = (action: () => void) => () => leaveFor(action);
   return (
     <CenteredDialog
       visible={message !== null}
       label="Message"
       outsideLabel="Fermer"
       onClose={onClose}
-      onClosed={() => {
-        next?.();
-        setNext(null);
-      }}
+      onClosed={start}
       style={styles.card}
     >
       {message && (
