@@ -5,8 +5,7 @@ import type { CatalogRequest } from '../../src/api/catalogRequests';
 import { logAction } from '../configuration/adminLog';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { addLoan } from '../lending/addLoan';
-import { LOAN_DAYS } from '../lending/bookQueue';
-import { accountById, isAdmin } from '../members/accounts';
+import { accountById, isAdmin, loanDays } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import type { Store } from '../store';
@@ -50,13 +49,14 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
     const [copy] = addCopies(store, title, { type: 'unknown' }, condition);
     // The declared loan begins now; where the book goes back to is settled later.
     if (loan && copy) {
+      const days = loanDays(store).usual;
       addLoan(store, copy, {
         borrowerId: memberId,
         status: 'active',
         is_retroactive: true,
         original_lender_name: loan.original_lender_name,
-        due_days: LOAN_DAYS,
-        due_date: new Date(Date.now() + LOAN_DAYS * DAY).toISOString(),
+        due_days: days,
+        due_date: new Date(Date.now() + days * DAY).toISOString(),
       });
     }
   }

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Copy, Title } from '../books/books';
+import { loanDays } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type Store, newId } from '../store';
 import type { Loan, Reservation } from './lending';
@@ -28,8 +29,7 @@ export function addLoan(store: Store, copy: Copy, request: Request): Loan {
 export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';
-  const { borrow_duration_default: days } = store.settings;
-  return addLoan(store, copy, { borrowerId: memberId, due_days: days, created_at });
+  return addLoan(store, copy, { borrowerId: memberId, due_days: loanDays(store).usual, created_at });
 }
 
 /** Puts a member at the end of a title's queue. */

@@ -1,15 +1,18 @@
 import type { BookQueue, QueueRow } from '../../src/api/books';
 import { type CatalogueEntry, type Waiting, inCirculation } from '../books/catalogue';
-import { accountById } from '../members/accounts';
+import { accountById, loanDays } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { lendersAt } from './lendersAt';
 
 const DAY = 24 * 3600 * 1000;
-export const LOAN_DAYS = 14;
 
 /** When a member of that rank can count on a copy, if all before keep it for a usual loan. */
-export function estimatedDate({ copies }: CatalogueEntry, rank: number): string | null {
+export function estimatedDate(
+  store: Store,
+  { copies }: CatalogueEntry,
+  rank: number,
+): string | null {
   const now = Date.now();
   const freeFrom = inCirculation(copies).map(({ loan }) =>
     loan?.due_date ? Math.max(now, Date.parse(loan.due_date)) : now,
@@ -17,7 +20,7 @@ export function estimatedDate({ copies }: CatalogueEntry, rank: number): string 
   if (freeFrom.length === 0) return null;
   for (let turn = 1; turn < rank; turn += 1) {
     const next = Math.min(...freeFrom);
-    freeFrom[freeFrom.indexOf(next)] = next + LOAN_DAYS * DAY;
+    freeFrom[freeFrom.indexOf(next)] = next + loanDays(store).usual * DAY;
   }
   return new Date(Math.min(...freeFrom)).toISOString();
 }
@@ -62,7 +65,7 @@ export function bookQueue(store: Store, entry: CatalogueEntry, member: Account):
   return {
     totalInQueue: queue.length,
     userPosition: rank || null,
-    estimatedDate: estimatedDate(entry, rank || queue.length + 1),
+    estimatedDate: estimatedDate(store, entry, rank || queue.length + 1),
     copiesAvailable: free.length,
     canSkipQueue: rows.some((row) => row.can_skip),
     queueMembers: rows,

@@ -4,19 +4,18 @@ import type { QueuePlace } from '../../src/api/borrows';
 import { kilometresTo } from '../books/bookRecords';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
 import { ok, okPage, readBody, readTexts, refuse } from '../http';
-import { limitsOf, pinnedPosition } from '../members/accounts';
+import { loanDays, pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { addLoan } from './addLoan';
 import { estimatedDate } from './bookQueue';
 import { BORROW_REFUSALS, borrowRefusal } from './borrowRefusal';
 import { announceRequest } from './copyChanges';
-import { hideCode } from './handoverCodes';
+import { giveUpRequest } from './endRequest';
 import { lendersTo } from './lendersAt';
 import { loanOf } from './loanOf';
 import { borrowedBy, holdingsOf, requestsTo } from './loanRecords';
 import { respond } from './respond';
-import { quotedTitle, tell } from './tell';
 
 const waitingFor = ({ queue }: CatalogueEntry, copy: KeptCopy) =>
   queue.filter(({ copyId }) => copyId === copy.id).length;
@@ -42,7 +41,7 @@ borrows.post('/', async (c) => {
   const { bookUuid, dueDays, copyUuid } = await readBody(c);
   const entry = catalogue(store).find(({ title }) => title.uuid === bookUuid);
   if (!entry) return refuse(c, 404, 'Livre introuvable.');
-  const { borrow_duration_min: least, borrow_duration_max: most } = limitsOf(store, member);
+  const { least, most } = loanDays(store);
   const days = Number(dueDays);
   if (!Number.isInteger(days) || days < least || days > most) {
     return refuse(c, 400, `Durée entre ${least} et ${most} jours`);
@@ -62,7 +61,7 @@ borrows.post('/', async (c) => {
   const isNext = rank <= entry.free.length && waitingFor(entry, copy) === 0;
   return ok<QueuePlace>(c, {
     queuePosition: isNext ? null : rank,
-    estimatedDate: estimatedDate(entry, rank),
+    estimatedDate: estimatedDate(store, entry, rank),
   });
 });
 
@@ -84,13 +83,7 @@ borrows.patch('/:uuid/cancel', (c) => {
   const { store, member } = c.var;
   const { loan, copy } = loanOf(c);
   if (loan.borrowerId !== member.id || !isAsked(loan)) return refuse(c, 409, OVER);
-  loan.status = 'cancelled';
-  hideCode(store, loan);
-  tell(store, lendersTo(store, member.id, copy.place), copy, {
-    type: 'borrow_request_expired',
-    title: 'Demande annulée',
-    body: `${member.name} ne demande plus ${quotedTitle(store, copy)}.`,
-  });
+  giveUpRequest(store, loan, copy);
   return ok(c);
 });
 

@@ -6,6 +6,18 @@ import { lendersTo } from './lendersAt';
 import type { Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
+/** The borrower wants the book no more, and whoever keeps it hears so. */
+export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
+  hideCode(store, request);
+  request.status = 'cancelled';
+  const borrower = accountById(store, request.borrowerId);
+  tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
+    type: 'borrow_request_expired',
+    title: 'Demande annulée',
+    body: `${borrower?.name} ne demande plus ${quotedTitle(store, copy)}.`,
+  });
+}
+
 /** Ends a request in the members' place; the copy stays where it is. */
 export function endRequest(store: Store, request: Loan, copy: Copy): void {
   hideCode(store, request);

@@ -12,11 +12,11 @@ export function keeperAt(store: Store, place: Place): Account | undefined {
 
 /**
  * Who hands over what a place keeps, and gets the requests for it: its keeper, or the
- * administrators where there is none.
+ * administrators where there is none, or none who can sign in.
  */
 export function lendersAt(store: Store, place: Place): Account[] {
   const keeper = keeperAt(store, place);
-  return keeper ? [keeper] : store.accounts.filter(isAdmin);
+  return keeper?.status === 'active' ? [keeper] : store.accounts.filter(isAdmin);
 }
 
 /** The same for one borrower: who shows the code and who scans it are never the same member. */

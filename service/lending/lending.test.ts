@@ -164,6 +164,21 @@ test('a return that nobody scans is off after a day, and its code with it', asyn
   expect(await scan(RELAY, data.token)).toMatchObject({ success: false });
 });
 
+test('while a relay member is suspended, books go to others, and the administrators lend out theirs', async () => {
+  const { store, read, act, copyOf, lend } = association();
+  lend('Candide', 11);
+  lend('Cyrano de Bergerac', 1, { uuid: 'asked', status: 'pending', due_date: null });
+  copyOf('Cyrano de Bergerac')!.place = { type: 'depot', id: 1 };
+  const isAsked = async () =>
+    (await read<Borrow[]>(ADMIN, '/api/borrows/requests?limit=200')).some(({ uuid }) => uuid === 'asked');
+  expect(await isAsked()).toBe(false);
+  store.accounts.find(({ id }) => id === 3)!.status = 'suspended';
+  expect(await isAsked()).toBe(true);
+  const toRelay = { returnToType: 'depot', returnToId: 1 };
+  expect(await act(OTHER, 'Candide', 'return', toRelay)).toMatchObject({ success: false });
+  expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({ success: true });
+});
+
 test('a relay member closes a loan alone, unless members wait, and receives no own return', async () => {
   const { as, copyOf, act, uuidOf, loanOf } = association();
   const own = { returnToType: 'depot', returnToId: 1 };

@@ -19,6 +19,9 @@ export interface Receiver {
   isRedirected?: boolean;
 }
 
+/** Whoever is suspended or gone can scan no code. */
+const canReceive = (member?: Account): member is Account => member?.status === 'active';
+
 /** The nearest relay point that somebody else runs. */
 function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
   const from = pinnedPosition(borrower);
@@ -26,7 +29,7 @@ function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
     .flatMap((point) => {
       const place = { type: 'depot' as const, id: point.id };
       const member = keeperAt(store, place);
-      if (!point.is_active || !member || member === borrower) return [];
+      if (!point.is_active || !canReceive(member) || member === borrower) return [];
       return { member, place, isRedirected: true, distance: distanceKm(from, point) ?? 0 };
     })
     .sort((a, b) => a.distance - b.distance)[0];
@@ -42,7 +45,7 @@ export function returnReceiver(
   if (type === 'org') {
     const { manager_id: managerId } = store.organization;
     const member = managerId ? accountById(store, managerId) : undefined;
-    if (member && member !== borrower) return { member, place: { type: 'unknown' } };
+    if (canReceive(member) && member !== borrower) return { member, place: { type: 'unknown' } };
     return nearestRelay(store, borrower) ?? 'Personne ne peut recevoir ce livre pour le moment.';
   }
   const place: Place | undefined =
@@ -55,7 +58,7 @@ export function returnReceiver(
           .filter((account) => [account.uuid, String(account.id)].includes(id))
           .map((account) => ({ type: 'member' as const, id: account.id }))[0];
   const member = place && keeperAt(store, place);
-  if (!place || !member) return "Ce relais n'accepte pas les retours. Choisissez-en un autre.";
+  if (!place || !canReceive(member)) return "Ce relais n'accepte pas les retours. Choisissez-en un autre.";
   if (member === borrower) {
     return "Vous ne pouvez pas recevoir votre propre retour : clôturez l'emprunt sans QR.";
   }

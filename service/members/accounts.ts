@@ -37,13 +37,19 @@ export function ratingOf(store: Store, { id }: Account): number {
   return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
 }
 
+/** How long a loan usually lasts, and may last. Each is set by itself: the longest holds against the others. */
+export function loanDays({ settings }: Store) {
+  const most = settings.borrow_duration_max;
+  const least = Math.min(settings.borrow_duration_min, most);
+  return { usual: Math.min(Math.max(settings.borrow_duration_default, least), most), least, most };
+}
+
 /** How much a member may borrow, and for how long: as decided for everyone, unless said for them. */
-export function limitsOf({ settings }: Store, { borrow_limit }: Account) {
-  const { borrow_duration_min: least, borrow_duration_max: most } = settings;
+export function limitsOf(store: Store, { borrow_limit }: Account) {
+  const { usual, least, most } = loanDays(store);
   return {
-    borrow_limit: borrow_limit ?? settings.borrow_limit,
-    // The usual length is what a request starts with: another limit must not have it refused.
-    borrow_duration_default: Math.min(Math.max(settings.borrow_duration_default, least), most),
+    borrow_limit: borrow_limit ?? store.settings.borrow_limit,
+    borrow_duration_default: usual,
     borrow_duration_min: least,
     borrow_duration_max: most,
   };

@@ -2,9 +2,10 @@ import { type Context, Hono } from 'hono';
 
 import { isPassword } from '../auth/passwords';
 import { endSessions } from '../auth/sessions';
-import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
+import { copiesAt, isAsked, isHandedOver, keptCopies } from '../books/catalogue';
 import { statusBetween } from '../friends/friendship';
 import { ok, readTexts, refuse } from '../http';
+import { giveUpRequest } from '../lending/endRequest';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { relieve } from '../relayPoints/relieve';
@@ -26,14 +27,13 @@ function refusalOf({ var: { store, member } }: C, password: string): string | nu
 
 /** What waits for the member waits no more. */
 function dropRequests(store: Store, { id }: Account): void {
-  const isAsked = ({ status }: { status: string }) =>
-    ['pending', 'accepted', 'waiting', 'confirmed'].includes(status);
-  store.loans
-    .filter((loan) => loan.borrowerId === id && isAsked(loan))
-    .forEach((loan) => Object.assign(loan, { status: 'cancelled' }));
+  for (const request of store.loans.filter((loan) => loan.borrowerId === id && isAsked(loan))) {
+    const copy = store.copies.find((each) => each.id === request.copyId);
+    if (copy) giveUpRequest(store, request, copy);
+  }
   store.reservations
-    .filter((row) => row.memberId === id && isAsked(row))
-    .forEach((row) => Object.assign(row, { status: 'cancelled' }));
+    .filter(({ memberId, status }) => memberId === id && ['waiting', 'confirmed'].includes(status))
+    .forEach((row) => (row.status = 'cancelled'));
 }
 
 /** The row stays for the reviews and loans that name it; what it said of the person goes. */

@@ -41,7 +41,7 @@ test('with another password this phone stays signed in, and the others leave', a
   expect(await signIn(phone, passwords.newPassword)).toMatchObject({ success: true });
 });
 
-test('nobody leaves with a book in hand; friends hear of who does', async () => {
+test('nobody leaves with a book in hand; lenders and friends hear of who does', async () => {
   const { store, send, signIn } = testClient();
   await signIn('034 00 000 01');
   const refusal = await send('POST', `${ME}/disable`, { password: 'demo-1234' });
@@ -51,7 +51,12 @@ test('nobody leaves with a book in hand; friends hear of who does', async () => 
   expect(wrong.message).toBe('Mot de passe incorrect.');
   const { id: requesterId, name } = accountByPhone(store, '034 00 000 76')!;
   store.friendships.push({ requesterId, receiverId: 2, status: 'accepted', created_at: '' });
+  const bookUuid = store.titles.find(({ title }) => title === 'Candide')?.uuid;
+  expect(await send('POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({ success: true });
   expect(await send('DELETE', ME, { password: 'demo-1234' })).toMatchObject({ success: true });
   expect(await signIn('034 00 000 76')).toMatchObject({ success: false });
-  expect(store.notifications.at(-1)).toMatchObject({ accountId: 2, body: `${name} a supprimé son compte.` });
+  expect(store.notifications.slice(-2)).toMatchObject([
+    { accountId: 2, body: `${name} ne demande plus « Candide ».` },
+    { accountId: 2, body: `${name} a supprimé son compte.` },
+  ]);
 });

@@ -43,7 +43,7 @@ prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
           borrower_name: borrower?.name ?? '',
           borrower_phone: borrower?.phone ?? null,
           queue_position: rank,
-          estimated_available_date: estimatedDate(entry, rank),
+          estimated_available_date: estimatedDate(store, entry, rank),
           condition_state: copy.condition_state,
         };
       }),
