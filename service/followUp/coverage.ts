@@ -1,5 +1,6 @@
 import type { CoverageProposal, CoveredZone, SuiviCoverage } from '../../src/api/followUp';
 import { rounded } from '../books/bookRecords';
+import { copiesAt, keptCopies } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import type { Store } from '../store';
 import { SATURATED, relaysOf } from './relays';
@@ -14,8 +15,8 @@ const CANDIDATES = 2;
 const TITLES = 3;
 
 function candidates(store: Store, { members }: Zone): CoverageProposal['candidates'] {
-  const heldBy = ({ id }: { id: number }) =>
-    store.copies.filter(({ place }) => place.type === 'member' && place.id === id).length;
+  const copies = keptCopies(store);
+  const heldBy = ({ id }: { id: number }) => copiesAt(copies, { type: 'member', id }).length;
   return members
     .filter((member) => !member.is_relay_member)
     .map((member) => ({ uuid: member.uuid, name: member.name, livres: heldBy(member) }))

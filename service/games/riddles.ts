@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { CycleDay, DailyRiddle, RiddleGuessResult } from '../../src/api/riddles';
+import { calendarDay } from '../../src/utils/dates';
 import type { Title } from '../books/books';
 import { folded } from '../folded';
 import { ok, readTexts, refuse } from '../http';
@@ -29,7 +30,7 @@ const FIRST = 120;
 const ANSWERS = ['Candide', 'Bel-Ami', 'Germinal', 'Le Petit Prince', "L'Étranger"];
 
 /** The date in Madagascar, where a riddle begins at midnight. */
-export const today = () => new Date(Date.now() + 3 * 3600_000).toISOString().slice(0, 10);
+export const today = () => calendarDay(Date.now());
 
 const riddleOfToday = ({ riddleStart }: Store) =>
   FIRST + Math.floor((Date.now() - Date.parse(riddleStart[0]?.started_at ?? '')) / DAY);

@@ -1,11 +1,12 @@
 import { Hono } from 'hono';
 
 import type { ReadingGoal } from '../../src/api/activity';
+import { calendarDay } from '../../src/utils/dates';
 import { ok, readBody, refuse } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { booksOfYear } from './readBooks';
-import { dayOf, yearOf } from './readingDays';
+import { yearOf } from './readingDays';
 
 const DAY = 24 * 3600 * 1000;
 const YEAR = 365;
@@ -17,7 +18,7 @@ export function goalOf(store: Store, memberId: number, year: number): ReadingGoa
   const target = goal?.target ?? 0;
   const read = booksOfYear(store, memberId, year).length;
   // Today counts whole, as it does where the member chooses a goal.
-  const days = (Date.parse(dayOf(Date.now())) - Date.UTC(year, 0, 0)) / DAY;
+  const days = (Date.parse(calendarDay(Date.now())) - Date.UTC(year, 0, 0)) / DAY;
   const projected = Math.round((read / Math.min(YEAR, Math.max(1, days))) * YEAR);
   return {
     year,

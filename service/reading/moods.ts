@@ -1,10 +1,8 @@
 import { Hono } from 'hono';
 
 import type { Mood } from '../../src/api/ownAccount';
-import { ok, readBody } from '../http';
+import { ok, readBody, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
-
-const textOf = (value: unknown) => (typeof value === 'string' && value !== '' ? value : null);
 
 export const moods = new Hono<MemberEnv>();
 moods.use(membersOnly);
@@ -15,7 +13,7 @@ moods.get('/', (c) =>
 
 moods.patch('/', async (c) => {
   const { mood, quote } = await readBody(c);
-  const chosen: Mood = { mood: textOf(mood), quote: textOf(quote)?.slice(0, 200) ?? null };
+  const chosen: Mood = { mood: textOrNull(mood), quote: textOrNull(quote)?.slice(0, 200) ?? null };
   c.var.store.moods.set(c.var.member.id, chosen);
   return ok(c, chosen);
 });

@@ -2,6 +2,7 @@ import type { ReadingGoal, Streak, YearRecap } from '../../src/api/activity';
 import type { BadgeSummary } from '../../src/api/badges';
 import type { ReadingHeatmapDay, ServiceWeek } from '../../src/api/readingSessions';
 import { testClient } from '../testClient';
+import { yearOf } from './readingDays';
 
 const ME = '/api/users/me';
 
@@ -22,7 +23,7 @@ test('a finished session counts for the day, the week and the streak', async () 
 test('goal, recap and badges tell the same of a year', async () => {
   const { send, signIn } = testClient();
   await signIn('034 00 000 01');
-  const year = new Date().getFullYear();
+  const year = yearOf(Date.now());
   await send('POST', `${ME}/goal`, { target_books: 50, year });
   const { data: goal } = await send<ReadingGoal>('GET', `${ME}/goal`);
   const { data: recap } = await send<YearRecap>('GET', `${ME}/recap/${year}`);

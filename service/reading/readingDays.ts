@@ -1,18 +1,14 @@
+import { calendarDay } from '../../src/utils/dates';
 import type { Store } from '../store';
 
-const HOUR = 3600 * 1000;
-const DAY = 24 * HOUR;
+const DAY = 24 * 3600 * 1000;
 
-/** The calendar day in Madagascar, written "2026-06-15". */
-export const dayOf = (time: string | number) =>
-  new Date(new Date(time).getTime() + 3 * HOUR).toISOString().slice(0, 10);
-
-export const yearOf = (time: string | number) => Number(dayOf(time).slice(0, 4));
+export const yearOf = (time: string | number) => Number(calendarDay(time).slice(0, 4));
 
 /** The days on which a member read, in order. */
 export function readingDays(store: Store, memberId: number): string[] {
   const own = store.readingSessions.filter((session) => session.memberId === memberId);
-  return [...new Set(own.map(({ started_at: at }) => dayOf(at)))].sort();
+  return [...new Set(own.map(({ started_at: at }) => calendarDay(at)))].sort();
 }
 
 /** For each day, how many in a row there were with it. */
@@ -29,7 +25,7 @@ export function runs(days: string[]): number[] {
 export function streakOf(store: Store, memberId: number) {
   const days = readingDays(store, memberId);
   const lengths = runs(days);
-  const isActive = (days.at(-1) ?? '') >= dayOf(Date.now() - DAY);
+  const isActive = (days.at(-1) ?? '') >= calendarDay(Date.now() - DAY);
   return {
     current_streak_days: isActive ? (lengths.at(-1) ?? 0) : 0,
     longest_streak_days: Math.max(0, ...lengths),

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { MonthlyCount, YearRecap } from '../../src/api/activity';
+import { calendarDay } from '../../src/utils/dates';
 import { groupBy } from '../groupBy';
 import { ok, refuse } from '../http';
 import type { Account } from '../members/members';
@@ -9,7 +10,7 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { goalOf } from './goals';
 import { booksOfYear } from './readBooks';
-import { dayOf, readingDays, runs, yearOf } from './readingDays';
+import { readingDays, runs, yearOf } from './readingDays';
 
 /** What occurs, the most frequent first. */
 const counted = (values: (string | null)[]) =>
@@ -17,9 +18,9 @@ const counted = (values: (string | null)[]) =>
     .map(([name, rows]) => ({ name, count: rows.length }))
     .sort((a, b) => b.count - a.count);
 
-const monthOf = (time: string) => Number(dayOf(time).slice(5, 7));
+const monthOf = (time: string) => Number(calendarDay(time).slice(5, 7));
 
-export function recapOf(store: Store, member: Account, year: number): YearRecap {
+function recapOf(store: Store, member: Account, year: number): YearRecap {
   const closed = store.pastRecaps.find((row) => row.memberId === member.id && row.year === year);
   if (closed) return closed.recap;
   const books = booksOfYear(store, member.id, year);

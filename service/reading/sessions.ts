@@ -2,12 +2,13 @@ import { Hono } from 'hono';
 
 import type { ActivityTrendPoint } from '../../src/api/activity';
 import type { ReadingHeatmapDay } from '../../src/api/readingSessions';
+import { calendarDay } from '../../src/utils/dates';
 import { isHandedOver, tookPlace } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import { ok, readBody, refuse } from '../http';
 import { badgesOf } from '../rewards/badgeStates';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { dayOf, readingDays, streakOf } from './readingDays';
+import { readingDays, streakOf } from './readingDays';
 
 const DAY = 24 * 3600 * 1000;
 const LONGEST_SESSION = DAY;
@@ -51,11 +52,11 @@ sessions.post('/reading-session', async (c) => {
 
 sessions.get('/reading-sessions/week', (c) => {
   const { store, member } = c.var;
-  const today = dayOf(Date.now());
+  const today = calendarDay(Date.now());
   const weekday = (new Date(today).getUTCDay() + 6) % 7;
   const monday = new Date(Date.parse(today) - weekday * DAY).toISOString().slice(0, 10);
   const own = store.readingSessions.filter(
-    ({ memberId, started_at: at }) => memberId === member.id && dayOf(at) >= monday,
+    ({ memberId, started_at: at }) => memberId === member.id && calendarDay(at) >= monday,
   );
   return ok(c, {
     week_start: monday,
@@ -67,7 +68,7 @@ sessions.get('/reading-sessions/week', (c) => {
 sessions.get('/reading-sessions/heatmap', (c) => {
   const { store, member } = c.var;
   const own = store.readingSessions.filter(({ memberId }) => memberId === member.id);
-  const days = [...groupBy(own, ({ started_at: at }) => dayOf(at))].map(
+  const days = [...groupBy(own, ({ started_at: at }) => calendarDay(at))].map(
     ([date, rows]): ReadingHeatmapDay => ({
       date,
       pages: rows.reduce((sum, { pages }) => sum + pages, 0),
@@ -85,9 +86,9 @@ sessions.get('/activity-trend', (c) => {
   const own = store.loans.filter((loan) => loan.borrowerId === member.id && tookPlace(loan));
   const dates = own.flatMap((loan) => [loan.created_at, loan.returned_at ?? []].flat());
   const reviews = store.reviews.filter(({ memberId }) => memberId === member.id);
-  const actions = [...dates, ...reviews.map((review) => review.created_at)].map(dayOf);
+  const actions = [...dates, ...reviews.map((review) => review.created_at)].map(calendarDay);
   const points = Array.from({ length: WEEK }, (_, index): ActivityTrendPoint => {
-    const date = dayOf(Date.now() - (WEEK - 1 - index) * DAY);
+    const date = calendarDay(Date.now() - (WEEK - 1 - index) * DAY);
     const done = actions.filter((day) => day === date).length;
     return {
       date,
