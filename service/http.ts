@@ -61,6 +61,10 @@ export async function readBody(c: Context): Promise<Record<string, unknown>> {
 /** A field without anything written in it is none. */
 export const textOrNull = (value: unknown) => (typeof value === 'string' && value.trim()) || null;
 
+/** What a table has under a name that somebody sent: "constructor" is none, though every object has one. */
+export const named = <Value>(table: Record<string, Value>, name?: string | null): Value | undefined =>
+  name && Object.hasOwn(table, name) ? table[name] : undefined;
+
 /** The named fields of the request as texts: numbers written out, anything else "". */
 export async function readTexts<Name extends string>(
   c: Context,
@@ -78,6 +82,10 @@ export function positionOf(c: Context): Position | null {
   const lng = parseFloat(c.req.query('lng') ?? '');
   return Math.abs(lat) <= 90 && Math.abs(lng) <= 180 ? { lat, lng } : null;
 }
+
+/** The device's address; nothing when called in process. */
+export const callerOf = ({ env }: { env?: Env['Bindings'] }): string | null =>
+  env?.incoming?.socket.remoteAddress?.replace('::ffff:', '') ?? null;
 
 /** A flag of the query, written 1 or true. */
 export const isOn = (value?: string) => value === '1' || value === 'true';

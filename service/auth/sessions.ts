@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Context } from 'hono';
 
 import { daysAgo } from '../demoValues';
-import type { Env } from '../http';
+import { type Env, callerOf } from '../http';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
 import { type Store, newId } from '../store';
@@ -25,7 +25,7 @@ export function openSession(c: Context<Env>, account: Account) {
     id: newId(store),
     accountId: account.id,
     userAgent: c.req.header('user-agent') ?? null,
-    ip: c.env?.incoming?.socket.remoteAddress?.replace('::ffff:', '') ?? null,
+    ip: callerOf(c),
     created_at: new Date().toISOString(),
     expires_at: daysAgo(-LIFETIME),
     refreshToken: newToken(),

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 
+import { callerOf } from '../http';
 import { isAdmin } from '../members/accounts';
 import type { MemberEnv } from '../signedIn';
 import { newId } from '../store';
@@ -25,7 +26,7 @@ export function logAction(c: Context<MemberEnv>, action: string, target?: string
     action,
     adminId: member.id,
     target_key: target === undefined ? null : String(target),
-    ip_address: c.env?.incoming?.socket.remoteAddress?.replace('::ffff:', '') ?? null,
+    ip_address: callerOf(c),
     created_at: new Date().toISOString(),
   });
 }

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { AuditLogEntry } from '../../src/api/configuration';
-import { okPage } from '../http';
+import { named, okPage } from '../http';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import type { Store } from '../store';
@@ -16,20 +16,20 @@ const FAMILIES: Record<string, RegExp> = {
   logins: /^login/,
 };
 
-export function logEntry(store: Store, { adminId, ...row }: LoggedAction): AuditLogEntry {
+function logEntry(store: Store, { adminId, ...row }: LoggedAction): AuditLogEntry {
   const admin = accountById(store, adminId);
   return { ...row, admin_id: adminId, admin_name: admin?.name, admin_email: admin?.email };
 }
 
-/** The latest first. */
-export const logged = (store: Store, family?: RegExp) =>
-  store.adminLog
+/** The actions of a family, or all where there is none of that name: the latest first. */
+export function logged(store: Store, name?: string): AuditLogEntry[] {
+  const family = named(FAMILIES, name);
+  return store.adminLog
     .filter(({ action }) => !family || family.test(action))
     .sort((a, b) => b.created_at.localeCompare(a.created_at))
     .map((row) => logEntry(store, row));
+}
 
 export const logs = new Hono<MemberEnv>();
 
-logs.get('/', adminsOnly, (c) =>
-  okPage(c, logged(c.var.store, FAMILIES[c.req.query('filter') ?? ''])),
-);
+logs.get('/', adminsOnly, (c) => okPage(c, logged(c.var.store, c.req.query('filter'))));

@@ -33,7 +33,7 @@ secrets.get('/', (c) => {
 
 secrets.get('/audit', (c) => {
   const most = Number(c.req.query('limit')) || 50;
-  return ok(c, logged(c.var.store, /_secret$|^rotate_key$/).slice(0, most));
+  return ok(c, logged(c.var.store, 'secrets').slice(0, most));
 });
 
 secrets.get('/:key/reveal', (c) => {

@@ -46,8 +46,7 @@ routes.get('/requests', (c) => {
     requests.flatMap(({ requesterId, created_at }) => {
       const requester = accountById(store, requesterId);
       if (!requester) return [];
-      const { uuid, city, avatar_url } = requester;
-      const name = nameFor(member, requester);
+      const { uuid, name, city, avatar_url } = summaryFor(member, store, requester);
       return { requester_uuid: uuid, uuid, name, city, avatar_url, created_at };
     }),
   );

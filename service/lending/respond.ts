@@ -1,4 +1,5 @@
 import type { Copy } from '../books/books';
+import { named } from '../http';
 import { accountById, isAdmin } from '../members/accounts';
 import type { Store } from '../store';
 import { hideCode } from './handoverCodes';
@@ -43,7 +44,7 @@ export function respond(
   action: string,
   reason: string,
 ): boolean {
-  const answer = ANSWERS[action];
+  const answer = named(ANSWERS, action);
   if (!answer) return false;
   const { status, body, ...news } = answer;
   const why = reason && ` Motif : ${reason}`;

@@ -68,6 +68,11 @@ test('nobody acts on themselves or on a super-administrator, and only those on a
   expect(data.find((row) => row.uuid === uuid(1))).toMatchObject({ days_remaining: 7 });
   expect(await send('PATCH', `/api/admin/members/${uuid(1)}/reactivate`, {})).toMatchObject({ success: true });
   expect((await signIn(MEMBER)).data.user).toMatchObject({ status: 'active' });
+  // An administrator again: what a super-administrator decided, no other one takes back.
+  await signIn(SUPER);
+  expect(await suspend(90)).toBe(true);
+  await signIn(ADMIN);
+  expect(await send('PATCH', `/api/admin/members/${uuid(90)}/reactivate`, {})).toMatchObject({ success: false });
 });
 
 test('an administrator who writes stays one, and a setting is felt at once', async () => {
@@ -77,11 +82,12 @@ test('an administrator who writes stays one, and a setting is felt at once', asy
   await send('POST', `/api/contributors/${uuid(2)}/promote`, {});
   await send('PATCH', '/api/admin/settings/borrow_limit', { value: '7' });
   await send('PATCH', '/api/admin/settings/borrow_duration_max', { value: '10' });
+  await send('PATCH', '/api/admin/settings/borrow_duration_min', { value: '20' });
   expect(await send('PATCH', '/api/admin/settings/borrow_limit', { value: '99' })).toMatchObject({ success: false });
   await send('PATCH', `/api/admin/members/${uuid(2)}/promote-relay`, {});
   await signIn('034 00 000 02');
   const { data } = await send<User>('GET', '/api/auth/me');
-  expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7, borrow_duration_default: 10 });
+  expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7, borrow_duration_default: 10, borrow_duration_min: 10 });
   const { data: bell } = await send<Notification[]>('GET', '/api/notifications');
   // Leads to the member's space, where the hours are.
   expect(bell[0]).toMatchObject({ type: 'account_update', data: { action: 'relay_promotion' } });

@@ -49,14 +49,13 @@ function suspendedMember(store: Store, account: Account): SuspendedMember {
   } as SuspendedMember;
 }
 
+const SUPER_ONLY = 'Seul un super-administrateur peut agir sur un administrateur.';
+
 /** Whom an administrator may not act on, and why. */
 export function protectedFrom(admin: Account, target: Account): string | null {
   if (target === admin) return 'Vous ne pouvez pas agir sur votre propre compte.';
   if (target.role === 'super_admin') return 'Un super-administrateur est intouchable ici.';
-  if (isAdmin(target) && admin.role !== 'super_admin') {
-    return 'Seul un super-administrateur peut agir sur un administrateur.';
-  }
-  return null;
+  return isAdmin(target) && admin.role !== 'super_admin' ? SUPER_ONLY : null;
 }
 
 /**
@@ -126,6 +125,8 @@ memberSanctions.patch('/:uuid/reactivate', (c) => {
   const { store, member: admin } = c.var;
   const target = memberOf(c);
   if (!isShutOut(target)) return refuse(c, 409, "Ce membre n'est pas suspendu.");
+  // Whoever may not suspend an administrator lifts no suspension of one either.
+  if (isAdmin(target) && admin.role !== 'super_admin') return refuse(c, 409, SUPER_ONLY);
   Object.assign(target, {
     status: 'active',
     suspended_until: null,

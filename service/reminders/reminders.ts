@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono';
 
 import type { BorrowReminder, SentMails } from '../../src/api/reminders';
 import { logAction } from '../configuration/adminLog';
-import { ok, okPage, readTexts, refuse } from '../http';
+import { named, ok, okPage, readTexts, refuse } from '../http';
 import { tell } from '../lending/tell';
 import { type MemberEnv, adminsOnly, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
@@ -47,7 +47,7 @@ function noteReminder(c: Context<MemberEnv>, { loan, borrower }: DueLoan): void 
 
 routes.post('/:uuid/notify', async (c) => {
   const { store } = c.var;
-  const type = CHANNELS[(await readTexts(c, 'channel')).channel];
+  const type = named(CHANNELS, (await readTexts(c, 'channel')).channel);
   const due = namedLoan(c);
   if (!type) return refuse(c, 400, 'Choisissez un canal de notification.');
   if (!due) return refuse(c, 409, IS_BACK);

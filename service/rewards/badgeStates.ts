@@ -1,7 +1,9 @@
 import type { BadgeCatalogEntry } from '../../src/api/badges';
 import { tookPlace } from '../books/catalogue';
+import { groupBy } from '../groupBy';
+import { named } from '../http';
 import type { Account } from '../members/members';
-import { booksOfYear } from '../reading/readBooks';
+import { readBooks } from '../reading/readBooks';
 import { readingDays, runs, yearOf } from '../reading/readingDays';
 import type { Store } from '../store';
 import { challengeProgress, published } from './challengeProgress';
@@ -11,8 +13,6 @@ const borrowed = (store: Store, id: number) =>
   store.loans.filter((loan) => loan.borrowerId === id && tookPlace(loan)).map((loan) => loan.created_at);
 const reviewed = (store: Store, id: number) =>
   store.reviews.filter(({ memberId }) => memberId === id).map((review) => review.created_at);
-const returned = (store: Store, id: number) =>
-  booksOfYear(store, id, yearOf(Date.now())).map((book) => book.returned_at);
 
 const after =
   (count: number, timesOf: (store: Store, id: number) => string[]) =>
@@ -24,6 +24,13 @@ const runOf = (length: number) => (store: Store, id: number) => {
   return days[runs(days).indexOf(length)] ?? null;
 };
 
+/** Reached in any one year: the badge is not lost at its end. */
+const inOneYear = (count: number) => (store: Store, id: number) => {
+  const years = groupBy(readBooks(store, id), ({ returned_at: at }) => yearOf(at));
+  const full = [...years.values()].find(({ length }) => length >= count);
+  return full?.[count - 1]?.returned_at ?? null;
+};
+
 /** Badges that members reach by counting: since when a member has it. */
 const REACHED: Record<string, (store: Store, id: number) => string | null> = {
   first_borrow: after(1, borrowed),
@@ -33,7 +40,7 @@ const REACHED: Record<string, (store: Store, id: number) => string | null> = {
   streak_30: runOf(30),
   streak_100: runOf(100),
   reviewer_5: after(5, reviewed),
-  reader_of_year_100: after(100, returned),
+  reader_of_year_100: inOneYear(100),
 };
 
 interface BadgeState {
@@ -55,7 +62,7 @@ export function badgesOf(store: Store, { id }: Account): BadgeState[] {
   );
   return store.badges.map((badge) => ({
     badge,
-    since: since.get(badge.badge_key) ?? REACHED[badge.badge_key]?.(store, id) ?? null,
+    since: since.get(badge.badge_key) ?? named(REACHED, badge.badge_key)?.(store, id) ?? null,
   }));
 }
 
@@ -71,7 +78,7 @@ export function experienceOf(store: Store, account: Account) {
   };
   const ofActions = store.xpRules
     .filter((rule) => !!rule.is_active)
-    .reduce((sum, rule) => sum + rule.xp_points * (counts[rule.source_type ?? ''] ?? 0), 0);
+    .reduce((sum, rule) => sum + rule.xp_points * (named(counts, rule.source_type) ?? 0), 0);
   const given = awardsOf(store, id).reduce((sum, { xp_points: points }) => sum + points, 0);
   const direct = ofActions + given + store.xpPerReview * (counts.review ?? 0);
   return { badge_xp: ofBadges, direct_xp: direct, total_xp: ofBadges + direct };

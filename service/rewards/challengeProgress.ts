@@ -1,5 +1,6 @@
 import type { GameDefinition } from '../../src/api/games';
 import { tookPlace } from '../books/catalogue';
+import { named } from '../http';
 import { readBooks } from '../reading/readBooks';
 import { streakOf } from '../reading/readingDays';
 import type { Store } from '../store';
@@ -32,7 +33,7 @@ export function challengeProgress(store: Store, memberId: number, game: GameDefi
     (row) => row.memberId === memberId && row.code === game.code,
   );
   const target = game.target ?? 1;
-  const count = PROGRESS[game.progress_type ?? ''];
+  const count = named(PROGRESS, game.progress_type);
   const progress = (joined && count?.(store, memberId, joined.joined_at)) ?? 0;
   if (joined && !joined.completed_at && progress >= target) {
     const now = new Date().toISOString();

@@ -1,0 +1,32 @@
+import type { BadgeSummary } from '../../src/api/badges';
+import type { UserChallenge } from '../../src/api/readingChallenges';
+import { testClient } from '../testClient';
+
+const ME = '/api/users/me';
+
+test('a badge for the books of one year outlasts it', async () => {
+  const { store, send, signIn } = testClient();
+  await signIn('034 00 000 02');
+  const year = new Date().getUTCFullYear() - 1;
+  const [loan] = store.loans;
+  for (let id = 1; id <= 100; id += 1) {
+    const returned_at = `${year}-06-15T09:00:00.000Z`;
+    store.loans.push({ ...loan!, id, uuid: `read-${id}`, borrowerId: 2, status: 'returned', returned_at });
+  }
+  const { data } = await send<BadgeSummary>('GET', `${ME}/badges`);
+  expect(data.unlocked).toContainEqual(expect.objectContaining({ badge_key: 'reader_of_year_100' }));
+});
+
+test('what counts in no known way stands at nothing, whatever it is called', async () => {
+  const { send, signIn } = testClient();
+  const name = 'constructor';
+  await signIn('034 00 000 06');
+  await send('POST', '/api/games/admin', { code: 'new', title: 'Défi', progress_type: name, is_published: 1 });
+  await send('POST', '/api/games/admin/badges', { badge_key: name, name: 'Badge' });
+  await signIn('034 00 000 01');
+  await send('POST', `${ME}/challenges/new/join`);
+  const { data: challenges } = await send<UserChallenge[]>('GET', `${ME}/challenges`);
+  expect(challenges.find(({ id }) => id === 'new')).toMatchObject({ joined: true, progress: 0 });
+  const { data: badges } = await send<BadgeSummary>('GET', `${ME}/badges`);
+  expect(badges.locked).toContainEqual(expect.objectContaining({ badge_key: name }));
+});
