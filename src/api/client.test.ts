@@ -43,6 +43,14 @@ test('a file comes after a renewal too, and a refusal is not taken for one', asy
   expect(await api.file('/api/list.pdf')).toEqual({ success: false, message: 'Non' });
 });
 
+test('a file that is cut off on its way is fetched again', async () => {
+  const cut = new ReadableStream({ start: (body) => body.error(new TypeError('terminated')) });
+  const answers = [new Response(cut), new Response('whole')];
+  globalThis.fetch = async () => answers.shift()!;
+  const { data } = await api.file('/api/list.pdf');
+  expect(Buffer.from(data!).toString()).toBe('whole');
+});
+
 test.each([
   [401, 'SESSION_EXPIRED', null, 1],
   [404, 'SESSION_EXPIRED', null, 1],

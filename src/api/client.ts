@@ -83,7 +83,12 @@ function reportSession(session: number, status?: BlockingStatus) {
 }
 
 async function readBody(answer: Response, isFile: boolean): Promise<unknown> {
-  return isFile && answer.ok ? { success: true, data: await answer.arrayBuffer() } : readJson(answer);
+  if (!isFile || !answer.ok) return readJson(answer);
+  const data = await answer.arrayBuffer().catch(() => {
+    // Cut off on its way: it is fetched again like any other answer that was lost.
+    throw new NetworkError();
+  });
+  return { success: true, data };
 }
 
 async function readAnswer(answer: Response, session: number, isFile: boolean): Promise<unknown> {

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../api/errors';
 import { members } from '../../api/members';
+import { currentSession } from '../../api/session';
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Button } from '../../components/buttons/Button';
@@ -83,7 +84,10 @@ function useSavePosition() {
 
   const save = async (position: Position) => {
     showToast('Position reçue — enregistrement…', 'success');
+    const session = currentSession();
     const found = await reverseGeocodeQuartier(position.latitude, position.longitude);
+    // Another member may have signed in meanwhile.
+    if (session !== currentSession()) return;
     const place = found?.localite ?? '';
     const isCityMissing = !user?.city?.trim();
     try {
