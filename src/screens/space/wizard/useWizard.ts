@@ -90,11 +90,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
       const latest = search ? (await search)(entries) : entries;
       const isPhotoSaved = await savePhoto(latest);
       const isRestSaved = await saveRest(latest);
-      if (!isPhotoSaved || !isRestSaved) {
-        // One of the two may have arrived.
-        void attempt(onDone);
-        return;
-      }
+      if (!isPhotoSaved || !isRestSaved) return;
       if (latest.lang === 'fr' && lang !== 'fr') await setLang('fr');
       showToast('Profil complété');
       await attempt(onDone);
