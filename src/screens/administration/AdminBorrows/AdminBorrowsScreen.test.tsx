@@ -56,6 +56,10 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
   fireEvent.changeText(await screen.findByPlaceholderText(/^Ou saisir/), '61');
   await press('Confirmer');
   await screen.findByText('Entrez un nombre de jours entre 1 et 60.');
+  await press('Annuler');
+  await openLoan('Bel-Ami');
+  await press("Prolonger l'emprunt de Bel-Ami");
+  expect((await screen.findByPlaceholderText(/^Ou saisir/)).props.value).toBe('');
   await press('Ajouter 14 jours');
   await press('Confirmer');
   expect(dialogs()).toEqual([

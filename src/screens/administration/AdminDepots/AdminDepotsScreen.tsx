@@ -93,7 +93,7 @@ export function AdminDepotsScreen() {
             depot={item}
             isBusy={isBusy(String(item.id))}
             onToggle={() => toggle(item)}
-            onEdit={() => setEdited({ ...item })}
+            onEdit={() => setEdited(item)}
           />
         )}
       />

@@ -21,7 +21,7 @@ import { useSheetForm } from '../shared/useSheetForm';
 import { wrongHours } from './wrongHours';
 
 interface Props {
-  /** Open while there is one: another object at each opening. */
+  /** The sheet is open while there is one. */
   depot: Depot | null;
   onClose: () => void;
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
