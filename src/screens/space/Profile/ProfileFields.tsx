@@ -6,7 +6,6 @@ import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -16,7 +15,8 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yText } from '../../../utils/a11y';
 import { boundQuotes } from '../../../utils/boundQuotes';
-import { GENRES_ALL } from '../../../utils/genres';
+import { GenreChoice } from './GenreChoice';
+import { MOST_GENRES } from './profileForm';
 import type { ProfileForm } from './useProfileForm';
 
 const INTRODUCTION =
@@ -148,20 +148,13 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
       </Group>
 
       <Group icon="tag" title="Préférences">
-        <FieldLabel>{`Genres préférés (${genres.length}/5)`}</FieldLabel>
+        <FieldLabel>{`Genres préférés (${genres.length}/${MOST_GENRES})`}</FieldLabel>
         <Text style={[texts.small, styles.hint]}>Aidez-nous à vous recommander des livres.</Text>
-        <ChipGroup
-          title="Genres préférés"
-          isTitleHidden
+        <GenreChoice
           isRow
-          options={GENRES_ALL.map((genre) => ({
-            key: genre,
-            label: genre,
-            accessibilityLabel: `${genres.includes(genre) ? 'Retirer' : 'Ajouter'} le genre ${genre}`,
-          }))}
           chosen={genres}
           disabled={isSending}
-          onPress={form.toggleGenre}
+          onChange={(preferred_genres) => form.change({ preferred_genres })}
         />
       </Group>
     </View>

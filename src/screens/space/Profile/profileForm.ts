@@ -7,6 +7,7 @@ import { parseGenres } from '../../../utils/genres';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
 
 const TEXTS = ['email', 'city', 'address', 'bio', 'facebook_profile'] as const;
+export const MOST_GENRES = 5;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const PSEUDO = /^[A-Za-zÀ-ÿ0-9 _.'‘’-]{3,50}$/;
 

@@ -10,8 +10,6 @@ import { askBeforeTabCloses } from '../../../platform/tabClosing';
 import { changesOf, isPseudoRefused, problemsOf, valuesOf, type ProfileValues } from './profileForm';
 import { useSaveProfile } from './useSaveProfile';
 
-const MOST_GENRES = 5;
-
 export type ProfileForm = ReturnType<typeof useProfileForm>;
 
 /**
@@ -23,7 +21,7 @@ export function useProfileForm(user: User) {
   const saveProfile = useSaveProfile();
   const [isEditing, setEditing] = useState(false);
   const form = useForm({ start: valuesOf(user) });
-  const { values, change } = form;
+  const { values } = form;
   const changes = changesOf(values, user);
   const problems = isEditing ? problemsOf(values, user) : {};
   const hasChanges = isEditing && Object.keys(changes).length > 0;
@@ -73,17 +71,6 @@ export function useProfileForm(user: User) {
   const [gate] = useState(createGate);
   useEffect(() => gate.keep(beforeLeaving));
 
-  const { preferred_genres: chosen } = values;
-  const toggleGenre = (genre: string) => {
-    if (chosen.includes(genre)) {
-      change({ preferred_genres: chosen.filter((other) => other !== genre) });
-    } else if (chosen.length < MOST_GENRES) {
-      change({ preferred_genres: [...chosen, genre] });
-    } else {
-      showToast('Maximum 5 genres préférés', 'error');
-    }
-  };
-
   return {
     ...form,
     /** For an `Input`, with what is wrong with it now. */
@@ -100,7 +87,6 @@ export function useProfileForm(user: User) {
     leave: () => beforeLeaving(close),
     beforeLeaving: gate.pass,
     save,
-    toggleGenre,
   };
 }
 

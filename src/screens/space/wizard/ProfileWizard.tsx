@@ -3,12 +3,13 @@ import { Text, View } from 'react-native';
 import type { User } from '../../../api/auth';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { LayerPage } from '../../../components/sheets/LayerPage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { useWizard } from './useWizard';
 import { STEPS } from './wizardEntries';
@@ -64,9 +65,7 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
               </Text>
             </View>
           </View>
-          <View style={styles.track}>
-            <View style={[styles.done, { width: `${(100 * (place + 1)) / STEPS.length}%` }]} />
-          </View>
+          <ProgressBar percent={(100 * (place + 1)) / STEPS.length} height={3} />
         </>
       }
       footer={
@@ -112,8 +111,6 @@ const styles = themedStyles(() => ({
     padding: Spacing.sm,
   },
   titles: { flex: 1 },
-  track: { height: 3, backgroundColor: Colors.borderFaint },
-  done: { height: '100%', borderRadius: Radius.full, backgroundColor: Colors.gold },
   subtitle: { textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1 },

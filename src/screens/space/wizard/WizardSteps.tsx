@@ -3,7 +3,6 @@ import { Pressable, Text, View } from 'react-native';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
-import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -14,10 +13,11 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yChoice, a11yHidden } from '../../../utils/a11y';
 import { compressImage } from '../../../utils/compressImage';
-import { GENRES_ALL, genreIcon } from '../../../utils/genres';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
-import { LONGEST_BIO, LONGEST_CITY, MOST_GENRES, type WizardEntries } from './wizardEntries';
+import { GenreChoice } from '../Profile/GenreChoice';
+import { MOST_GENRES } from '../Profile/profileForm';
+import { LONGEST_BIO, LONGEST_CITY, type WizardEntries } from './wizardEntries';
 
 interface StepProps {
   entries: WizardEntries;
@@ -94,32 +94,13 @@ export const BioStep = ({ entries: { bio }, onChange }: StepProps) => (
   </>
 );
 
-export function GenresStep({ entries: { genres }, onChange }: StepProps) {
-  const { showToast } = useToast();
-  const toggle = (genre: string) => {
-    if (genres.includes(genre)) onChange({ genres: genres.filter((other) => other !== genre) });
-    else if (genres.length < MOST_GENRES) onChange({ genres: [...genres, genre] });
-    else showToast('Maximum 5 genres préférés', 'error');
-  };
-  return (
-    <>
-      <Text style={texts.medium}>{`${genres.length}/${MOST_GENRES} sélectionnés`}</Text>
-      <ChipGroup
-        title="Genres préférés"
-        isTitleHidden
-        options={GENRES_ALL.map((name) => ({
-          key: name,
-          label: name,
-          icon: genreIcon(name),
-          accessibilityLabel: `${genres.includes(name) ? 'Retirer' : 'Ajouter'} le genre ${name}`,
-        }))}
-        chosen={genres}
-        onPress={toggle}
-      />
-      <Hint>Vos genres favoris alimentent le moteur de recommandation.</Hint>
-    </>
-  );
-}
+export const GenresStep = ({ entries: { genres }, onChange }: StepProps) => (
+  <>
+    <Text style={texts.medium}>{`${genres.length}/${MOST_GENRES} sélectionnés`}</Text>
+    <GenreChoice chosen={genres} onChange={(next) => onChange({ genres: next })} />
+    <Hint>Vos genres favoris alimentent le moteur de recommandation.</Hint>
+  </>
+);
 
 interface CityProps extends StepProps {
   isLocating: boolean;

@@ -5,10 +5,10 @@ import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import { parseGenres } from '../../../utils/genres';
 import type { Picture } from '../../../utils/pictures';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
+import { MOST_GENRES } from '../Profile/profileForm';
 
 export const LONGEST_BIO = 300;
 export const LONGEST_CITY = 100;
-export const MOST_GENRES = 5;
 
 /** What the wizard asks for. */
 export interface WizardEntries {
