@@ -16,7 +16,7 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHidden, a11yText } from '../../../utils/a11y';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { initialsOf } from '../Profile/initials';
-import { DialogHeader } from './DialogHeader';
+import { DialogHeader } from '../shared/DialogHeader';
 import { PreviewDetails } from './PreviewDetails';
 import { Experience, RarestBadges } from './PreviewRewards';
 

@@ -11,7 +11,7 @@ import { shareText } from '../../../platform/shareText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { DialogHeader } from './DialogHeader';
+import { DialogHeader } from '../shared/DialogHeader';
 
 interface Props {
   visible: boolean;

@@ -4,7 +4,7 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { activity, type ReadingGoal } from '../../../api/activity';
 import { currentSession } from '../../../api/session';
 import { Button } from '../../../components/buttons/Button';
-import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -12,8 +12,9 @@ import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
+import { DialogHeader } from '../shared/DialogHeader';
 import { GoalForecast } from './GoalForecast';
 import { appendGoalChange, loadGoalHistory, type GoalChange } from './goalHistory';
 import { GoalHistoryBox } from './GoalHistoryBox';
@@ -106,17 +107,7 @@ export function GoalEditor({ goal, onSaved }: Props) {
         onClose={close}
         style={styles.card}
       >
-        <View style={styles.head}>
-          <Icon name="target" size={20} />
-          <Text {...a11yHdr()} style={[texts.title, styles.grows]}>{`Objectif ${year}`}</Text>
-          <IconTouchable
-            name="x"
-            size={20}
-            color={Colors.textMuted}
-            accessibilityLabel="Fermer"
-            onPress={close}
-          />
-        </View>
+        <DialogHeader icon="target" title={`Objectif ${year}`} closeLabel="Fermer" onClose={close} />
         <ScrollView style={styles.scroller} contentContainerStyle={styles.body}>
           <View style={styles.stepper}>
             <Step icon="minus" label="Diminuer l'objectif" onPress={() => step(-1)} />
@@ -173,14 +164,6 @@ const Step = ({ icon, label, onPress }: { icon: IconName; label: string; onPress
 const styles = themedStyles(() => ({
   trigger: { alignSelf: 'flex-start' },
   card: { maxWidth: 360, maxHeight: '92%' },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.sm,
-    paddingTop: Spacing.sm,
-    paddingLeft: Spacing.md,
-    paddingRight: Spacing.sm,
-  },
   grows: { flex: 1 },
   scroller: { flexGrow: 0, flexShrink: 1 },
   body: { gap: Spacing.md, padding: Spacing.md },
