@@ -14,7 +14,7 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { clockText, durationText, elapsedOf, speedText, weekOf } from './stopwatch';
-import { useStopwatch, type EndedSession } from './useStopwatch';
+import { useStopwatch } from './useStopwatch';
 
 const SECOND = 1000;
 const PAGE_DIGITS = 4;
@@ -27,7 +27,7 @@ const STATES = {
 
 interface Props {
   /** A session has ended, and its sending too. */
-  onSessionEnd?: (session: EndedSession) => void;
+  onSessionEnd: () => void;
 }
 
 /** Times the member's reading, and tells what the week came to. */

@@ -1,7 +1,7 @@
 const DAY = 24 * 3600 * 1000;
 const YEAR = 365;
 
-export interface GoalProjection {
+interface GoalProjection {
   /** Books at the end of the year, if it goes on as it has. */
   projectedTotal: number;
   /** How much of the goal is reached, up to 100. */

@@ -1,10 +1,8 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
-
 import type { IconName } from '../../../components/icons/Icon';
 import { Colors } from '../../../theme/tokens';
 
 /** What members feel like reading. */
-export interface ReadingMoodChoice {
+interface ReadingMoodChoice {
   id: string;
   label: string;
   description: string;
@@ -67,16 +65,3 @@ export const getMoods = (): ReadingMoodChoice[] => [
 
 /** Undefined for none, and for an id that the app does not know. */
 export const moodOf = (id?: string | null) => getMoods().find((mood) => mood.id === id);
-
-const MOOD_KEY = 'tezi-reading-mood';
-const QUOTE_KEY = 'tezi-reading-mood-quote';
-
-/** The mood's id as this phone last knew it, for the time before the service has answered. */
-export const storedMood = () => AsyncStorage.getItem(MOOD_KEY).catch(() => null);
-export const storedQuote = () => AsyncStorage.getItem(QUOTE_KEY).catch(() => null);
-
-const write = (key: string, text: string | null) =>
-  text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
-
-export const storeMood = (id: string | null) => write(MOOD_KEY, id);
-export const storeQuote = (text: string | null) => write(QUOTE_KEY, text);

@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ownAccount, type Mood } from '../../../api/ownAccount';
@@ -5,9 +6,16 @@ import { currentSession } from '../../../api/session';
 import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
 import { readNote, writeNote } from './ownNotes';
-import { moodOf, storedMood, storedQuote, storeMood, storeQuote } from './moods';
+import { moodOf } from './moods';
 
 const ignore = () => undefined;
+
+/** As this phone last knew them, for the time before the service has answered. */
+const MOOD_KEY = 'tezi-reading-mood';
+const QUOTE_KEY = 'tezi-reading-mood-quote';
+const stored = (key: string) => AsyncStorage.getItem(key).catch(() => null);
+const store = (key: string, text: string | null) =>
+  text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
 let latest: Mood | null = null;
 let sending: Promise<unknown> = Promise.resolve();
@@ -54,19 +62,19 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
 
   useEffect(() => {
     const load = async () => {
-      const words = await storedQuote();
+      const words = await stored(QUOTE_KEY);
       // Whoever chooses before the service has answered keeps their own words.
       setQuote(words ?? '');
-      const mood = await storedMood();
+      const mood = await stored(MOOD_KEY);
       const isUnsent = await readNote('mood-unsent');
       if (isUnsent && isAwaited.current) save({ mood, quote: mood && words });
       const known = await askMood();
       if (!isAwaited.current) return;
       if (known) {
-        await storeMood(known.mood);
-        await storeQuote(known.quote);
+        await store(MOOD_KEY, known.mood);
+        await store(QUOTE_KEY, known.quote);
       }
-      const own = known ?? { mood: moodOf(await storedMood())?.id ?? null, quote: words };
+      const own = known ?? { mood: moodOf(await stored(MOOD_KEY))?.id ?? null, quote: words };
       if (isAwaited.current) show(own);
     };
     isAwaited.current = true;
@@ -87,14 +95,14 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
     const words = quote || (next?.quote ?? '');
     setMood(next?.id ?? null);
     setQuote(words);
-    storeMood(next?.id ?? null).catch(ignore);
-    if (words !== quote) storeQuote(words).catch(ignore);
+    store(MOOD_KEY, next?.id ?? null).catch(ignore);
+    if (words !== quote) store(QUOTE_KEY, words).catch(ignore);
     onMoodChange?.(next?.id ?? null);
     save({ mood: next?.id ?? null, quote: next ? words : null });
   };
 
   const saveQuote = () => {
-    storeQuote(quote).catch(ignore);
+    store(QUOTE_KEY, quote).catch(ignore);
     save({ mood, quote });
   };
 

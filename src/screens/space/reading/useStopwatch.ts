@@ -22,13 +22,8 @@ import {
   type Stopwatch,
 } from './stopwatch';
 
-export interface EndedSession {
-  durationMs: number;
-  pages: number;
-}
-
 /** Times the member's reading. The phone's own record is the truth: it outlives the page and the app. */
-export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
+export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
   const { send } = useSend();
   const { week, addSession } = useReadingWeek();
@@ -91,7 +86,7 @@ export function useStopwatch(onSessionEnd?: (session: EndedSession) => void) {
           done: isShort ? pagesAdded(pages) : undefined,
         });
       }
-      onSessionEnd?.({ durationMs, pages });
+      onSessionEnd();
     },
   };
 }
