@@ -1,5 +1,4 @@
-import type { User } from '../../../api/auth';
-import { isSet } from '../../../api/auth';
+import { isSet, type User } from '../../../api/auth';
 import type { IconName } from '../../../components/icons/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
 import type { Colors } from '../../../theme/tokens';
@@ -19,7 +18,7 @@ export interface Counts {
 }
 
 /** The pages that the dashboard opens by name alone. */
-export type PlainRoute =
+type PlainRoute =
   | 'AdminPendingMembers'
   | 'AdminCatalogRequests'
   | 'AdminRoles'

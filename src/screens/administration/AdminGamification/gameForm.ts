@@ -40,7 +40,7 @@ export function gameValues(opening: GameOpening | null) {
     isPublished: game ? isSet(game.is_published) : true,
   };
 }
-export type GameValues = ReturnType<typeof gameValues>;
+type GameValues = ReturnType<typeof gameValues>;
 
 /** Why a game cannot be saved, or what is sent of it. */
 export function gameOf(values: GameValues): GameDefinition | string {

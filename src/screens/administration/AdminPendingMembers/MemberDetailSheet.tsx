@@ -46,7 +46,7 @@ async function askFor(member: AdminMember) {
 /** A registration in full, with what tells whether to let the person in. */
 export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject, onJudged }: Props) {
   const navigation = useAppNavigation();
-  const shown = useLastKnown(member ?? undefined);
+  const shown = useLastKnown(member);
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet

@@ -4,12 +4,13 @@ import { Text, View } from 'react-native';
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import { tellChanged } from '../../../api/changes';
 import type { ApiResponse } from '../../../api/client';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { promiseBatch } from '../../../utils/promiseBatch';
 
 interface Progress {
@@ -65,7 +66,7 @@ export function useBulkDecision(listed: readonly AdminMember[], onEnd: () => voi
 
 /** How far a run has come. Nothing closes it but its end. */
 export function BatchProgress({ progress }: { progress: Progress | null }) {
-  const { processed = 0, total = 0 } = useLastKnown(progress ?? undefined) ?? {};
+  const { processed = 0, total = 0 } = useLastKnown(progress) ?? {};
   return (
     <CenteredDialog visible={progress !== null} locked label="Traitement en cours…">
       <View style={styles.card}>
@@ -73,9 +74,7 @@ export function BatchProgress({ progress }: { progress: Progress | null }) {
         <Text accessibilityLiveRegion="polite" style={texts.muted}>
           {`${processed}/${total} traités`}
         </Text>
-        <View style={styles.track}>
-          <View style={[styles.fill, { width: `${total > 0 ? (100 * processed) / total : 0}%` }]} />
-        </View>
+        <ProgressBar percent={total > 0 ? (100 * processed) / total : 0} />
       </View>
     </CenteredDialog>
   );
@@ -83,6 +82,4 @@ export function BatchProgress({ progress }: { progress: Progress | null }) {
 
 const styles = themedStyles(() => ({
   card: { gap: 12, padding: Spacing.lg },
-  track: { height: 8, overflow: 'hidden', borderRadius: 4, backgroundColor: Colors.bgCardDeep },
-  fill: { height: 8, backgroundColor: Colors.gold },
 }));

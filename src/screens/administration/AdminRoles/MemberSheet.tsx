@@ -31,7 +31,7 @@ interface Props {
 
 /** A member's three roles, each with its own switch. */
 export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }: Props) {
-  const shown = useLastKnown(member ?? undefined);
+  const shown = useLastKnown(member);
   return (
     <BottomSheet
       visible={member !== null}

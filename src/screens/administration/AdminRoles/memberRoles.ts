@@ -3,7 +3,7 @@ import { isSet } from '../../../api/auth';
 import type { IconName } from '../../../components/icons/Icon';
 import type { Tone } from '../../../components/notices/tones';
 
-export const isAdministrator = ({ role, is_admin }: AdminMember) =>
+const isAdministrator = ({ role, is_admin }: AdminMember) =>
   role === 'admin' || role === 'super_admin' || isSet(is_admin);
 
 export const isSuperAdministrator = ({ role, user_role, is_super_admin }: AdminMember) =>

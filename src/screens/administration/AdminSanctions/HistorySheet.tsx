@@ -18,7 +18,7 @@ interface Props {
 
 /** How often a member was suspended before, and by whom. */
 export function HistorySheet({ history, onClose }: Props) {
-  const { user, sanctions = [] } = useLastKnown(history ?? undefined) ?? {};
+  const { user, sanctions = [] } = useLastKnown(history) ?? {};
   return (
     <BottomSheet
       visible={history !== null}

@@ -33,7 +33,7 @@ const figureOf: Record<Sort, (actor: SuiviActor) => number> = {
   demandes: ({ demandesEnAttente }) => countOf(demandesEnAttente),
 };
 
-export const chosenHolders = (actors: SuiviActor[], { filter, sort }: HolderChoice) =>
+const chosenHolders = (actors: SuiviActor[], { filter, sort }: HolderChoice) =>
   actors.filter(isShown[filter]).sort((a, b) => figureOf[sort](b) - figureOf[sort](a));
 
 interface Props {

@@ -5,14 +5,13 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
+import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { type Figure, FigureCells } from './Figures';
 import { useContactActor } from './useContactActor';
-
-type Translate = ReturnType<typeof useLanguage>['t'];
 
 function priorityOf(priority: CoverageProposal['priority'], t: Translate) {
   switch (priority) {
