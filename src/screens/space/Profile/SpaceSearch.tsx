@@ -8,7 +8,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
-import type { SpaceSearchEntry } from './SpaceSearchEntry';
+import type { SpaceSearchEntry } from './useSpaceSearch';
 import { SEGMENTS } from './useSegments';
 
 const BEFORE_FOCUS = 100;

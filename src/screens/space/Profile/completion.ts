@@ -17,7 +17,7 @@ function daysSinceJoining({ joined_at, created_at }: User, now: number): number 
   return joined ? Math.floor((now - Date.parse(joined)) / DAY) : 0;
 }
 
-export interface Completion {
+interface Completion {
   missing: ProfileItem[];
   /** How many items are there, of all. */
   done: number;

@@ -5,9 +5,8 @@ import type { ScrollView, View } from 'react-native';
 import type { TabParams } from '../../../app/navigation/params';
 import type { Tab } from '../../../components/inputs/SegmentedTabs';
 import type { SettingsPart } from '../account/AccountTab';
-import type { SpaceSearchEntry } from './SpaceSearchEntry';
 
-export type Segment = SpaceSearchEntry['tab'];
+export type Segment = 'profile' | 'settings';
 
 export const SEGMENTS: (Tab<Segment> & { key: Segment })[] = [
   { key: 'profile', label: 'Profil', icon: 'user' },

@@ -5,7 +5,15 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import type { IconName } from '../../../components/icons/Icon';
 import type { SettingsPart } from '../account/AccountTab';
 import type { useAccountActions } from '../account/useAccountActions';
-import type { SpaceSearchEntry } from './SpaceSearchEntry';
+import type { Segment } from './useSegments';
+
+/** Something that the search over the member's space leads to. */
+export interface SpaceSearchEntry {
+  label: string;
+  icon: IconName;
+  tab: Segment;
+  action: () => void;
+}
 
 /** What the activity section leads to, in its order. */
 const ACTIVITY_SHORTCUT_LABELS = [
@@ -24,7 +32,7 @@ const ACTIVITY_SHORTCUT_LABELS = [
 interface Ways {
   user: User;
   account: ReturnType<typeof useAccountActions>;
-  show: (segment: SpaceSearchEntry['tab']) => void;
+  show: (segment: Segment) => void;
   showPart: (part: SettingsPart) => void;
 }
 
@@ -69,7 +77,7 @@ interface Doors extends Pick<Ways, 'account' | 'showPart'> {
 /** Everything that can be found, in the order in which it is listed. */
 function indexOf(user: User, { navigation, account, showProfile, showPart }: Doors) {
   const entriesOf =
-    (tab: SpaceSearchEntry['tab']) =>
+    (tab: Segment) =>
     (...rows: [label: string, icon: IconName, action: () => void][]): SpaceSearchEntry[] =>
       rows.map(([label, icon, action]) => ({ label, icon, tab, action }));
   const profile = entriesOf('profile');

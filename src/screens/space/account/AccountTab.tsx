@@ -7,7 +7,6 @@ import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SectionCard } from '../../../components/lists/SectionCard';
-import { useToast } from '../../../feedback/ToastProvider';
 import { longPress } from '../../../platform/longPress';
 import { appVersion, settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
@@ -31,7 +30,6 @@ interface Props {
 export function AccountTab({ account, onOpenPreview, refOf }: Props) {
   const navigation = useAppNavigation();
   const { isLeaving } = useAuth();
-  const { showToast } = useToast();
   return (
     <View style={styles.page}>
       <ChoiceRow
@@ -56,11 +54,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
         onPress={onOpenPreview}
       />
       <View ref={refOf('security')} collapsable={false}>
-        <SecuritySection
-          onPasswordChanged={() =>
-            showToast('Mot de passe modifié — vous avez été déconnecté(e) des autres appareils.')
-          }
-        />
+        <SecuritySection />
       </View>
       <ChoiceRow
         style={styles.row}

@@ -7,18 +7,16 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { ChangePasswordModal } from './ChangePasswordModal';
 
-interface Props {
-  onPasswordChanged: () => void;
-}
-
 /** Where the member is signed in, and the password. */
-export function SecuritySection({ onPasswordChanged }: Props) {
+export function SecuritySection() {
+  const { showToast } = useToast();
   const navigation = useAppNavigation();
   const [isChanging, setChanging] = useState(false);
   return (
@@ -48,7 +46,9 @@ export function SecuritySection({ onPasswordChanged }: Props) {
       <ChangePasswordModal
         visible={isChanging}
         onClose={() => setChanging(false)}
-        onSuccess={onPasswordChanged}
+        onSuccess={() =>
+          showToast('Mot de passe modifié — vous avez été déconnecté(e) des autres appareils.')
+        }
       />
     </View>
   );

@@ -5,7 +5,7 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { useReadingDays, useStreak } from '../Profile/spaceData';
-import type { SpaceSearchEntry } from '../Profile/SpaceSearchEntry';
+import type { SpaceSearchEntry } from '../Profile/useSpaceSearch';
 import { ReadingSessionTimer } from '../reading/ReadingSessionTimer';
 import { StreakHeatmap } from '../reading/StreakHeatmap';
 import { FriendFeedCard } from './FriendFeedCard';
