@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { games as calls } from '../../../api/games';
 import { Button } from '../../../components/buttons/Button';
+import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yField } from '../../../utils/a11y';
+import { frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { NETWORK_ERROR } from './entries';
 import { numberOf } from './entryRules';
@@ -68,14 +68,14 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
               Points XP gagnés par un membre pour chaque revue publiée (0 = désactivé)
             </Text>
           </View>
-          <TextInput
-            {...a11yField('XP par revue de lecture')}
-            value={shown}
+          <Input
+            accessibilityLabel="XP par revue de lecture"
             placeholder="5"
-            placeholderTextColor={Colors.textMuted}
             keyboardType="numeric"
+            value={shown}
             onChangeText={(text) => setTyped(text.replace(/\D/g, ''))}
             style={styles.field}
+            inputStyle={styles.points}
           />
           <Button
             size="card"
@@ -114,16 +114,6 @@ const styles = themedStyles(() => ({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   texts: { flex: 1 },
-  field: {
-    width: 64,
-    minHeight: 44,
-    borderWidth: 1,
-    borderColor: Colors.border,
-    borderRadius: Radius.sm,
-    backgroundColor: Colors.bgInput,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 16,
-    textAlign: 'center',
-  },
+  field: { width: 64, marginBottom: 0 },
+  points: { paddingHorizontal: 4, textAlign: 'center' },
 }));

@@ -1,12 +1,12 @@
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminSetting } from '../../../api/configuration';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
+import { Input } from '../../../components/inputs/Input';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yField } from '../../../utils/a11y';
+import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 
 interface Props {
@@ -124,15 +124,14 @@ interface FieldProps {
 }
 
 const ValueField = ({ label, value, placeholder, isNumber, isChanged, onType }: FieldProps) => (
-  <TextInput
-    {...a11yField(label)}
-    value={value}
+  <Input
+    accessibilityLabel={label}
     placeholder={placeholder}
-    placeholderTextColor={Colors.textMuted}
     keyboardType={isNumber ? 'numeric' : 'default'}
-    maxFontSizeMultiplier={1.4}
+    value={value}
     onChangeText={onType}
-    style={[styles.field, isChanged && styles.changed]}
+    style={styles.field}
+    inputStyle={isChanged && styles.changed}
   />
 );
 
@@ -146,18 +145,6 @@ const styles = themedStyles(() => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   label: { flex: 1 },
   italic: { fontStyle: 'italic' },
-  field: {
-    flex: 1,
-    minWidth: 0,
-    minHeight: 44,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: Colors.border,
-    borderRadius: Radius.sm,
-    backgroundColor: Colors.bgInput,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 16,
-  },
+  field: { flex: 1, minWidth: 0, marginBottom: 0 },
   changed: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
 }));

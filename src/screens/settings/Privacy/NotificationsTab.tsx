@@ -1,12 +1,11 @@
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { fieldFrame } from '../../../components/inputs/fieldFrame';
 import { Icon } from '../../../components/icons/Icon';
+import { Input } from '../../../components/inputs/Input';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yField } from '../../../utils/a11y';
 import { PreferenceSwitches, type TabProps } from './PreferenceSwitches';
 
 /** What the member is told of, and how. */
@@ -103,17 +102,15 @@ interface HourFieldProps {
 }
 
 const HourField = ({ label, placeholder, value, onChange }: HourFieldProps) => (
-  <TextInput
-    {...a11yField(label)}
-    value={value ?? ''}
-    onChangeText={(text) => onChange(text.trim() || null)}
+  <Input
+    accessibilityLabel={label}
     placeholder={placeholder}
-    placeholderTextColor={Colors.textFaint}
-    selectionColor={Colors.gold}
     keyboardType="numbers-and-punctuation"
     maxLength={5}
-    maxFontSizeMultiplier={1.4}
+    value={value ?? ''}
+    onChangeText={(text) => onChange(text.trim() || null)}
     style={styles.hour}
+    inputStyle={styles.digits}
   />
 );
 
@@ -121,5 +118,6 @@ const styles = themedStyles(() => ({
   quiet: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1, gap: 2 },
   hours: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
-  hour: { ...fieldFrame.box, ...fieldFrame.text, width: 84, minHeight: 44, paddingHorizontal: 4, textAlign: 'center' },
+  hour: { width: 84, marginBottom: 0 },
+  digits: { paddingHorizontal: 4, textAlign: 'center' },
 }));
