@@ -14,12 +14,14 @@ test('a member types a few letters and opens the book', async (t) => {
   await search.fill('monte cri');
   await page.getByText('1 livre(s) trouvé(s)').waitFor();
   await page.getByRole('tablist').first().waitFor({ state: 'hidden' });
-  const author = await page.getByText('Alexandre Dumas').locator('visible=true').boundingBox();
+  // The home tab behind it may show the author too.
+  const book = page.getByRole('button', {
+    name: /^Le Comte de Monte-Cristo par Alexandre Dumas/,
+  });
+  const author = await book.getByText('Alexandre Dumas').boundingBox();
   assert.ok(author && author.y + author.height < 350);
   // A slow finger: nothing moves away under it.
-  await page
-    .getByRole('button', { name: /^Le Comte de Monte-Cristo par Alexandre Dumas/ })
-    .click({ delay: 450 });
+  await book.click({ delay: 450 });
   await page.waitForURL(/\/book\//);
   await page.getByRole('heading', { name: 'Le Comte de Monte-Cristo' }).waitFor();
 });
