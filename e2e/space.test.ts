@@ -18,7 +18,7 @@ test('what a relay member changes of the profile, others see', async (t) => {
   await page.getByRole('tab', { name: /^Mode horaires fixes/ }).click();
   await page.getByRole('checkbox', { name: 'Ouvrir le Sam' }).click();
   await button('Enregistrer mes horaires de disponibilité').click();
-  await page.getByText('Sam 8h-17h').waitFor();
+  await page.getByText('Sam 8h-17h', { exact: true }).waitFor();
 
   await button('Éditer mon profil').click();
   await page.getByLabel('Bio', { exact: true }).fill('Sonnez deux fois.');
