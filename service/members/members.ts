@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import type { User } from '../../src/api/auth';
 import type { HolderCandidate } from '../../src/api/copies';
 import type { FoundMember } from '../../src/api/relayPoints';
+import { looksLikeEmail } from '../../src/utils/looksLikeEmail';
 import { copyRecord } from '../books/bookRecords';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
@@ -63,7 +64,7 @@ routes.get('/users/stats', (c) => {
 routes.post('/users/me/verify-email', membersOnly, async (c) => {
   const { store, member } = c.var;
   const email = (await readTexts(c, 'email')).email.trim().toLowerCase();
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return refuse(c, 400, 'Adresse email invalide.');
+  if (!looksLikeEmail(email)) return refuse(c, 400, 'Adresse email invalide.');
   const isTaken = store.accounts.some(
     (each) => each !== member && each.email?.toLowerCase() === email,
   );

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono';
 
+import { looksLikeEmail } from '../../src/utils/looksLikeEmail';
 import { parseWeeklyHours } from '../../src/utils/openingHours';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -32,9 +33,7 @@ ownProfile.patch('/', async (c) => {
   }
   if ('email' in body) {
     const email = textOrNull(body.email)?.trim() ?? null;
-    if (email && !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
-      return refuse(c, 400, 'Adresse email invalide.');
-    }
+    if (email && !looksLikeEmail(email)) return refuse(c, 400, 'Adresse email invalide.');
     if (email && others.some((account) => isSame(account.email, email))) {
       return refuse(c, 409, 'Cet email est déjà utilisé.', { code: 'EMAIL_ALREADY_USED' });
     }

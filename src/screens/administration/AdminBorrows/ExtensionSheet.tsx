@@ -15,7 +15,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 

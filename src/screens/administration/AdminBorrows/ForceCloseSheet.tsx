@@ -8,7 +8,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { isHandedOver } from './loanFacts';
 import type { Destinations } from './useDestinations';

@@ -13,7 +13,7 @@ import { alert } from '../../../platform/alert';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { queueCountOf } from './loanFacts';
 import { useDecision } from './useDecision';

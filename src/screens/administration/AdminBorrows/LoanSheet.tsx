@@ -9,11 +9,11 @@ import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { FactRow } from '../../../components/texts/FactRow';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { ForceCloseSheet } from './ForceCloseSheet';
 import {
   authorOf,
@@ -31,6 +31,7 @@ import {
   titleOf,
   type Person,
 } from './loanFacts';
+import { LoanBlock } from './LoanBlock';
 import { PersonBlock } from './PersonBlock';
 import { useForcedClosing } from './useForcedClosing';
 import { WaitingLine } from './WaitingLine';
@@ -135,15 +136,14 @@ function Dates({ loan }: { loan: AdminBorrowRow }) {
   ];
   const count = extensionsOf(loan);
   return (
-    <View style={styles.block}>
-      <SectionTitle look="capitals" level={3}>
-        Dates
-      </SectionTitle>
+    <LoanBlock title="Dates">
       {dates.map(({ label, date, isLate }) => (
-        <View key={label} style={styles.fact}>
-          <Text style={texts.small}>{label}</Text>
-          <Text style={[texts.medium, isLate && { color: Colors.red }]}>{date}</Text>
-        </View>
+        <FactRow
+          key={label}
+          label={label}
+          value={date}
+          valueStyle={isLate && { color: Colors.red }}
+        />
       ))}
       {count > 0 && (
         <Notice
@@ -152,7 +152,7 @@ function Dates({ loan }: { loan: AdminBorrowRow }) {
           text={`Prolongé par admin : +${loan.admin_extended_days ?? 0}j (${count}/${MAX_ADMIN_EXTENSIONS})`}
         />
       )}
-    </View>
+    </LoanBlock>
   );
 }
 
@@ -192,14 +192,6 @@ const styles = themedStyles(() => ({
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 72, height: 102, borderRadius: 6 },
   texts: { flex: 1, gap: 6 },
-  block: {
-    gap: 8,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-  },
-  fact: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
   forced: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1 },
   version: { ...texts.fine, color: Colors.textFaint, fontSize: 10, textAlign: 'center' },

@@ -3,12 +3,12 @@ import { Linking, Pressable, Text, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
-import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { a11yLink, a11yText, minTapStyle } from '../../../utils/a11y';
 import { mailLink } from '../../../utils/outsideLinks';
+import { LoanBlock } from './LoanBlock';
 import type { Person } from './loanFacts';
 
 const NOT_GIVEN = 'Non renseigné';
@@ -25,10 +25,7 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
   const [latitude, longitude] = position?.map((degrees) => degrees.toFixed(5)) ?? [];
   const place = `${latitude}, ${longitude}`;
   return (
-    <View style={styles.block}>
-      <SectionTitle look="capitals" level={3}>
-        {label}
-      </SectionTitle>
+    <LoanBlock title={label}>
       <View style={styles.head}>
         <Avatar size={50} uri={person.avatar} name={name} userUuid={person.uuid} />
         <Text style={[texts.strong, styles.name]}>{name || '—'}</Text>
@@ -69,18 +66,11 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
       ) : (
         <IconLine icon="map-pin" text={NOT_GIVEN} />
       )}
-    </View>
+    </LoanBlock>
   );
 }
 
 const styles = themedStyles(() => ({
-  block: {
-    gap: 8,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-  },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1 },
   // As high as a finger needs, without pushing the lines around it apart.

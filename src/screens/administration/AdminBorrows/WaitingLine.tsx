@@ -4,12 +4,12 @@ import { adminBorrows, type AdminBorrowRow, type AdminQueueMember } from '../../
 import { apiErrorMessage } from '../../../api/errors';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { LoanBlock } from './LoanBlock';
 import { queueOf } from './loanFacts';
 import { useDecision } from './useDecision';
 
@@ -25,15 +25,14 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
   const { ejected, askToEject } = useEjection(loan, onChange);
   const members = queueOf(loan);
   return (
-    <View style={styles.block}>
-      <View style={styles.head}>
-        <SectionTitle look="capitals" level={3} style={styles.title}>
-          File d&apos;attente
-        </SectionTitle>
-        {members.length > 0 && (
+    <LoanBlock
+      title="File d'attente"
+      end={
+        members.length > 0 && (
           <StatusBadge label={counted(members.length, 'personne')} variant="info" />
-        )}
-      </View>
+        )
+      }
+    >
       {members.length === 0 && (
         <Text style={texts.small}>Aucune file d&apos;attente pour cet exemplaire.</Text>
       )}
@@ -66,7 +65,7 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
           </View>
         );
       })}
-    </View>
+    </LoanBlock>
   );
 }
 
@@ -103,15 +102,6 @@ function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => v
 }
 
 const styles = themedStyles(() => ({
-  block: {
-    gap: 8,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.borderFaint,
-    borderRadius: Radius.md,
-  },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
   // On a small phone, or with large letters, the badge goes below the name.
   member: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },

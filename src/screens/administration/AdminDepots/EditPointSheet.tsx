@@ -17,7 +17,7 @@ import { Spacing } from '../../../theme/tokens';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { wrongHours } from './wrongHours';
 
 interface Props {

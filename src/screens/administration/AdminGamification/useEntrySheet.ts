@@ -2,7 +2,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import type { ApiResponse } from '../../../api/client';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { NETWORK_ERROR } from './entries';
 
 type NamesOf<Values, Value> = {

@@ -1,6 +1,6 @@
 import { games as calls } from '../../../api/games';
 import { useRecord } from '../../../hooks/useRecord';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { rowOfReward, type GameOpening, type RewardRow } from './gameForm';
 
 /** A game's rewards as they are edited: those that are stored, until the first change. */

@@ -11,6 +11,7 @@ import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { findDevice } from '../../../utils/devicePosition';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
+import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 
 const LONGEST_SEARCH = 10_000;
 
@@ -65,7 +66,7 @@ export function useOrganization() {
   const save = async () => {
     const email = values.email.trim();
     if (!values.name.trim()) return showToast(t('admin.organization.name_required'), 'error');
-    if (email && !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+    if (email && !looksLikeEmail(email)) {
       return showToast(t('admin.organization.email_invalid'), 'error');
     }
     const { latitude, longitude, default_owner_id, ...written } = values;

@@ -6,7 +6,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 
 interface Props {
   members: AdminMember[] | null;

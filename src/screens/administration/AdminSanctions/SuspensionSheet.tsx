@@ -9,7 +9,7 @@ import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { Colors } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 
 export interface Suspect {
   uuid: string;

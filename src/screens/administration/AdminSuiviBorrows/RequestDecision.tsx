@@ -11,7 +11,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../shared/useSheetForm';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { depotOf } from './RequestCard';
 
 const MOST_CHARACTERS = 500;

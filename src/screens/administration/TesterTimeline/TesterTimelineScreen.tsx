@@ -6,7 +6,6 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { Avatar } from '../../../components/members/Avatar';
-import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
@@ -15,7 +14,7 @@ import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { formatDateTime } from '../../../utils/dates';
-import { roleTag } from './eventLooks';
+import { TesterName } from './TesterName';
 import { Timeline } from './Timeline';
 
 const PAGE = 30;
@@ -71,7 +70,6 @@ export function TesterTimelineScreen() {
 
 function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () => void }) {
   const { name, email, avatar_url, uuid, role, last_login_at } = tester;
-  const tag = roleTag(role);
   const actions = Number(tester.totalActions) || 0;
   return (
     <Pressable
@@ -81,12 +79,7 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
     >
       <Avatar uri={avatar_url} name={name} size={44} userUuid={uuid} />
       <View style={styles.texts}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={[texts.strong, styles.name]}>
-            {name}
-          </Text>
-          <StatusBadge label={tag.label} variant={tag.tone} />
-        </View>
+        <TesterName name={name} role={role} />
         <Text numberOfLines={1} style={texts.small}>
           {email || '—'}
         </Text>
@@ -118,9 +111,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   texts: { flex: 1, gap: 2 },
-  // On a small phone the badge goes below the name.
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
-  name: { flexShrink: 1 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginTop: 2 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   pressed: { opacity: 0.7 },

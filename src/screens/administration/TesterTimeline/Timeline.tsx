@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { testers, type TesterEvent, type TesterSummary, type TesterTimelineReport } from '../../../api/testers';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
-import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
@@ -20,7 +19,8 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
 import { formatDateTime } from '../../../utils/dates';
-import { eventLook, familyCount, roleTag } from './eventLooks';
+import { eventLook, familyCount } from './eventLooks';
+import { TesterName } from './TesterName';
 
 /** All that one tester did, as the service tells it. */
 export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: () => void }) {
@@ -83,19 +83,13 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
 
 function TesterHead({ tester }: { tester: NonNullable<TesterTimelineReport['user']> }) {
   const { name, email, phone, role, avatar_url, uuid } = tester;
-  const tag = roleTag(role);
   const joined = tester.created_at_formatted || formatDateTime(tester.created_at);
   const seen = tester.last_login_at_formatted || formatDateTime(tester.last_login_at) || 'jamais';
   return (
     <View style={styles.head}>
       <Avatar uri={avatar_url} name={name} size={56} userUuid={uuid} />
       <View style={styles.texts}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={[texts.strong, styles.name]}>
-            {name}
-          </Text>
-          <StatusBadge label={tag.label} variant={tag.tone} />
-        </View>
+        <TesterName name={name} role={role} />
         <IconLine icon="mail" text={email} />
         <IconLine icon="phone" text={phone} />
         <IconLine icon="user-plus" text={`Inscrit le ${joined}`} />
@@ -187,7 +181,6 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 2 },
   // On a small phone the second goes below the first.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
-  name: { flexShrink: 1 },
   type: { flexGrow: 1, flexShrink: 1 },
   summary: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 6, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },

@@ -8,10 +8,10 @@ import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/alert';
 import { settings } from '../../../settings';
 import { haptic } from '../../../utils/haptic';
+import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
 
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const PHONE = /^[\d+\s()-]{7,20}$/;
 const SHORTEST_PASSWORD = 8;
 
@@ -44,7 +44,7 @@ export function usePasswordReset() {
 
   const sendCode = async () => {
     if (!identifier.trim()) return refuse('Veuillez saisir votre téléphone ou email');
-    const isEmail = EMAIL.test(identifier);
+    const isEmail = looksLikeEmail(identifier);
     if (!isEmail && !PHONE.test(identifier)) {
       return refuse(`Format invalide. Ex: ${PHONE_EXAMPLE} ou ${settings.emailExample}`);
     }

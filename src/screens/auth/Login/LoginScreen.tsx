@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Logo } from '../../../components/icons/Logo';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
@@ -74,12 +75,7 @@ export function LoginScreen() {
 
       <View style={styles.hero}>
         <View style={styles.logoFrame}>
-          <Image
-            source={require('../../../../assets/logo.png')}
-            style={styles.logo}
-            accessibilityRole="image"
-            accessibilityLabel="Logo Tezi Varandel"
-          />
+          <Logo style={styles.logo} />
         </View>
         <Text style={[texts.pageTitle, styles.name]} {...a11yHdr()}>
           Tezi Varandel

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Image, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
+import { Logo } from '../../../components/icons/Logo';
 import { a11yHdr } from '../../../utils/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -33,12 +34,7 @@ function Welcome({ color, title, subtitle, body }: WelcomeSlide) {
   return (
     <>
       <View style={spot(Colors[color])}>
-        <Image
-          source={require('../../../../assets/logo.png')}
-          style={styles.logo}
-          accessibilityRole="image"
-          accessibilityLabel="Logo Tezi Varandel"
-        />
+        <Logo style={styles.logo} />
       </View>
       <Text style={[texts.label, styles.brand]}>{subtitle}</Text>
       <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>

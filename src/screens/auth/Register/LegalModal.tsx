@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 
-import { IconTouchable } from '../../../components/icons/Icon';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -21,18 +21,7 @@ interface Props {
 export function LegalModal({ text: { title, closeLabel, sections }, visible, onClose }: Props) {
   return (
     <CenteredDialog visible={visible} onClose={onClose} label={title} style={styles.card}>
-      <View style={styles.header}>
-        <Text style={styles.title} {...a11yHdr()}>
-          {title}
-        </Text>
-        <IconTouchable
-          name="x"
-          size={22}
-          color={Colors.textMuted}
-          onPress={onClose}
-          accessibilityLabel={closeLabel}
-        />
-      </View>
+      <DialogHeader title={title} closeLabel={closeLabel} onClose={onClose} style={styles.header} />
       <ScrollView contentContainerStyle={styles.body}>
         {sections.map(([heading, text], index) => (
           <View key={heading} style={styles.section}>
@@ -50,16 +39,10 @@ export function LegalModal({ text: { title, closeLabel, sections }, visible, onC
 const styles = themedStyles(() => ({
   card: { maxWidth: 448, maxHeight: '80%', borderWidth: 1, borderColor: Colors.border },
   header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.sm,
     paddingVertical: Spacing.sm,
-    paddingLeft: Spacing.md,
-    paddingRight: Spacing.xs,
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  title: { flex: 1, fontFamily: Typography.serif, fontSize: 18, color: Colors.text },
   body: { gap: Spacing.md, padding: Spacing.md },
   section: { gap: Spacing.xs },
   heading: { fontFamily: Typography.sansBold, fontSize: 14, lineHeight: 20, color: Colors.gold },

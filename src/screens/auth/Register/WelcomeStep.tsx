@@ -1,9 +1,10 @@
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { stats } from '../../../api/stats';
 import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Logo } from '../../../components/icons/Logo';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { settings } from '../../../settings';
@@ -21,12 +22,7 @@ export function WelcomeStep({ onRegister, onSignIn }: Props) {
   return (
     <>
       <View style={styles.hero}>
-        <Image
-          source={require('../../../../assets/logo.png')}
-          style={styles.logo}
-          accessibilityRole="image"
-          accessibilityLabel="Logo Tezi Varandel"
-        />
+        <Logo style={styles.logo} />
         <Text style={[texts.pageTitle, styles.name]} {...a11yHdr()}>
           Tezi Varandel
         </Text>

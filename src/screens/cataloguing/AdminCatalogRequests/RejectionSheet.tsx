@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import type { CatalogRequest } from '../../../api/catalogRequests';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -20,9 +20,7 @@ interface Props {
 
 export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
-  const [typed, setTyped] = useState({ request, reason: '' });
-  // Each opening starts with an empty reason.
-  if (typed.request !== request) setTyped({ request, reason: '' });
+  const [{ reason }, change, shown] = useSheetForm(request, () => ({ reason: '' }));
   return (
     <BottomSheet
       visible={!!request}
@@ -36,7 +34,7 @@ export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
           look="danger"
           label={t('admin.common.confirm')}
           loading={isBusy}
-          onPress={() => request && onReject(request, typed.reason)}
+          onPress={() => request && onReject(request, reason)}
           cancelLabel={t('admin.common.cancel')}
           onCancel={onClose}
         />
@@ -44,14 +42,14 @@ export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         <Text numberOfLines={2} style={texts.strong}>
-          {request?.title}
+          {shown?.title}
         </Text>
         <Input
           placeholder="Motif du refus (optionnel)"
           multiline
           numberOfLines={3}
-          value={typed.reason}
-          onChangeText={(reason) => setTyped({ request, reason })}
+          value={reason}
+          onChangeText={(text) => change({ reason: text })}
           inputStyle={styles.reason}
           style={styles.field}
         />

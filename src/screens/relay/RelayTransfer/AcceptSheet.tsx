@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -19,9 +19,7 @@ interface Props {
 
 /** Takes a book that another relay point offers. */
 export function AcceptSheet({ unit, isBusy, onClose, onAccept }: Props) {
-  const [typed, setTyped] = useState({ unit, message: '' });
-  // Each opening starts with an empty message.
-  if (typed.unit !== unit) setTyped({ unit, message: '' });
+  const [{ message }, change, shown] = useSheetForm(unit, () => ({ message: '' }));
   return (
     <BottomSheet
       visible={!!unit}
@@ -36,25 +34,25 @@ export function AcceptSheet({ unit, isBusy, onClose, onAccept }: Props) {
           label="Confirmer la réception"
           width={2}
           loading={isBusy}
-          onPress={() => unit && onAccept(unit, typed.message)}
+          onPress={() => unit && onAccept(unit, message)}
           onCancel={onClose}
           cannotCancel={isBusy}
         />
       }
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        {unit && (
+        {shown && (
           <View>
-            <Text style={texts.heading}>{unit.book_title}</Text>
-            <Text style={texts.small}>{`${unit.from_depot_name} → ${unit.to_depot_name}`}</Text>
+            <Text style={texts.heading}>{shown.book_title}</Text>
+            <Text style={texts.small}>{`${shown.from_depot_name} → ${shown.to_depot_name}`}</Text>
           </View>
         )}
         <Input
           label="Message (optionnel)"
           placeholder="Disponible à partir de lundi…"
           editable={!isBusy}
-          value={typed.message}
-          onChangeText={(message) => setTyped({ unit, message })}
+          value={message}
+          onChangeText={(text) => change({ message: text })}
           style={styles.field}
         />
       </ScrollView>

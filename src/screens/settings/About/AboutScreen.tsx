@@ -1,13 +1,15 @@
-import { ActivityIndicator, Image, Linking, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Linking, Pressable, ScrollView, Text, View } from 'react-native';
 
 import { places } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Logo } from '../../../components/icons/Logo';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { FactRow } from '../../../components/texts/FactRow';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { longPress } from '../../../platform/longPress';
@@ -31,12 +33,7 @@ export function AboutScreen() {
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.hero}>
           <View style={styles.logoFrame}>
-            <Image
-              source={require('../../../../assets/logo.png')}
-              style={styles.logo}
-              accessibilityRole="image"
-              accessibilityLabel="Logo Tezi Varandel"
-            />
+            <Logo style={styles.logo} />
           </View>
           <Text {...a11yHdr()} style={texts.pageTitle}>
             Tezi Varandel
@@ -146,16 +143,10 @@ function LegalNotice() {
     ['WhatsApp', data.whatsapp],
     ['Adresse', data.address],
   ];
-  return facts
-    .filter(([, value]) => value)
-    .map(([label, value]) => (
-      <View key={label} style={styles.fact}>
-        <Text style={texts.small}>{label}</Text>
-        <Text style={[texts.small, styles.value]}>
-          {value}
-        </Text>
-      </View>
-    ));
+  return facts.map(
+    ([label, value]) =>
+      value ? <FactRow key={label} label={label} value={value} style={styles.fact} /> : null,
+  );
 }
 
 interface ContactRowProps {
@@ -213,15 +204,10 @@ const styles = themedStyles(() => ({
   names: { flex: 1 },
   unknown: { fontStyle: 'italic' },
   fact: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    columnGap: 12,
     paddingBottom: Spacing.sm,
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  // What does not fit beside its label stands below it.
-  value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', color: Colors.text, textAlign: 'right' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: { borderRadius: Radius.full, paddingHorizontal: 12 },
   contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },

@@ -8,6 +8,7 @@ import { Input } from '../../../components/inputs/Input';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
+import { FactRow } from '../../../components/texts/FactRow';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useBusy } from '../../../hooks/useBusy';
 import { alert } from '../../../platform/alert';
@@ -95,9 +96,9 @@ export function DevSettingsScreen() {
       )}
 
       <SectionCard title="État actuel">
-        <Fact label="URL résolue" value={address || '(non résolue)'} />
-        <Fact label="Surcharge dev" value="(aucune)" />
-        <Fact label="Mode" value={isProduction ? 'Production' : 'Développement'} />
+        <FactRow selectable label="URL résolue" value={address || '(non résolue)'} />
+        <FactRow selectable label="Surcharge dev" value="(aucune)" />
+        <FactRow selectable label="Mode" value={isProduction ? 'Production' : 'Développement'} />
       </SectionCard>
 
       <SectionCard title="URL du serveur dev">
@@ -215,21 +216,9 @@ const REMINDERS = [
 const textOf = ({ ok, status, ms }: ServerTest) =>
   `${ok ? 'Serveur OK' : 'Échec'} (${status ? `HTTP ${status}` : 'réseau'}) — ${ms} ms`;
 
-const Fact = ({ label, value }: { label: string; value: string }) => (
-  <View style={styles.fact}>
-    <Text style={texts.small}>{label}</Text>
-    <Text selectable style={[texts.medium, styles.value]}>
-      {value}
-    </Text>
-  </View>
-);
-
 const styles = themedStyles(() => ({
   content: { gap: Spacing.md, padding: Spacing.md },
   field: { marginBottom: 0 },
   row: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1 },
-  // An address too long for its place beside the label stands below it.
-  fact: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.md },
-  value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', textAlign: 'right' },
 }));

@@ -4,11 +4,11 @@ import type { Position } from '../../../api/places';
 import type { FormErrors } from '../../../hooks/useForm';
 import { settings } from '../../../settings';
 import { parseGenres } from '../../../utils/genres';
+import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
 
 const TEXTS = ['email', 'city', 'address', 'bio', 'facebook_profile'] as const;
 export const MOST_GENRES = 5;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const PSEUDO = /^[A-Za-zÀ-ÿ0-9 _.'‘’-]{3,50}$/;
 
 /** What members change of their profile. The name and the telephone are the association's. */
@@ -61,7 +61,7 @@ export function problemsOf(values: ProfileValues, user: User): FormErrors<Profil
   return {
     ...(!user.name?.trim() && { name: 'Votre nom complet est requis.' }),
     ...(email &&
-      !EMAIL.test(email) && { email: `Adresse email invalide (ex : ${settings.emailExample}).` }),
+      !looksLikeEmail(email) && { email: `Adresse email invalide (ex : ${settings.emailExample}).` }),
     ...(isPseudoNew &&
       values.pseudo.trim() &&
       isPseudoRefused(values) && {

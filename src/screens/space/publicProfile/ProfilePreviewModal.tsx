@@ -6,6 +6,7 @@ import type { BadgeSummary } from '../../../api/badges';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { IconLine } from '../../../components/texts/IconLine';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { OneLineText } from '../../../platform/OneLineText';
@@ -16,7 +17,6 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHidden, a11yText } from '../../../utils/a11y';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { initialsOf } from '../Profile/initials';
-import { DialogHeader } from '../shared/DialogHeader';
 import { PreviewDetails } from './PreviewDetails';
 import { Experience, RarestBadges } from './PreviewRewards';
 

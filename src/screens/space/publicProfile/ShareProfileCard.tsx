@@ -5,13 +5,13 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { QrImage } from '../../../components/codes/QrImage';
 import { Icon } from '../../../components/icons/Icon';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
+import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { useToast } from '../../../feedback/ToastProvider';
 import { OneLineText } from '../../../platform/OneLineText';
 import { shareText } from '../../../platform/shareText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { DialogHeader } from '../shared/DialogHeader';
 
 interface Props {
   visible: boolean;

@@ -1,22 +1,23 @@
-import { Text, View } from 'react-native';
+import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, Spacing } from '../../theme/tokens';
+import { a11yHdr } from '../../utils/a11y';
+import { Icon, IconTouchable, type IconName } from '../icons/Icon';
 
 interface Props {
-  icon: IconName;
+  icon?: IconName;
   title: string;
   closeLabel: string;
   onClose: () => void;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** What a dialog is about, and the way out. */
-export const DialogHeader = ({ icon, title, closeLabel, onClose }: Props) => (
-  <View style={styles.header}>
-    <Icon name={icon} size={20} />
+export const DialogHeader = ({ icon, title, closeLabel, onClose, style }: Props) => (
+  <View style={[styles.header, style]}>
+    {icon && <Icon name={icon} size={20} />}
     <Text {...a11yHdr()} style={[texts.heading, styles.title]}>
       {title}
     </Text>

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius } from '../../../theme/tokens';
+
+interface Props {
+  title: string;
+  /** At the end of the title's line. */
+  end?: ReactNode;
+  children: ReactNode;
+}
+
+/** One part of what the sheet tells of a loan. */
+export const LoanBlock = ({ title, end, children }: Props) => (
+  <View style={styles.block}>
+    <View style={styles.head}>
+      <SectionTitle look="capitals" level={3} style={styles.title}>
+        {title}
+      </SectionTitle>
+      {end}
+    </View>
+    {children}
+  </View>
+);
+
+const styles = themedStyles(() => ({
+  block: {
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: Radius.md,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
+}));

@@ -1,0 +1,26 @@
+import { Text, View } from 'react-native';
+
+import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { roleTag } from './eventLooks';
+
+/** Who tries the app out, and as what. */
+export function TesterName({ name, role }: { name?: string | null; role?: string | null }) {
+  const { label, tone } = roleTag(role);
+  return (
+    <View style={styles.line}>
+      <Text numberOfLines={1} style={[texts.strong, styles.name]}>
+        {name}
+      </Text>
+      <StatusBadge label={label} variant={tone} />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // On a small phone the badge goes below the name.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
+  name: { flexShrink: 1 },
+}));

@@ -1,0 +1,2 @@
+/** Whether it is an address, only a message tells. */
+export const looksLikeEmail = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
