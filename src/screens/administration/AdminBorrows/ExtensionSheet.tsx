@@ -1,12 +1,14 @@
 import { Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Chip } from '../../../components/inputs/Chip';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
@@ -15,7 +17,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../../../hooks/useSheetForm';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 
@@ -133,9 +134,7 @@ function Used({ count }: { count: number }) {
       <Text style={[texts.small, styles.gold]}>
         {`Prolongations utilisées : ${count}/${MAX_ADMIN_EXTENSIONS}`}
       </Text>
-      <View style={styles.track}>
-        <View style={[styles.fill, { width: `${100 * share}%` }]} />
-      </View>
+      <ProgressBar percent={100 * share} height={4} trackColor={Colors.goldBorder} />
     </View>
   );
 }
@@ -154,6 +153,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   gold: { color: Colors.gold },
-  track: { height: 4, overflow: 'hidden', borderRadius: 2, backgroundColor: Colors.goldBorder },
-  fill: { height: '100%', backgroundColor: Colors.gold },
 }));

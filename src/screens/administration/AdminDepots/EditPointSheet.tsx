@@ -9,6 +9,7 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
@@ -17,7 +18,6 @@ import { Spacing } from '../../../theme/tokens';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../../../hooks/useSheetForm';
 import { wrongHours } from './wrongHours';
 
 interface Props {

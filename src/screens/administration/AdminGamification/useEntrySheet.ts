@@ -1,8 +1,8 @@
 import { useToast } from '../../../feedback/ToastProvider';
 import type { ApiResponse } from '../../../api/client';
 import { useSend } from '../../../hooks/useSend';
-import { haptic } from '../../../utils/haptic';
 import { useSheetForm } from '../../../hooks/useSheetForm';
+import { haptic } from '../../../utils/haptic';
 import { NETWORK_ERROR } from './entries';
 
 type NamesOf<Values, Value> = {

@@ -3,10 +3,10 @@ import { Text } from 'react-native';
 import type { AdminMember } from '../../../api/adminMembers';
 import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../../../hooks/useSheetForm';
 
 interface Props {
   members: AdminMember[] | null;

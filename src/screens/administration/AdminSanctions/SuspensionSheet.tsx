@@ -6,10 +6,10 @@ import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { Colors } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../../../hooks/useSheetForm';
 
 export interface Suspect {
   uuid: string;

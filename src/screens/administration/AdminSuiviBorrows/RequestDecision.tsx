@@ -5,13 +5,13 @@ import { apiErrorMessage } from '../../../api/errors';
 import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { DecisionSheet } from '../shared/DecisionSheet';
-import { useSheetForm } from '../../../hooks/useSheetForm';
 import { depotOf } from './RequestCard';
 
 const MOST_CHARACTERS = 500;

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Card } from '../../../components/lists/Card';
 import { Notice } from '../../../components/notices/Notice';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -63,11 +64,12 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
           </OneLineText>
         </View>
       </View>
-      <View style={styles.track}>
-        {share !== null && (
-          <View style={[styles.fill, { width: `${share * 100}%`, backgroundColor: color }]} />
-        )}
-      </View>
+      <ProgressBar
+        percent={100 * (share ?? 0)}
+        height={4}
+        color={color}
+        trackColor={Colors.borderFaint}
+      />
       <Button
         icon={isWaitedFor ? 'send' : 'chevron-right'}
         label={isWaitedFor ? 'Transférer au suivant' : 'Rendre au relais'}
@@ -151,6 +153,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   count: { fontFamily: Typography.sansBold, fontSize: 20 },
-  track: { height: 4, overflow: 'hidden', borderRadius: 2, backgroundColor: Colors.borderFaint },
-  fill: { height: '100%', borderRadius: 2 },
 }));

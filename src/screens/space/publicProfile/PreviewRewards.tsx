@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { BadgeCatalogEntry } from '../../../api/badges';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { OneLineText } from '../../../platform/OneLineText';
 import { texts } from '../../../theme/texts';
@@ -35,8 +36,8 @@ export function Experience({ total }: { total: number }) {
         </View>
         <Text style={texts.small}>{`${within} / ${needed} XP`}</Text>
       </View>
-      <View {...a11yProgress('Progression du niveau', percent / 100)} style={styles.track}>
-        <View style={[styles.filled, { width: `${percent}%` }]} />
+      <View {...a11yProgress('Progression du niveau', percent / 100)}>
+        <ProgressBar percent={percent} height={6} trackColor={Colors.borderFaint} />
       </View>
       <Text style={[texts.fine, styles.total]}>{`${total} XP au total`}</Text>
     </View>
@@ -101,8 +102,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.gold,
   },
   levelText: { color: Colors.textInverse },
-  track: { height: 6, overflow: 'hidden', borderRadius: 3, backgroundColor: Colors.borderFaint },
-  filled: { height: '100%', backgroundColor: Colors.gold },
   total: { textAlign: 'right' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   badge: {
