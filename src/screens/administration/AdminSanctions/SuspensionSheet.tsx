@@ -34,7 +34,7 @@ const SUSPENSION_DURATIONS = [
   { key: 15, label: '15 jours' },
   { key: 30, label: '30 jours' },
   { key: ENDLESS, label: 'Indéfinie' },
-].map((duration) => ({ ...duration, color: Colors.red }));
+];
 
 interface Props {
   suspect: Suspect | null;
@@ -107,7 +107,7 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
       <ChipGroup
         title="Durée de la suspension"
         role="radio"
-        options={SUSPENSION_DURATIONS}
+        options={SUSPENSION_DURATIONS.map((duration) => ({ ...duration, color: Colors.red }))}
         chosen={days}
         disabled={isSending}
         onPress={(key) => change({ days: key })}
