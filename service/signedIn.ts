@@ -1,7 +1,7 @@
 import { createMiddleware } from 'hono/factory';
 
 import type { AccountStatus } from '../src/api/auth';
-import { isFresh, sessionOf } from './auth/sessions';
+import { acceptToken, sessionOf } from './auth/sessions';
 import { type Env, refuse } from './http';
 import { accountById, isAdmin } from './members/accounts';
 import type { Account } from './members/members';
@@ -41,7 +41,7 @@ export function memberOf(store: Store, authorization = ''): Account | undefined 
   const token = authorization.replace(/^Bearer /, '');
   const session = sessionOf(store, token);
   const member = session && accountById(store, session.accountId);
-  if (!member || !isFresh(session, token)) return undefined;
+  if (!member || !acceptToken(session, token)) return undefined;
   liftSuspension(member);
   return member;
 }

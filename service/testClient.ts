@@ -29,5 +29,7 @@ export function testClient() {
     return answer;
   }
 
-  return { app, store, send, signIn };
+  const bearing = (accessToken: string) => void (token = accessToken);
+
+  return { app, store, send, signIn, bearing };
 }

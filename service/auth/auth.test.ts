@@ -3,15 +3,31 @@ import { testClient } from '../testClient';
 
 const MEMBER = '034 00 000 01';
 
-test('a refresh token serves once; the session goes on with the new pair', async () => {
-  const { send, signIn } = testClient();
+test('a refresh token serves until the phone has shown that the new pair reached it', async () => {
+  const { send, signIn, bearing } = testClient();
   const { data: first } = await signIn('+261 34 00 000 01');
-  const renew = ({ refreshToken }: { refreshToken: string }) =>
+  const renew = ({ refreshToken }: Pick<SignIn, 'refreshToken'>) =>
     send<SignIn>('POST', '/api/auth/refresh', { refreshToken });
 
+  // The first answer is lost, and the phone still uses its old access token.
+  await renew(first);
+  expect((await send('GET', '/api/auth/me')).httpStatus).toBe(200);
   const { data: second } = await renew(first);
+  bearing(second.accessToken);
+  expect((await send('GET', '/api/auth/me')).httpStatus).toBe(200);
   expect((await renew(first)).httpStatus).toBe(401);
-  expect((await renew(second)).httpStatus).toBe(200);
+
+  const { data: third } = await renew(second);
+  expect((await renew(third)).httpStatus).toBe(200);
+  expect((await renew(second)).httpStatus).toBe(401);
+});
+
+test('whoever signs out after a lost renewal is signed out', async () => {
+  const { send, signIn } = testClient();
+  const { refreshToken } = (await signIn(MEMBER)).data;
+  await send('POST', '/api/auth/refresh', { refreshToken });
+  await send('POST', '/api/auth/logout', { refreshToken });
+  expect((await send('GET', '/api/auth/me')).httpStatus).toBe(401);
 });
 
 test('an access token runs out after a quarter of an hour', async () => {

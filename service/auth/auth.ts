@@ -7,6 +7,12 @@ import { registration } from './registration';
 import { seedSessions } from './sessions';
 import { signIn } from './signIn';
 
+interface AccessToken {
+  endsAt: number;
+  /** The refresh token that was sent with it. */
+  refreshToken: string;
+}
+
 /** One sign-in on one device. */
 export interface Session {
   id: number;
@@ -16,8 +22,10 @@ export interface Session {
   created_at: string;
   expires_at: string;
   refreshToken: string;
-  /** Every access token handed out in this session, with the end of its life. */
-  accessTokens: Map<string, number>;
+  /** The refresh token before a renewal, as long as the phone may not have got the new one. */
+  formerToken: string | null;
+  /** Every access token handed out in this session. */
+  accessTokens: Map<string, AccessToken>;
 }
 
 /** A code that was sent by SMS. */

@@ -13,7 +13,8 @@ const newToken = () => randomBytes(32).toString('base64url');
 function newAccessToken(session: Session): string {
   const token = newToken();
   const seconds = Number(process.env.ACCESS_TOKEN_SECONDS) || 15 * 60;
-  session.accessTokens.set(token, Date.now() + seconds * 1000);
+  const { refreshToken } = session;
+  session.accessTokens.set(token, { endsAt: Date.now() + seconds * 1000, refreshToken });
   return token;
 }
 
@@ -29,17 +30,28 @@ export function openSession(c: Context<Env>, account: Account) {
     created_at: new Date().toISOString(),
     expires_at: daysAgo(-LIFETIME),
     refreshToken: newToken(),
+    formerToken: null,
     accessTokens: new Map(),
   };
   store.sessions.push(session);
   return { accessToken: newAccessToken(session), refreshToken: session.refreshToken };
 }
 
-/** A new pair for the session of a refresh token, which serves only once. */
+/** Also after a renewal whose answer never reached the phone. */
+export const isHeldWith = (session: Session, refreshToken?: string) =>
+  !!refreshToken && [session.refreshToken, session.formerToken].includes(refreshToken);
+
+/**
+ * A new pair of tokens. The old refresh token gets the same new one again until that one is in use:
+ * a lost answer signs nobody out, and an old token that was stolen is soon worth nothing.
+ */
 export function renewSession(store: Store, refreshToken: string) {
-  const session = store.sessions.find((each) => each.refreshToken === refreshToken);
+  const session = store.sessions.find((each) => isHeldWith(each, refreshToken));
   if (!session) return null;
-  session.refreshToken = newToken();
+  if (session.refreshToken === refreshToken) {
+    session.formerToken = refreshToken;
+    session.refreshToken = newToken();
+  }
   return { accessToken: newAccessToken(session), refreshToken: session.refreshToken };
 }
 
@@ -52,14 +64,19 @@ export function endSessions(store: Store, isOver: (session: Session) => boolean)
 export const sessionOf = (store: Store, accessToken: string) =>
   store.sessions.find((session) => session.accessTokens.has(accessToken));
 
-export const isFresh = (session: Session, accessToken: string) =>
-  (session.accessTokens.get(accessToken) ?? 0) > Date.now();
+/** Whether the access token still opens the service; the first use of a new pair ends the old one. */
+export function acceptToken(session: Session, accessToken: string): boolean {
+  const token = session.accessTokens.get(accessToken);
+  if (!token || token.endsAt <= Date.now()) return false;
+  if (token.refreshToken === session.refreshToken) session.formerToken = null;
+  return true;
+}
 
 /** The session that a phone names as its own. */
 export const namedSession = ({ req, var: { store, member } }: Context<MemberEnv>) =>
   store.sessions.find(
-    ({ accountId, refreshToken }) =>
-      accountId === member.id && refreshToken === req.header('x-tezi-refresh-token'),
+    (session) =>
+      session.accountId === member.id && isHeldWith(session, req.header('x-tezi-refresh-token')),
   );
 
 /** The first member is signed in on a tablet too. */
@@ -73,6 +90,7 @@ export const seedSessions = (): Session[] => [
     created_at: daysAgo(12),
     expires_at: daysAgo(12 - LIFETIME),
     refreshToken: newToken(),
+    formerToken: null,
     accessTokens: new Map(),
   },
 ];

@@ -7,7 +7,7 @@ import type { Account } from '../members/members';
 import { SESSION_OVER, blockOf, liftSuspension, signedIn } from '../signedIn';
 import type { Store } from '../store';
 import { isPassword } from './passwords';
-import { endSessions, openSession, renewSession } from './sessions';
+import { endSessions, isHeldWith, openSession, renewSession } from './sessions';
 
 const MINUTE = 60 * 1000;
 const MOST_FAILURES = 10;
@@ -56,7 +56,7 @@ signIn.post('/refresh', async (c) => {
 
 signIn.post('/logout', async (c) => {
   const { refreshToken } = await readTexts(c, 'refreshToken');
-  endSessions(c.var.store, (session) => session.refreshToken === refreshToken);
+  endSessions(c.var.store, (session) => isHeldWith(session, refreshToken));
   return ok(c);
 });
 
