@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 
 import type { EventInput, Recurrence } from '../../src/api/events';
-import { calendarDay } from '../../src/utils/dates';
+import type { NotificationData } from '../../src/api/notifications';
+import { calendarDay, formatDay } from '../../src/utils/dates';
 import { daysLeft, isOver } from '../../src/utils/eventRules';
 import { logAction } from '../configuration/adminLog';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
@@ -86,13 +87,35 @@ eventRoutes.post('/', adminsOnly, async (c) => {
   return ok(c, { uuid });
 });
 
+const whenAndWhere = ({ date, time_start: time, location }: EventInput) =>
+  [formatDay(date), time, location].filter(Boolean).join(', ');
+
+/** Tells who has a place in an event still to come. One that is deleted has no page to lead to. */
+function tellAttendees(
+  { var: { store, member } }: Context<MemberEnv>,
+  event: StoredEvent,
+  title: string,
+  data: NotificationData,
+): void {
+  if (isOver(event)) return;
+  const body = `« ${event.title} » : ${whenAndWhere(event)}`;
+  for (const id of event.attendeeIds) {
+    const attendee = accountById(store, id);
+    if (attendee && attendee !== member) notify(store, attendee, { type: 'event', title, body, data });
+  }
+}
+
 eventRoutes.patch('/:event', adminsOnly, async (c) => {
   const event = eventOf(c);
   const input = written(await readBody(c));
   if (typeof input === 'string') return refuse(c, 400, input);
+  const before = whenAndWhere(event);
   // Another place is no longer where the service had found the former one.
   const isMoved = input.location !== event.location || input.location_url !== event.location_url;
   Object.assign(event, input, isMoved && { position: undefined });
+  if (whenAndWhere(event) !== before) {
+    tellAttendees(c, event, 'Événement déplacé', { eventUuid: event.uuid });
+  }
   logAction(c, 'event_update', event.title);
   return ok(c);
 });
@@ -100,6 +123,7 @@ eventRoutes.patch('/:event', adminsOnly, async (c) => {
 eventRoutes.delete('/:event', adminsOnly, (c) => {
   const event = eventOf(c);
   c.var.store.events = c.var.store.events.filter((other) => other !== event);
+  tellAttendees(c, event, 'Événement annulé', {});
   logAction(c, 'event_delete', event.title);
   return ok(c);
 });

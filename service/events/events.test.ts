@@ -40,6 +40,29 @@ test('administrators alone write events; everybody else hears of them', async ()
   expect(news.data[0]).toMatchObject({ type: 'event', data: { eventUuid } });
 });
 
+test('who has a place hears when the event moves or is deleted, and of nothing else', async () => {
+  const { as, write } = association();
+  const path = await write({});
+  await as(MIORA, 'POST', `${path}/register`, {});
+  const change = (changes: object) =>
+    as(ADMIN, 'PATCH', path, { title: 'Soirée', date: inDays(2), max_attendees: 1, ...changes });
+  await change({ description: 'Avec du thé' });
+  await change({ time_start: '18:30' });
+  await as(ADMIN, 'DELETE', path);
+  const news = async (phone: string) =>
+    (await as<Notification[]>(phone, 'GET', 'notifications?limit=5')).data
+      .filter(({ body }) => body?.includes('Soirée'))
+      .map(({ title, data }) => [title, data]);
+  const eventUuid = path.replace('events/', '');
+  const created = ['Nouvel événement', { eventUuid }];
+  expect(await news(TAHINA)).toEqual([created]);
+  expect(await news(MIORA)).toEqual([
+    ['Événement annulé', {}],
+    ['Événement déplacé', { eventUuid }],
+    created,
+  ]);
+});
+
 test('the last place goes to one member, who keeps it when asking twice', async () => {
   const { as, write } = association();
   const path = await write({});

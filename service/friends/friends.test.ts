@@ -27,3 +27,13 @@ test('two members become friends, and part again', async () => {
   const { data: profile } = await send<PublicProfile>('GET', `/api/users/${other}/public-profile`);
   expect(profile).toMatchObject({ is_following: 1, followers_count: 5, badges_count: 9 });
 });
+
+test.each([
+  ['034 00 000 01', 404],
+  ['034 00 000 05', 200],
+])("an applicant's profile, for %s: %i", async (reader, status) => {
+  const { store, send, signIn } = testClient();
+  const applicant = store.accounts.find((account) => account.status === 'pending_admin');
+  await signIn(reader);
+  expect((await send('GET', `/api/users/${applicant?.uuid}/public-profile`)).httpStatus).toBe(status);
+});

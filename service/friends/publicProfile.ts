@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import type { PublicProfile } from '../../src/api/members';
 import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
 import { ok, refuse } from '../http';
-import { accountByUuid } from '../members/accounts';
+import { accountByUuid, isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
@@ -52,7 +52,9 @@ export const publicProfile = new Hono<MemberEnv>();
 publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
   const { store, member } = c.var;
   const account = accountByUuid(store, c.req.param('uuid'));
-  if (!account || account.status !== 'active') return refuse(c, 404, 'Utilisateur introuvable.');
+  // Administrators look at those whom they decide about: applicants, suspended members.
+  const isShown = account && (account.status === 'active' || isAdmin(member));
+  if (!isShown) return refuse(c, 404, 'Utilisateur introuvable.');
   return ok(c, profileOf(store, account, member));
 });
 
