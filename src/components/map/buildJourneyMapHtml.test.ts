@@ -24,3 +24,11 @@ test('events keep their numbers when one of them has no position, and each copy 
   expect(stops[0]).toMatchObject({ label: 'Isoraka', sub: '', date: '03/03/2025' });
   expect(lines.map(({ points }) => points.map(({ lat }) => lat))).toEqual([[1, 3], [4], [2]]);
 });
+
+test('only places where copies were deposited are drawn to the metre', () => {
+  const events = [at(-18.87912), at(-18.90455, 0, 'deposited'), at(-18.90455, 0, 'current')];
+  const { stops, lines } = drawJourney(events, PALETTES.marine, false);
+  const drawn = [-18.879, -18.90455, -18.90455];
+  expect(stops.map((stop) => stop.at.lat)).toEqual(drawn);
+  expect(lines[0]?.points.map(({ lat }) => lat)).toEqual(drawn);
+});

@@ -3,6 +3,8 @@ import type { Position } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
 import { formatDate } from '../../utils/dates';
 import { journeyScript } from './generated/journeyScript';
+import { nearHome } from './homes';
+import { groupKey } from './mapMessages';
 import { copyColor, journeyKind } from './markerLooks';
 import type { JourneyPageSettings, JourneyStop } from './page/journeyPage';
 import { pageText } from './pageText';
@@ -18,7 +20,15 @@ const copyOf = ({ copyIndex }: JourneyEvent) => copyIndex ?? 0;
  */
 export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: boolean) {
   const stops = events.map((event, index) => ({ event, number: index + 1 }));
-  const placed = stops.flatMap(({ event, number }) => (isPlaced(event) ? [{ event, number }] : []));
+  // Only a deposit says that a place is a relay point: the others can be somebody's home.
+  const relayKeys = new Set(
+    events.filter(isPlaced).flatMap((event) => (event.type === 'deposited' ? groupKey(event) : [])),
+  );
+  const placed = stops.flatMap(({ event, number }) =>
+    isPlaced(event)
+      ? [{ event: relayKeys.has(groupKey(event)) ? event : nearHome(event), number }]
+      : [],
+  );
   const copies = [...new Set(placed.map(({ event }) => copyOf(event)))].sort((a, b) => a - b);
   return {
     stops: placed.map(({ event, number }): JourneyStop => {

@@ -61,7 +61,9 @@ test('the page is told nothing before it is ready, then all that there is', asyn
   tell({ a: 'ready' });
   await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
   const messages = told();
-  expect(messages).toContainEqual({ type: 'data', payload: { books, depots: [], members: [] } });
+  const near = books.map((place) => ({ ...place, lat: -18.879, lng: 47.507 }));
+  const payload = { books: near, depots: [], members: [] };
+  expect(messages).toContainEqual({ type: 'data', payload });
   const popup = { kind: 'event', name: 'Fête du livre', sub: null };
   expect(messages).toContainEqual({ type: 'focus', lat: -18.9, lng: 47.5, popup });
 });
@@ -85,7 +87,7 @@ test('the search is sent when typing pauses, a layer at once', async () => {
 
 test('a place lists its own books, not those of its neighbour', async () => {
   const navigation = await openMap();
-  tell({ a: 'book_group', key: '-188791_475075', location: 'Analakely' });
+  tell({ a: 'book_group', key: '-188790_475070', location: 'Analakely' });
   screen.getByText('Livres à Analakely');
   fireEvent.press(screen.getByRole('button', { name: 'Voir Livre de Analakely' }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));

@@ -7,6 +7,7 @@ import { places, type MapBook } from '../../../api/places';
 import { parseJson } from '../../../utils/parseJson';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { hideHomes } from '../../../components/map/homes';
 import {
   groupKey,
   type BookGroupMessage,
@@ -50,9 +51,10 @@ export function MapScreen({ embedded = false }: Props) {
   const [search, setSearch] = useState('');
   const [layers, setLayers] = useState<Layers>({ books: true, relays: true, members: true });
   const [group, setGroup] = useState<BookGroup | null>(null);
+  const data = map.data && hideHomes(map.data, office.data);
   const focus = embedded ? undefined : params;
   const { view, html, send, zoom, onReady } = useMapPage({
-    data: map.data,
+    data,
     office: office.data,
     focus,
     search,
@@ -76,7 +78,7 @@ export function MapScreen({ embedded = false }: Props) {
       case 'relay':
         return navigation.navigate('RelayMembers', { relayUuid: id });
       case 'depot': {
-        const depotName = map.data?.depots.find((depot) => String(depot.id) === id)?.name;
+        const depotName = data?.depots.find((depot) => String(depot.id) === id)?.name;
         return navigation.navigate('DepotBooks', { depotId: id, ...(depotName && { depotName }) });
       }
       case 'tezi': {
@@ -90,7 +92,7 @@ export function MapScreen({ embedded = false }: Props) {
 
   const openGroup = ({ key, location }: BookGroupMessage) => {
     // Places within a few metres of each other share a key.
-    const here = map.data?.books.filter((place) => groupKey(place) === key) ?? [];
+    const here = data?.books.filter((place) => groupKey(place) === key) ?? [];
     const place = here.find(({ location_name }) => location_name === location) ?? here[0];
     if (place) setGroup({ location: location || place.location_name || '', books: place.books });
   };
@@ -151,7 +153,7 @@ export function MapScreen({ embedded = false }: Props) {
           />
           <MapLegend bottom={embedded ? 56 + bottom + 12 : 28} />
           <MapSearch
-            places={map.data}
+            places={data}
             search={search}
             onSearch={setSearch}
             layers={layers}
