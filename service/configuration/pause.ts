@@ -19,7 +19,7 @@ function setFlag(c: Context<MemberEnv>, key: string, isEnabled: boolean, reason 
   if (!flag) return false;
   flag.isEnabled = isEnabled;
   if (key === PAUSED) store.pause = { reason, adminId: member.id };
-  logAction(c, 'update_setting', key);
+  logAction(c, isEnabled ? 'enable_setting' : 'disable_setting', key);
   store.channel.emitToAll('rules_changed', {});
   return true;
 }

@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 
 import type { EventComment } from '../../src/api/events';
 import { ok, readTexts, refuse } from '../http';
-import { accountById } from '../members/accounts';
+import { accountById, publicName } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { eventOf } from './eventRecords';
 
@@ -20,7 +20,7 @@ eventComments.get('/:event/comments', (c) => {
     return {
       ...comment,
       author_uuid: author?.uuid,
-      author_name: author?.pseudo || author?.name || 'Membre parti',
+      author_name: publicName(author),
       author_avatar: author?.avatar_url,
     };
   });

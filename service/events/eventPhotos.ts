@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
+import { logAction } from '../configuration/adminLog';
 import { ok, refuse } from '../http';
 import { adminsOnly, type MemberEnv } from '../signedIn';
 import { receiveFiles } from '../uploads/uploads';
@@ -30,6 +31,7 @@ eventPhotos.post('/:event/photos', adminsOnly, async (c) => {
   }));
   // The first picture of an event is its cover.
   event.photos = isCover === '1' ? [...photos, ...event.photos] : [...event.photos, ...photos];
+  logAction(c, 'event_update', event.title);
   return ok(c);
 });
 
@@ -38,5 +40,6 @@ eventPhotos.delete('/:event/photos/:photo', adminsOnly, (c) => {
   const photo = event.photos.find(({ uuid }) => uuid === c.req.param('photo'));
   if (!photo) return refuse(c, 404, 'Photo introuvable.');
   event.photos = event.photos.filter((other) => other !== photo);
+  logAction(c, 'event_update', event.title);
   return ok(c);
 });

@@ -5,13 +5,11 @@ import type { Event } from '../../src/api/events';
 import { haversineDistance } from '../../src/utils/distance';
 import { parseCoordsFromUrl } from '../../src/utils/mapLinks';
 import { refuse } from '../http';
-import { accountById, pinnedPosition } from '../members/accounts';
+import { accountById, pinnedPosition, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
 import type { StoredEvent } from './events';
-
-const nameOf = (member?: Account) => member?.pseudo || member?.name || 'Membre parti';
 
 function distanceTo(event: StoredEvent, reader: Account): number | null {
   const home = pinnedPosition(reader);
@@ -34,7 +32,7 @@ export function eventSummary(store: Store, event: StoredEvent, reader: Account):
     max_attendees: event.max_attendees,
     attendee_count: attendeeIds.length,
     my_registration: attendeeIds.includes(reader.id) ? 'confirmed' : null,
-    organizer_name: nameOf(accountById(store, event.organizerId)),
+    organizer_name: publicName(accountById(store, event.organizerId)),
     cover_photo: photos[0]?.url ?? null,
     photo_count: photos.length,
     distance: distanceTo(event, reader),
@@ -54,7 +52,7 @@ export function eventRecord(store: Store, event: StoredEvent, reader: Account): 
     organizer_phone: organizer?.phone ?? null,
     attendees: attendeeIds.map((id) => {
       const member = accountById(store, id);
-      return { uuid: member?.uuid ?? null, name: nameOf(member), avatar_url: member?.avatar_url };
+      return { uuid: member?.uuid ?? null, name: publicName(member), avatar_url: member?.avatar_url };
     }),
   };
 }

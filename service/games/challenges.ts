@@ -5,9 +5,11 @@ import type { FriendChallenge } from '../../src/api/challenges';
 import { uuidOf } from '../demoValues';
 import { folded } from '../folded';
 import { statusBetween } from '../friends/friendship';
+import { nameFor } from '../friends/memberSummary';
 import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 
@@ -25,6 +27,7 @@ export interface StoredChallenge {
   month: string;
   target: number;
   genre: string | null;
+  /** Who has made it comes first. */
   participants: Participant[];
   created_at: string;
 }
@@ -112,8 +115,9 @@ challenges.post('/', async (c) => {
   if (friends.some((friend) => statusBetween(store, member, friend) !== 'accepted')) {
     return refuse(c, 409, 'Un défi se lance entre amis.');
   }
+  const uuid = randomUUID();
   store.challenges.push({
-    uuid: randomUUID(),
+    uuid,
     name: title,
     month: thisMonth(),
     target,
@@ -124,17 +128,36 @@ challenges.post('/', async (c) => {
     ],
     created_at: new Date().toISOString(),
   });
+  for (const friend of friends) {
+    notify(store, friend, {
+      type: 'challenge_invite',
+      title: 'Un défi entre amis',
+      body: `${nameFor(friend, member)} vous invite au défi « ${title} ».`,
+      data: { challengeUuid: uuid },
+    });
+  }
   return ok(c);
 });
 
 challenges.post('/:challenge/respond', async (c) => {
+  const { store, member } = c.var;
   const challenge = listOf(c).find(({ uuid }) => uuid === c.req.param('challenge'));
-  const own = challenge && ownIn(challenge, c.var.member);
+  const own = challenge && ownIn(challenge, member);
   const { action } = await readTexts(c, 'action');
   if (!own) return refuse(c, 404, "Ce défi n'existe plus.");
   if (own.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
   if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
   own.status = action === 'accept' ? 'accepted' : 'declined';
+  const maker = accountById(store, challenge.participants[0]?.memberId ?? 0);
+  if (maker) {
+    const answer = action === 'accept' ? 'relève' : 'décline';
+    notify(store, maker, {
+      type: 'challenge_answer',
+      title: 'Réponse à votre défi',
+      body: `${nameFor(maker, member)} ${answer} le défi « ${challenge.name} ».`,
+      data: { challengeUuid: challenge.uuid },
+    });
+  }
   return ok(c);
 });
 

@@ -1,4 +1,5 @@
 import type { FriendChallenge } from '../../src/api/challenges';
+import type { Notification } from '../../src/api/notifications';
 import type { DailyRiddle, RiddleGuessResult } from '../../src/api/riddles';
 import { passTime } from '../demo';
 import { testClient } from '../testClient';
@@ -31,7 +32,7 @@ test('six guesses, a clue for each wrong one, and the day in the series', async 
   expect((await guess('f')).data).toMatchObject({ status: 'lost', book: { title: expect.any(String) } });
 });
 
-test('a challenge is for friends; who is invited answers once', async () => {
+test('a challenge is for friends; who is invited hears of it and answers once, and its maker hears the answer', async () => {
   const { store, send, signIn } = testClient();
   await signIn(MIORA);
   const [, friend, , stranger] = store.accounts;
@@ -43,9 +44,14 @@ test('a challenge is for friends; who is invited answers once', async () => {
   await signIn('034 00 000 02');
   const mine = async () => (await send<FriendChallenge[]>('GET', '/api/friend-challenges/mine')).data;
   const { uuid } = (await mine())[0]!;
+  const news = async () => (await send<Notification[]>('GET', '/api/notifications?limit=1')).data[0];
+  const data = { challengeUuid: uuid };
+  expect(await news()).toMatchObject({ type: 'challenge_invite', data });
   const answer = (action: string) =>
     send('POST', `/api/friend-challenges/${uuid}/respond`, { action });
   expect(await answer('accept')).toMatchObject({ success: true });
   expect(await answer('decline')).toMatchObject({ success: false });
   expect((await mine())[0]?.participants).toMatchObject([{ status: 'accepted' }, { status: 'accepted' }]);
+  await signIn(MIORA);
+  expect(await news()).toMatchObject({ type: 'challenge_answer', data });
 });

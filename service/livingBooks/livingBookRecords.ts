@@ -1,10 +1,8 @@
 import type { LivingBook, LivingBookSession } from '../../src/api/livingBooks';
-import { accountById } from '../members/accounts';
+import { accountById, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { StoredLivingBook, StoredSession } from './livingBooks';
-
-const nameOf = (account?: Account) => account?.pseudo || account?.name || null;
 
 export const bookOf = (store: Store, { bookUuid }: StoredSession): StoredLivingBook =>
   store.livingBooks.find(({ uuid }) => uuid === bookUuid)!;
@@ -27,7 +25,7 @@ export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBo
     tags,
     photo_url,
     owner_uuid: owner?.uuid,
-    owner_name: nameOf(owner),
+    owner_name: publicName(owner),
     owner_avatar_url: owner?.avatar_url ?? null,
     is_available: book.isOpen ? 1 : 0,
     rating_avg: ratings.length > 0 ? Math.round((10 * sum) / ratings.length) / 10 : null,
@@ -46,8 +44,8 @@ export function sessionRecord(store: Store, session: StoredSession, reader: Acco
     book_uuid: bookUuid,
     book_title: book.title,
     book_owner_uuid: owner?.uuid,
-    book_owner_name: nameOf(owner),
-    reader_name: nameOf(accountById(store, readerId)),
+    book_owner_name: publicName(owner),
+    reader_name: publicName(accountById(store, readerId)),
     qr_token: isReader && row.status === 'confirmed' ? token : null,
     my_rating: ratings[isReader ? 'reader' : 'book']?.rating ?? null,
   };

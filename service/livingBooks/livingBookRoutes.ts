@@ -6,7 +6,7 @@ import type { LivingBook, MeetingType } from '../../src/api/livingBooks';
 import { formatDateTime } from '../../src/utils/dates';
 import { folded } from '../folded';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
-import { accountById } from '../members/accounts';
+import { accountById, publicName } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { isOpen, livingBookRecord, sessionRecord } from './livingBookRecords';
@@ -131,7 +131,7 @@ livingBookRoutes.post('/:book/sessions', async (c) => {
   notify(store, accountById(store, book.ownerId)!, {
     type: 'living_book',
     title: 'Une session vous est demandée',
-    body: `${member.pseudo || member.name} voudrait vous rencontrer le ${formatDateTime(time)}.`,
+    body: `${publicName(member)} voudrait vous rencontrer le ${formatDateTime(time)}.`,
   });
   return ok(c);
 });

@@ -4,7 +4,7 @@ import { HTTPException } from 'hono/http-exception';
 import type { LivingBookSession } from '../../src/api/livingBooks';
 import { formatDateTime } from '../../src/utils/dates';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { accountById } from '../members/accounts';
+import { accountById, publicName } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { bookOf, isOpen, sessionRecord } from './livingBookRecords';
@@ -59,7 +59,7 @@ sessionRoutes.patch('/:session/respond', async (c) => {
   if (action !== 'confirm' && action !== 'cancel') return refuse(c, 400, 'Réponse inconnue.');
   const isConfirmed = action === 'confirm';
   session.status = isConfirmed ? 'confirmed' : 'cancelled';
-  const name = member.pseudo || member.name;
+  const name = publicName(member);
   notify(store, accountById(store, session.readerId)!, {
     type: 'living_book',
     title: isConfirmed ? 'Votre session est confirmée' : 'Votre session est annulée',
@@ -77,7 +77,7 @@ sessionRoutes.post('/:session/complete', (c) => {
   notify(store, accountById(store, session.readerId)!, {
     type: 'living_book',
     title: 'Votre session est terminée',
-    body: `Dites à ${member.pseudo || member.name} ce que vous en avez pensé.`,
+    body: `Dites à ${publicName(member)} ce que vous en avez pensé.`,
   });
   return ok(c);
 });

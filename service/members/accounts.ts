@@ -18,6 +18,9 @@ export const phoneDigits = (phone: string) => phone.replace(/\D/g, '').replace(/
 export const accountByPhone = (store: Store, phone: string) =>
   store.accounts.find((account) => phoneDigits(account.phone) === phoneDigits(phone));
 
+/** The name under which members write and meet one another: the pseudonym of those who have one. */
+export const publicName = (member?: Account) => member?.pseudo || member?.name || 'Membre parti';
+
 export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
 
 /** Where a member or a relay point has its pin on the map. */

@@ -79,6 +79,8 @@ admission.patch('/:uuid/verify-residence-doc', async (c) => {
   const { verified } = await readBody(c);
   if (!account.residence_doc_url) return refuse(c, 409, "Ce membre n'a pas fourni de certificat.");
   account.residence_doc_verified = Number(verified) === 1 ? 1 : 0;
-  const message = account.residence_doc_verified ? 'Certificat validé' : 'Certificat rejeté';
+  const isAccepted = account.residence_doc_verified === 1;
+  logAction(c, isAccepted ? 'certify_member' : 'refuse_certificate_member', account.name);
+  const message = isAccepted ? 'Certificat validé' : 'Certificat rejeté';
   return ok(c, undefined, { message });
 });

@@ -52,6 +52,29 @@ test('the log tells of books too, but of nobody who is no administrator', async 
   expect(log[0]).toMatchObject({ action: 'book_create', target_key: 'Contes du soir' });
 });
 
+test('deletions, rewards, verdicts and both ends of a pause stand in the log', async () => {
+  const { store, send, signIn } = testClient();
+  const applicant = store.accounts.find((account) => account.residence_doc_url)!;
+  const [comment] = store.comments;
+  const review = `/api/reviews/${comment?.reviewUuid}`;
+  await signIn(SUPER);
+  await send('POST', '/api/admin/borrows/pause', { reason: 'Inventaire' });
+  await send('POST', '/api/admin/borrows/resume', {});
+  await send('PATCH', `/api/admin/members/${applicant.uuid}/verify-residence-doc`, { verified: 0 });
+  await send('PUT', `/api/games/admin/${store.games[0]?.code}/rewards`, { rewards: [] });
+  await send('DELETE', `${review}/comments/${comment?.uuid}/admin`);
+  await send('DELETE', review);
+  const { data: log } = await send<AuditLogEntry[]>('GET', '/api/admin/logs?limit=6');
+  expect(log.map(({ action }) => action).sort()).toEqual([
+    'comment_delete',
+    'disable_setting',
+    'enable_setting',
+    'game_rewards',
+    'refuse_certificate_member',
+    'review_delete',
+  ]);
+});
+
 test('nobody acts on themselves or on a super-administrator, and only those on administrators', async () => {
   const { send, signIn } = testClient();
   const suspension = { reason: 'Autre chose', durationDays: 7 };

@@ -2,8 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
+import { logAction } from '../configuration/adminLog';
 import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
-import { accountById, isAdmin } from '../members/accounts';
+import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -47,12 +48,13 @@ function announce(store: Store, review: StoredReview, comment: StoredComment, au
     told.add(member.id);
     notify(store, member, { type, title, body, data });
   };
+  const name = publicName(author);
   const parentAuthor = parent && accountById(store, parent.memberId);
-  tell(parentAuthor, 'comment_reply', 'Nouvelle réponse', `${author.name} vous a répondu.`);
+  tell(parentAuthor, 'comment_reply', 'Nouvelle réponse', `${name} vous a répondu.`);
   for (const member of mentioned(store, comment.body, author)) {
-    tell(member, 'review_mention', 'Mention', `${author.name} vous a mentionné.`);
+    tell(member, 'review_mention', 'Mention', `${name} vous a mentionné.`);
   }
-  const body = `${author.name} a commenté « ${review.title} ».`;
+  const body = `${name} a commenté « ${review.title} ».`;
   tell(accountById(store, review.memberId), 'review_comment', 'Nouveau commentaire', body);
 }
 
@@ -97,7 +99,7 @@ comments.post('/:review/comments/:comment/react', async (c) => {
     notify(store, author, {
       type: 'comment_reaction',
       title: 'Nouvelle réaction',
-      body: `${member.name} a réagi à votre commentaire.`,
+      body: `${publicName(member)} a réagi à votre commentaire.`,
       data: { reviewUuid: comment.reviewUuid, commentUuid: comment.uuid },
     });
   }
@@ -108,6 +110,7 @@ const remove = (c: Context<MemberEnv>, mayRemove: (comment: StoredComment) => bo
   const comment = commentOf(c);
   if (!mayRemove(comment)) return refuse(c, 409, 'Ce commentaire est celui d’un autre membre.');
   c.var.store.comments = c.var.store.comments.filter((other) => other !== comment);
+  if (comment.memberId !== c.var.member.id) logAction(c, 'comment_delete', reviewOf(c).title);
   return ok(c, undefined, { message: 'Commentaire supprimé.' });
 };
 

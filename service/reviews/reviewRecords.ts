@@ -4,7 +4,7 @@ import { HTTPException } from 'hono/http-exception';
 import type { Review, ReviewComment } from '../../src/api/reviews';
 import { groupBy } from '../groupBy';
 import { refuse } from '../http';
-import { accountById } from '../members/accounts';
+import { accountById, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
@@ -19,7 +19,7 @@ export function reviewRecord(store: Store, review: StoredReview): Review {
   return {
     ...row,
     author_uuid: author?.uuid,
-    author_name: author?.pseudo || author?.name,
+    author_name: publicName(author),
     author_avatar: author?.avatar_url,
     author_is_contributor: flag(author?.is_contributor),
     author_role: author?.role,
@@ -44,7 +44,7 @@ function commentRecord(store: Store, comment: StoredComment, reader: Account): R
     uuid,
     parent_comment_id: parentId,
     author_uuid: author?.uuid,
-    author_name: author?.pseudo || author?.name || 'Membre parti',
+    author_name: publicName(author),
     author_avatar: author?.avatar_url,
     body,
     created_at,

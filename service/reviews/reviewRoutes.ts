@@ -3,8 +3,9 @@ import { type Context, Hono } from 'hono';
 
 import type { Review } from '../../src/api/reviews';
 import { catalogue } from '../books/catalogue';
+import { logAction } from '../configuration/adminLog';
 import { isOn, ok, pageOf, readBody, refuse, textOrNull } from '../http';
-import { accountById, isAdmin } from '../members/accounts';
+import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -112,6 +113,7 @@ reviewRoutes.delete('/:review', (c) => {
   }
   store.reviews = store.reviews.filter((other) => other !== review);
   store.comments = store.comments.filter(({ reviewUuid }) => reviewUuid !== review.uuid);
+  if (review.memberId !== member.id) logAction(c, 'review_delete', review.title);
   return ok(c, undefined, { message: 'Revue supprimée.' });
 });
 
@@ -127,7 +129,7 @@ reviewRoutes.post('/:review/like', (c) => {
     notify(store, author, {
       type: 'review_like',
       title: 'Nouveau like',
-      body: `${member.name} a aimé « ${review.title} ».`,
+      body: `${publicName(member)} a aimé « ${review.title} ».`,
       data: { reviewUuid: review.uuid },
     });
   }

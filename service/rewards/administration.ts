@@ -3,6 +3,7 @@ import { HTTPException } from 'hono/http-exception';
 
 import type { BadgeCatalogEntry } from '../../src/api/badges';
 import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
+import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse } from '../http';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store } from '../store';
@@ -15,6 +16,7 @@ const isSame = (one: string, other: string) => one.toLowerCase() === other.toLow
 
 /** Rows that have a key of their own: added, changed and removed alike. */
 function keyed<Row extends object>(
+  kind: string,
   keyName: keyof Row & string,
   rowsOf: (c: Context<MemberEnv>) => Row[],
   read: (body: Body) => Partial<Row>,
@@ -33,6 +35,7 @@ function keyed<Row extends object>(
     if (!/^[a-z0-9_-]+$/.test(key) || !text(body.name)) return refuse(c, 400, texts.missing);
     if (find(c, key)) return refuse(c, 409, texts.taken);
     rowsOf(c).push({ ...read(body), [keyName]: key } as Row);
+    logAction(c, `${kind}_create`, key);
     return ok(c);
   });
   routes.patch('/:key', async (c) => {
@@ -41,6 +44,7 @@ function keyed<Row extends object>(
     const body = await readBody(c);
     if ('name' in body && !text(body.name)) return refuse(c, 400, texts.missing);
     Object.assign(row, read(body));
+    logAction(c, `${kind}_update`, keyOf(row));
     return ok(c);
   });
   routes.delete('/:key', (c) => {
@@ -49,6 +53,7 @@ function keyed<Row extends object>(
     if (!row) return refuse(c, 404, texts.unknown);
     rows.splice(rows.indexOf(row), 1);
     onRemoved?.(c.var.store, keyOf(row));
+    logAction(c, `${kind}_delete`, keyOf(row));
     return ok(c);
   });
   return routes;
@@ -65,6 +70,7 @@ const fields =
     ) as Partial<Row>;
 
 const badgeRoutes = keyed<BadgeCatalogEntry>(
+  'badge',
   'badge_key',
   (c) => c.var.store.badges,
   fields({ name: text, description: text, icon: text, rarity: text, xp_reward: count }),
@@ -81,6 +87,7 @@ const badgeRoutes = keyed<BadgeCatalogEntry>(
 );
 
 const xpRoutes = keyed<XpRule>(
+  'xp_rule',
   'rule_key',
   (c) => c.var.store.xpRules,
   fields({
@@ -122,6 +129,7 @@ administration.route('/xp-rules', xpRoutes);
 administration.get('/settings', (c) => ok(c, { xp_per_review: c.var.store.xpPerReview }));
 administration.patch('/settings', async (c) => {
   c.var.store.xpPerReview = count((await readBody(c)).xp_per_review);
+  logAction(c, 'update_setting', 'xp_per_review');
   return ok(c);
 });
 
@@ -137,6 +145,7 @@ administration.post('/', async (c) => {
   if (RESERVED.includes(code)) return refuse(c, 409, 'Ce code est réservé : choisissez-en un autre.');
   if (store.games.some((game) => game.code === code)) return refuse(c, 409, 'Ce code existe déjà.');
   store.games.push({ title: '', ...readGame(body), code });
+  logAction(c, 'game_create', code);
   return ok(c);
 });
 
@@ -151,11 +160,14 @@ administration.patch('/:code', async (c) => {
   const body = await readBody(c);
   if (!text(body.title)) return refuse(c, 400, 'Code et titre sont obligatoires');
   Object.assign(game, readGame(body));
+  logAction(c, 'game_update', game.code);
   return ok(c);
 });
 
 administration.patch('/:code/publish', async (c) => {
-  gameOf(c).is_published = (await readBody(c)).isPublished ? 1 : 0;
+  const game = gameOf(c);
+  game.is_published = (await readBody(c)).isPublished ? 1 : 0;
+  logAction(c, game.is_published ? 'game_publish' : 'game_unpublish', game.code);
   return ok(c);
 });
 
@@ -165,6 +177,7 @@ administration.delete('/:code', (c) => {
   store.games = store.games.filter((each) => each !== game);
   store.gameRewards.delete(game.code);
   store.joinedChallenges = store.joinedChallenges.filter(({ code }) => code !== game.code);
+  logAction(c, 'game_delete', game.code);
   return ok(c);
 });
 
@@ -188,5 +201,6 @@ administration.put('/:code/rewards', async (c) => {
     });
   }
   store.gameRewards.set(code, kept);
+  logAction(c, 'game_rewards', code);
   return ok(c);
 });

@@ -113,18 +113,23 @@ salonRoutes.get('/trending', (c) => {
   );
 });
 
-/** The newest open poll of the member's salons. */
+/** The newest poll of the member's salons that still waits for their answer. */
 salonRoutes.get('/active-poll', (c) => {
   const { store, member } = c.var;
+  const salons = new Map(
+    store.salons
+      .filter(({ roles, isArchived }) => roles.has(member.id) && !isArchived)
+      .map(({ uuid, name }) => [uuid, name]),
+  );
   const [poll] = store.salonPolls
-    .filter(({ isClosed }) => !isClosed)
-    .filter(({ salonUuid }) => store.salons.find(({ uuid }) => uuid === salonUuid)?.roles.has(member.id))
+    .filter(({ isClosed, salonUuid }) => !isClosed && salons.has(salonUuid))
+    .filter(({ votes }) => !votes.some(({ memberId }) => memberId === member.id))
     .sort((a, b) => b.created_at.localeCompare(a.created_at));
   if (!poll) return c.json({ success: true, data: null });
   return ok<ActivePoll>(c, {
     uuid: poll.uuid,
     salon_uuid: poll.salonUuid,
-    salon_name: store.salons.find(({ uuid }) => uuid === poll.salonUuid)?.name,
+    salon_name: salons.get(poll.salonUuid),
     question: poll.question,
     options: poll.options,
     is_multiple: poll.isMultiple ? 1 : 0,

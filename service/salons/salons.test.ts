@@ -1,5 +1,5 @@
 import type { Notification } from '../../src/api/notifications';
-import type { Salon, SalonMessage, SalonPoll } from '../../src/api/salons';
+import type { ActivePoll, Salon, SalonMessage, SalonPoll } from '../../src/api/salons';
 import { testClient } from '../testClient';
 
 const MIORA = '034 00 000 01';
@@ -51,6 +51,16 @@ test('a message reaches the room live, and the members by one notification a sal
   const { data: messages } = await send<SalonMessage[]>('GET', `${ROOM}/messages?limit=60`);
   expect(messages).toHaveLength(60);
   expect(messages.at(-1)).toMatchObject({ reactions: [{ emoji: '👍', count: 1, userReacted: false }] });
+});
+
+test("a member's home asks what they have not answered", async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const asked = async () => (await send<ActivePoll | null>('GET', '/api/corvane/active-poll')).data;
+  const poll = await asked();
+  expect(poll?.question).toBe('Que lire ensuite ?');
+  await send('POST', `${ROOM}/polls/${poll?.uuid}/vote`, { optionIndex: 1 });
+  expect(await asked()).toBeNull();
 });
 
 test('one vote a member, unless several are allowed; moderators alone close a poll', async () => {

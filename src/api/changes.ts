@@ -17,6 +17,8 @@ type Kind =
   | 'salons'
   /** Lists tell of the latest; a room hears each of them itself. */
   | 'salonMessages'
+  /** What a member has answered is no longer asked on Home. */
+  | 'salonPolls'
   | 'events'
   | 'eventComments'
   | 'challenges'

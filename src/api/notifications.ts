@@ -37,6 +37,8 @@ export interface NotificationData {
   requesterName?: string;
   reviewUuid?: string;
   commentUuid?: string;
+  /** Between friends. */
+  challengeUuid?: string;
   actors?: { uuid: string; name: string; avatar?: string | null }[];
   count?: number;
 }

@@ -187,6 +187,7 @@ interface Part {
 const once: RequestOptions = { retries: 0, touches: ['salons'] };
 /** What the room itself shows at once, and hears of on the channel. */
 const inRoom: RequestOptions = { retries: 0 };
+const onPoll: RequestOptions = { ...inRoom, touches: ['salonPolls'] };
 
 /** Where the member's texts to a salon go. */
 export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/messages`;
@@ -266,17 +267,17 @@ export const salons = {
 
   polls: (uuid: string) => api.get<SalonPoll[]>(path`/api/corvane/${uuid}/polls`),
   addPoll: (uuid: string, poll: Pick<SalonPoll, 'question' | 'options' | 'isMultiple'>) =>
-    api.post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll, inRoom),
+    api.post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll, onPoll),
   vote: (uuid: string, poll: string, optionIndex: number) =>
-    api.post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }, inRoom),
+    api.post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }, onPoll),
   /** One of the member's votes, or all of them. */
   removeVote: (uuid: string, poll: string, optionIndex?: number) =>
     api.delete(path`/api/corvane/${uuid}/polls/${poll}/vote`, {
-      ...inRoom,
+      ...onPoll,
       ...(optionIndex !== undefined && { body: JSON.stringify({ optionIndex }) }),
     }),
   closePoll: (uuid: string, poll: string) =>
-    api.patch(path`/api/corvane/${uuid}/polls/${poll}/close`, undefined, inRoom),
+    api.patch(path`/api/corvane/${uuid}/polls/${poll}/close`, undefined, onPoll),
 
   milestones: (uuid: string) => api.get<SalonMilestone[]>(path`/api/corvane/${uuid}/milestones`),
   addMilestone: (

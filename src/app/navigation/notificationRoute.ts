@@ -111,6 +111,12 @@ const salon = record(
   community,
 );
 
+const challenge = record(
+  ['challengeUuid'],
+  (uuid) => ({ name: 'FriendChallengeDetail', params: { uuid } }),
+  { name: 'FriendChallengeHistory' },
+);
+
 const administration: Router = ({ first }) => {
   const role = globalThis.__teziUserRole;
   if (role && role !== 'admin' && role !== 'super_admin') return tab('Profile');
@@ -160,6 +166,9 @@ const routers = new Map<string, Router>(
     corvane_join_request: joinRequest,
     corvane_invite: salon,
     corvane_join_approved: salon,
+    living_book: () => ({ name: 'MyLivingBook' }),
+    challenge_invite: challenge,
+    challenge_answer: challenge,
     account_update: () => tab('Profile'),
     gamification: achievements,
     badge_unlocked: achievements,

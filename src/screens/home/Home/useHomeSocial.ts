@@ -31,7 +31,7 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
   const together = useSocial('reading together', social.readingTogether, ['friends', 'loans'], true);
   const buddy = useSocial('buddy', social.buddy, ['friends'], isSettled);
   const wishes = useSocial('shared wishes', () => social.sharedWishes(2), ['friends'], isSettled);
-  const poll = useSocial('poll', salons.activePoll, ['salons'], isSettled);
+  const poll = useSocial('poll', salons.activePoll, ['salons', 'salonPolls'], isSettled);
   const running = useSocial('challenges', challenges.active, ['challenges', 'loans'], isSettled);
   const ranking = useSocial('contributors', () => members.topContributors(), ['reviews'], isSettled);
 
