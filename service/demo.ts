@@ -17,6 +17,7 @@ export function passTime(store: Store, hours: number): void {
     store.loans,
     store.reservations,
     store.handoverCodes,
+    store.queueClock,
     store.moves,
     store.copyTransfers,
     store.relayTransfers,

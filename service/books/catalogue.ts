@@ -29,6 +29,10 @@ export interface KeptCopy extends Copy {
   keeper: Keeper;
   loan: Loan | undefined;
   borrower: Account | undefined;
+  /** At its place, so that it can be handed over. */
+  isThere: boolean;
+  /** The member whose turn it is to get the copy. */
+  keptFor: number | undefined;
   isFree: boolean;
 }
 
@@ -95,25 +99,39 @@ export function keepers(store: Store): (place: Place) => Keeper {
   };
 }
 
+/**
+ * Copies by the member for whom they are kept: from the moment the member's turn comes until the book
+ * is handed over or given up.
+ */
+export const keptFor = (store: Store) =>
+  new Map([
+    ...store.reservations
+      .filter(({ status }) => status === 'confirmed')
+      .map(({ copyId, memberId }) => [copyId, memberId] as const),
+    ...store.loans
+      .filter((loan) => loan.isKept && isAsked(loan))
+      .map(({ copyId, borrowerId }) => [copyId, borrowerId] as const),
+  ]);
+
 /** Every copy. All that any screen says of where books are and whether they are free starts here. */
 export function keptCopies(store: Store): KeptCopy[] {
   const titles = new Map(store.titles.map((title) => [title.uuid, title]));
   const running = new Map(store.loans.filter(isHandedOver).map((loan) => [loan.copyId, loan]));
   const accounts = new Map(store.accounts.map((account) => [account.id, account]));
   const keeperOf = keepers(store);
-  const reserved = new Set(
-    store.reservations.map(({ status, copyId }) => status === 'confirmed' && copyId),
-  );
+  const turns = keptFor(store);
   const underWay = copiesUnderWay(store);
   return store.copies.map((copy) => {
     const loan = running.get(copy.id);
+    const isThere = !loan && !copy.withdrawal_status && !underWay.has(copy.id);
     return {
       title: titles.get(copy.bookUuid) as Title,
       keeper: keeperOf(copy.place),
       loan,
       borrower: loan && accounts.get(loan.borrowerId),
-      isFree:
-        !loan && !copy.withdrawal_status && !reserved.has(copy.id) && !underWay.has(copy.id),
+      isThere,
+      keptFor: turns.get(copy.id),
+      isFree: isThere && !turns.has(copy.id),
       // Last: Node.js takes a hundred times longer to spread an object before other fields.
       ...copy,
     };

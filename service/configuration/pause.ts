@@ -2,15 +2,12 @@ import { type Context, Hono } from 'hono';
 
 import type { BorrowPauseStatus } from '../../src/api/configuration';
 import { ok, readBody, readTexts, refuse } from '../http';
+import { isPaused } from '../lending/borrowRefusal';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
-import type { Store } from '../store';
 import { logAction } from './adminLog';
 
 const PAUSED = 'borrows_paused';
-
-const isPaused = (store: Store) =>
-  store.flags.some(({ flagKey, isEnabled }) => flagKey === PAUSED && isEnabled);
 
 /** The pause is one flag; who set it, and why, is noted beside it. */
 function setFlag(c: Context<MemberEnv>, key: string, isEnabled: boolean, reason = ''): boolean {

@@ -29,7 +29,8 @@ export function addLoan(store: Store, copy: Copy, request: Request): Loan {
 export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';
-  return addLoan(store, copy, { borrowerId: memberId, due_days: loanDays(store).usual, created_at });
+  const due_days = loanDays(store).usual;
+  return addLoan(store, copy, { borrowerId: memberId, due_days, isKept: true, created_at });
 }
 
 /** Puts a member at the end of a title's queue. */

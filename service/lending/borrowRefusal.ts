@@ -22,11 +22,14 @@ export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
   queue.some(({ memberId }) => memberId === member.id) ||
   copies.some(({ borrower }) => borrower === member);
 
+/** The association lends nothing out for a time. */
+export const isPaused = (store: Store) =>
+  store.flags.some(({ flagKey, isEnabled }) => flagKey === 'borrows_paused' && isEnabled);
+
 /** Why a member can borrow nothing at all now. */
 export function quotaRefusal(store: Store, member: Account) {
-  const isPaused = store.flags.some((flag) => flag.flagKey === 'borrows_paused' && flag.isEnabled);
   const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
-  if (isPaused) return 'BORROWS_PAUSED';
+  if (isPaused(store)) return 'BORROWS_PAUSED';
   return open.length >= limitsOf(store, member).borrow_limit ? 'QUOTA_REACHED' : null;
 }
 

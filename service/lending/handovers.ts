@@ -22,8 +22,9 @@ handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, 
   if (!borrower || !isLender || !isAsked(loan)) {
     return refuse(c, 409, "Cette demande n'est plus en attente chez vous.");
   }
-  const { borrower: reader, isFree } = keptCopies(store).find(({ id }) => id === copy.id) ?? {};
-  if (!isFree) {
+  const kept = keptCopies(store).find(({ id }) => id === copy.id);
+  const { borrower: reader, isThere, keptFor = borrower.id } = kept ?? {};
+  if (!isThere || keptFor !== borrower.id) {
     const why = reader ? `encore chez ${reader.name}` : 'réservé à un autre membre';
     return refuse(c, 409, `Cet exemplaire est ${why}.`);
   }

@@ -12,6 +12,7 @@ const HOLDER = '034 00 000 02';
 const RELAY = '034 00 000 03';
 const OTHER = '034 00 000 11';
 const ADMIN = '034 00 000 05';
+const SUPER = '034 00 000 06';
 
 /** Each line of a test is what one member does on the own phone. */
 function association() {
@@ -196,7 +197,7 @@ test('a relay member closes a loan alone, unless members wait, and receives no o
 });
 
 test('a free copy waits for the first in line, then for the next', async () => {
-  const { store, as, read, uuidOf, copyOf, loanOf, act, lend } = association();
+  const { store, as, read, uuidOf, copyOf, loanOf, act, lend, scan } = association();
   const bookUuid = uuidOf('Candide');
   lend('Candide', 3);
   for (const phone of [OTHER, ADMIN, MEMBER]) {
@@ -222,7 +223,16 @@ test('a free copy waits for the first in line, then for the next', async () => {
   expect(await skip(RELAY)).toMatchObject({ success: true, data: { nextNotified: true } });
   expect((await placeOf(ADMIN))?.status).toBe('confirmed');
 
-  passTime(store, 2 * DAY);
+  // While borrowing is paused nobody can confirm, and no turn runs out.
+  const isPaused = (isEnabled: boolean) =>
+    as(SUPER, 'PATCH', '/api/admin/feature-flags/borrows_paused', { isEnabled });
+  passTime(store, DAY);
+  await isPaused(true);
+  passTime(store, 5 * DAY);
+  await isPaused(false);
+  passTime(store, DAY - 1);
+  expect((await placeOf(ADMIN))?.status).toBe('confirmed');
+  passTime(store, 1);
   expect((await placeOf(ADMIN))?.status).toBe('expired');
   const mine = await placeOf(MEMBER);
   expect(mine).toMatchObject({ status: 'confirmed', expires_at: expect.any(String) });
@@ -231,4 +241,10 @@ test('a free copy waits for the first in line, then for the next', async () => {
   expect(await loanOf(MEMBER, 'Candide')).toMatchObject({ status: 'pending', pickup_depot_id: 1 });
   const [last] = (await read<Borrow[]>(RELAY, '/api/borrows/requests')).slice(-1);
   expect(last).toMatchObject({ title: 'Candide', depot_name: 'Relais Ankorondrano' });
+
+  // Confirmed, it is kept until it is handed over.
+  expect(await as(HOLDER, 'POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({ code: 'BOOK_UNAVAILABLE' });
+  await as(HOLDER, 'POST', '/api/reservations', { bookUuid });
+  const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/borrows/${last?.uuid}/relay-handover`);
+  expect(await scan(MEMBER, data.token)).toMatchObject({ success: true });
 });

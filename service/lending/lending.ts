@@ -21,6 +21,8 @@ export interface Loan {
   /** Declared afterwards, so nobody knows yet where the copy goes back to: it can be claimed. */
   is_retroactive: boolean;
   original_lender_name?: string | null;
+  /** The member's turn had come: the copy is for nobody else until it is handed over. */
+  isKept?: boolean;
   /** The time of the request, and from the hand-over on, that of the hand-over. */
   created_at: string;
   /** How long the borrower wants the book. */
@@ -89,6 +91,8 @@ interface LendingTables {
   loans: Loan[];
   reservations: Reservation[];
   handoverCodes: HandoverCode[];
+  /** When the queues last moved on. */
+  queueClock: { settled_at: string };
 }
 
 export const lending: Subject<LendingTables> = {
@@ -96,6 +100,7 @@ export const lending: Subject<LendingTables> = {
     const { loans: open, ...circulation } = seedCirculation(titles, known);
     return {
       ...circulation,
+      queueClock: { settled_at: new Date().toISOString() },
       loans: [...seedPastLoans(titles, known), ...open],
     };
   },

@@ -3,7 +3,7 @@ import { HTTPException } from 'hono/http-exception';
 
 import type { Reservation as SentReservation } from '../../src/api/borrows';
 import { bestCopy } from '../books/bookRecords';
-import { catalogue, inCirculation } from '../books/catalogue';
+import { catalogue, inCirculation, keptFor } from '../books/catalogue';
 import { ok, readBody, refuse } from '../http';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -113,8 +113,5 @@ reservations.post('/:uuid/skip', (c) => {
     body: `${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez rejoindre la file.`,
   });
   settleQueues(store);
-  const isKept = store.reservations.some(
-    ({ status, copyId }) => status === 'confirmed' && copyId === copy.id,
-  );
-  return ok(c, { nextNotified: isKept });
+  return ok(c, { nextNotified: keptFor(store).has(copy.id) });
 });

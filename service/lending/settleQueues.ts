@@ -1,8 +1,9 @@
 import type { Copy } from '../books/books';
-import { isAsked, isHandedOver } from '../books/catalogue';
+import { isAsked, isHandedOver, keptFor } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
+import { isPaused } from './borrowRefusal';
 import type { Reservation } from './lending';
 import { quotedTitle, tell } from './tell';
 
@@ -14,6 +15,19 @@ const withStatus = (store: Store, status: Reservation['status']) =>
 function tellMember(store: Store, row: Reservation, title: string, body: string): void {
   const type = row.status === 'confirmed' ? 'reservation_confirmed' : 'reservation';
   tell(store, [accountById(store, row.memberId)], row, { type, title, body });
+}
+
+/** Nobody can confirm while borrowing is paused: the time that is left stands still. */
+function holdTurns(store: Store): void {
+  const { queueClock } = store;
+  const now = Date.now();
+  const passed = now - Date.parse(queueClock.settled_at);
+  queueClock.settled_at = new Date(now).toISOString();
+  if (!isPaused(store)) return;
+  for (const row of withStatus(store, 'confirmed')) {
+    if (!row.expires_at) continue;
+    row.expires_at = new Date(Date.parse(row.expires_at) + passed).toISOString();
+  }
 }
 
 /** Ends the turns of those who did not confirm in time, or whose copy is gone. */
@@ -49,9 +63,10 @@ export function settleQueues(store: Store): void {
   const underWay = copiesUnderWay(store);
   const isThere = (copy: Copy) =>
     !copy.withdrawal_status && !lent.has(copy.id) && !underWay.has(copy.id);
+  holdTurns(store);
   endTurns(store, isThere);
 
-  const kept = new Set(withStatus(store, 'confirmed').map(({ copyId }) => copyId));
+  const kept = keptFor(store);
   const awaited = new Set(withStatus(store, 'waiting').map(({ bookUuid }) => bookUuid));
   for (const copy of store.copies) {
     if (!awaited.has(copy.bookUuid) || kept.has(copy.id) || !isThere(copy)) continue;

@@ -62,12 +62,14 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
   if (known) return { transfer: known, copies, isNew: false };
 
   const others = copies.flatMap(({ id }) => transferOf(store, id) ?? []);
-  // A code shown on the spot gives way to the next; a parcel may be in the post.
-  const isReplaced = (other: CopyTransfer) => other.kind === 'handover' && kind === 'handover';
-  const isLent = (copy: Copy) => !!runningLoan(store, copy) || !!liveCode(store, copy.id);
-  if (copies.some(isLent) || !others.every(isReplaced)) {
-    stop(c, 'Un des exemplaires est déjà en cours de transfert ou emprunté.', 'COPY_IN_MOVEMENT');
+  // A code shown on the spot gives way to whatever its giver decides next; a parcel may be in the post.
+  const sent = others.find((other) => other.kind !== 'handover');
+  if (sent) {
+    const [title] = titlesIn(store, wanted.copyIds.filter((id) => sent.copyIds.includes(id)));
+    stop(c, `« ${title} » est déjà dans un colis : son récepteur doit d'abord valider le code reçu.`);
   }
+  const isLent = (copy: Copy) => !!runningLoan(store, copy) || !!liveCode(store, copy.id);
+  if (copies.some(isLent)) stop(c, 'Un des exemplaires est emprunté.', 'COPY_IN_MOVEMENT');
   others.forEach((other) => (other.status = 'cancelled'));
   return { transfer: startTransfer(store, wanted), copies, isNew: true };
 }

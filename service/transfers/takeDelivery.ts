@@ -88,7 +88,7 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   } else if (!['accepted', 'completed'].includes(status)) return refusal(OVER);
   return {
     isDone: true,
-    transferred: batch.copyIds.length,
+    transferred: isSending ? 0 : batch.copyIds.length,
     message: isSending ? "L'envoi du lot est confirmé." : 'La réception du lot est confirmée.',
   };
 }

@@ -8,6 +8,7 @@ import type {
   ParcelCode,
   PrepSheet,
 } from '../../src/api/transfers';
+import { copyRefusal } from '../../src/utils/copyRefusal';
 import { passTime } from '../demo';
 import { testClient } from '../testClient';
 
@@ -47,9 +48,12 @@ test('held books change their keeper when the receiver confirms, and not before'
   expect([one?.place, two?.place]).toEqual([wish, wish].map(({ toId: id }) => ({ type: 'member', id })));
 
   const parcel = { copyUuids: [held(3)[0]?.uuid], toType: 'org', toId: null, transferType: 'national' };
+  // A change of mind: the code that nobody has read gives way.
+  await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
   const { data } = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', parcel);
   const other = await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
-  expect(other).toMatchObject({ success: false, code: 'COPY_IN_MOVEMENT' });
+  expect(other).toMatchObject({ success: false, message: expect.stringContaining('est déjà dans un colis') });
+  expect(copyRefusal(other)).toBeNull();
   const typed = { transferCode: ` ${data.transferCode?.toLowerCase()} ` };
   expect((await as(ADMIN, 'POST', '/api/transfers/validate', typed)).success).toBe(true);
 });
@@ -101,9 +105,11 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const code = async (phone: string, phase: string) =>
     (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;
   expect(await code(ADMIN, 'receive')).toBeUndefined();
-  expect((await scan(ADMIN, await code(RELAY, 'send'))).success).toBe(true);
+  // On their way: nothing has changed its place yet.
+  const sent = await scan(ADMIN, await code(RELAY, 'send'));
+  expect(sent).toMatchObject({ success: true, data: { transferred: 0 } });
   expect((await batches(ADMIN, 8)).find((row) => row.uuid === uuid)?.status).toBe('accepted');
-  expect((await scan(RELAY, await code(ADMIN, 'receive'))).success).toBe(true);
+  expect((await scan(RELAY, await code(ADMIN, 'receive'))).data).toEqual({ transferred: 2 });
   expect((await batches(RELAY, 1)).find((row) => row.uuid === uuid)?.status).toBe('completed');
   const moved = store.copies.filter(({ uuid: copy }) => copyUuids.includes(copy));
   expect(moved.map(({ place }) => place)).toEqual([1, 2].map(() => ({ type: 'depot', id: 8 })));
