@@ -120,13 +120,14 @@ export function bookPage(entry: CatalogueEntry, member: Account): Book {
   return {
     ...record,
     ...(own && { holder_uuid: member.uuid, holder_name: member.name }),
-    current_holder_name: copy?.keeper.name ?? null,
-    city: copy?.keeper.city ?? null,
+    current_holder_name: copy?.holder.name ?? null,
+    city: copy?.holder.city ?? null,
     condition_state: entry.title.condition_state ?? copy?.condition_state ?? null,
     withdrawal_status: record.withdrawal_status && (copy?.withdrawal_status ?? null),
     withdrawal_reason: record.withdrawal_status && (copy?.withdrawal_reason ?? null),
     has_borrowed_returned: entry.loans.some(
       ({ borrowerId, status }) => borrowerId === member.id && status === 'returned',
     ),
+    has_borrowed_active: entry.copies.some(({ borrower }) => borrower === member),
   };
 }

@@ -27,6 +27,8 @@ export interface Keeper {
 export interface KeptCopy extends Copy {
   title: Title;
   keeper: Keeper;
+  /** Whoever has it now: its reader while it is lent. */
+  holder: Keeper;
   loan: Loan | undefined;
   borrower: Account | undefined;
   /** At its place, so that it can be handed over. */
@@ -127,6 +129,7 @@ export function keptCopies(store: Store): KeptCopy[] {
     return {
       title: titles.get(copy.bookUuid) as Title,
       keeper: keeperOf(copy.place),
+      holder: keeperOf(loan ? { type: 'member', id: loan.borrowerId } : copy.place),
       loan,
       borrower: loan && accounts.get(loan.borrowerId),
       isThere,

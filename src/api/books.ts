@@ -49,6 +49,8 @@ export interface Book {
   wishlist_count?: Numeric;
   in_wishlist?: Flag;
   has_borrowed_returned?: Flag;
+  /** The member has one of its copies at home now. */
+  has_borrowed_active?: Flag;
 
   holder_uuid?: string | null;
   holder_name?: string | null;

@@ -12,6 +12,8 @@ import { BookDetailScreen } from './BookDetailScreen';
 const FREE = 'b0000000-0000-4000-8000-000000000001';
 /** Three members wait for its only copy. */
 const WAITED_FOR = 'b0000000-0000-4000-8000-000000000008';
+/** The signed-in member has its only copy; seven others wait. */
+const READ = 'b0000000-0000-4000-8000-000000000009';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
 /** One of its two copies is lent. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
@@ -76,6 +78,14 @@ test('a member joins the queue, finds their rank at once, and the latest word at
       ]),
     ),
   );
+});
+
+test('whoever reads the book is its holder, and not invited to ask for it', async () => {
+  await open({ bookUuid: READ });
+  await screen.findByText('Vous avez ce livre');
+  screen.getByLabelText('Chez : Miora Rasolofonirina');
+  screen.getByText('7 personnes en attente');
+  expect(screen.queryByRole('button', { name: /file d'attente/ })).toBeNull();
 });
 
 test('what comes of a request that is not granted', async () => {

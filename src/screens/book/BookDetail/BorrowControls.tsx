@@ -12,7 +12,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { formatDate } from '../../../utils/dates';
 import { BorrowSheet } from './BorrowSheet';
-import type { QueueDisplay, QueueInfo } from './queueDisplay';
+import { readsLastCopy, type QueueDisplay, type QueueInfo } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
 
 interface Props {
@@ -33,6 +33,16 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAvailable = isSet(book.is_available);
   const isAtLimit = rules.loans >= rules.mostLoans;
+  if (readsLastCopy(book)) {
+    return (
+      <Notice
+        tone="gold"
+        icon="book-open"
+        title="Vous avez ce livre"
+        text="Vous l'avez emprunté. Pour le rendre ou le transmettre, ouvrez « Mes livres »."
+      />
+    );
+  }
   return (
     <>
       <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />

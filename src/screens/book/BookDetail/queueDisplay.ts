@@ -34,12 +34,17 @@ function isFreeNow(book: Book | null, freeCopies: number): boolean {
   return isSet(book?.is_available) || freeCopies > 0;
 }
 
+/** No copy is free, and the member has one of them: there is nothing to ask for. */
+export const readsLastCopy = (book: Book | null) =>
+  isSet(book?.has_borrowed_active) && !isSet(book?.is_available);
+
 /** What the member would get by asking for the title today. */
 export function queueDisplay(
   book: Book | null,
   freeCopies: number,
   queue: QueueInfo | null,
 ): QueueDisplay | null {
+  if (readsLastCopy(book)) return null;
   if (queue && queue.totalInQueue > 0) {
     const { userPosition, totalInQueue, estimatedDate } = queue;
     const position = userPosition && userPosition > 0 ? userPosition : totalInQueue + 1;
