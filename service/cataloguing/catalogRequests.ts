@@ -7,6 +7,7 @@ import { ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { addLoan } from '../lending/addLoan';
 import { accountById, isAdmin, loanDays } from '../members/accounts';
 import { notify } from '../notifications/notify';
+import { earnExperience } from '../rewards/earn';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import type { Store } from '../store';
 import { addCopies, addTitle, knownTitle } from './addTitle';
@@ -50,7 +51,7 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
     // The declared loan begins now; where the book goes back to is settled later.
     if (loan && copy) {
       const days = loanDays(store).usual;
-      addLoan(store, copy, {
+      const running = addLoan(store, copy, {
         borrowerId: memberId,
         status: 'active',
         is_retroactive: true,
@@ -58,6 +59,7 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
         due_days: days,
         due_date: new Date(Date.now() + days * DAY).toISOString(),
       });
+      earnExperience(store, running);
     }
   }
   request.status = 'approved';

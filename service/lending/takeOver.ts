@@ -2,6 +2,7 @@ import type { Copy, Place } from '../books/books';
 import { isAsked, isHandedOver } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
+import { earnExperience } from '../rewards/earn';
 import type { Store } from '../store';
 import { moveCopy, runningLoan } from './copyChanges';
 import { lendersAt, lendersTo } from './lendersAt';
@@ -39,6 +40,7 @@ export function begin(store: Store, loan: Loan, copy: Copy): void {
     created_at: now.toISOString(),
     due_date: new Date(now.getTime() + loan.due_days * DAY).toISOString(),
   });
+  earnExperience(store, loan);
   const book = quotedTitle(store, copy);
   const givers = [
     before && accountById(store, before.borrowerId),

@@ -9,6 +9,7 @@ import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
+import { earnExperience, takeBackExperience } from '../rewards/earn';
 import type { Store } from '../store';
 import { receiveFile } from '../uploads/uploads';
 import { reviewOf, reviewRecord, wholeReview } from './reviewRecords';
@@ -81,14 +82,16 @@ reviewRoutes.post('/', async (c) => {
   if (!mayWrite && !(review.bookUuid && hasRead(store, member, review.bookUuid))) {
     return refuse(c, 409, 'Empruntez et rendez ce livre pour partager votre avis.');
   }
-  store.reviews.push({
+  const row: StoredReview = {
     ...review,
     uuid: randomUUID(),
     memberId: member.id,
     ext_cover_url: isForm(c) && !review.bookUuid ? await receiveFile(c, 'cover') : null,
     created_at: new Date().toISOString(),
     likedBy: [],
-  });
+  };
+  store.reviews.push(row);
+  earnExperience(store, row);
   return ok(c, undefined, { message: 'Revue publiée.' });
 });
 
@@ -113,6 +116,7 @@ reviewRoutes.delete('/:review', (c) => {
   }
   store.reviews = store.reviews.filter((other) => other !== review);
   store.comments = store.comments.filter(({ reviewUuid }) => reviewUuid !== review.uuid);
+  takeBackExperience(store, review);
   if (review.memberId !== member.id) logAction(c, 'review_delete', review.title);
   return ok(c, undefined, { message: 'Revue supprimée.' });
 });

@@ -72,14 +72,6 @@ export function experienceOf(store: Store, account: Account) {
   const ofBadges = badgesOf(store, account)
     .filter(({ since }) => since)
     .reduce((sum, { badge }) => sum + (badge.xp_reward ?? 0), 0);
-  const counts: Record<string, number> = {
-    borrow: borrowed(store, id).length,
-    review: reviewed(store, id).length,
-  };
-  const ofActions = store.xpRules
-    .filter((rule) => !!rule.is_active)
-    .reduce((sum, rule) => sum + rule.xp_points * (named(counts, rule.source_type) ?? 0), 0);
-  const given = awardsOf(store, id).reduce((sum, { xp_points: points }) => sum + points, 0);
-  const direct = ofActions + given + store.xpPerReview * (counts.review ?? 0);
+  const direct = awardsOf(store, id).reduce((sum, { xp_points: points }) => sum + points, 0);
   return { badge_xp: ofBadges, direct_xp: direct, total_xp: ofBadges + direct };
 }

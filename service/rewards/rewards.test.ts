@@ -17,6 +17,26 @@ test('a badge for the books of one year outlasts it', async () => {
   expect(data.unlocked).toContainEqual(expect.objectContaining({ badge_key: 'reader_of_year_100' }));
 });
 
+test('experience is given when it is earned, and a new rule takes none back', async () => {
+  const { store, send, signIn } = testClient();
+  const experience = async () => {
+    await signIn('034 00 000 04');
+    return (await send<BadgeSummary>('GET', `${ME}/badges`)).data.direct_xp ?? 0;
+  };
+  const review = { bookUuid: store.titles[0]?.uuid, title: 'Un avis', body: 'Un livre à lire. '.repeat(20) };
+  const before = await experience();
+  await send('POST', '/api/reviews', review);
+  expect(await experience()).toBe(before + 5);
+  await signIn('034 00 000 06');
+  await send('PATCH', '/api/games/admin/xp-rules/borrow', { is_active: false });
+  await send('PATCH', '/api/games/admin/settings', { xp_per_review: 1 });
+  expect(await experience()).toBe(before + 5);
+  await send('POST', '/api/reviews', review);
+  expect(await experience()).toBe(before + 6);
+  await send('DELETE', `/api/reviews/${store.reviews.at(-1)?.uuid}`);
+  expect(await experience()).toBe(before + 5);
+});
+
 test('what counts in no known way stands at nothing, whatever it is called', async () => {
   const { send, signIn } = testClient();
   const name = 'constructor';

@@ -5,12 +5,15 @@ import type { Subject } from '../store';
 import { administration } from './administration';
 import { badges } from './badges';
 import { challenges } from './challenges';
+import { seedExperience } from './earn';
 import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
 
-/** A badge or experience that a member was given, and did not get by counting up to it. */
-interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
+/** A badge that a member was given, and did not get by counting up to it, or experience. */
+export interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
   memberId: number;
   awarded_at: string;
+  /** The loan or the review that earned it. */
+  source?: string;
 }
 
 /** What a member has done with one of the association's challenges. */
@@ -63,15 +66,17 @@ const seedJoined = (): JoinedChallenge[] =>
 
 /** Badges, experience, and the challenges that earn them. */
 export const rewards: Subject<RewardTables> = {
-  seed: () => ({
-    badges: seedBadges(),
-    awards: seedAwards(),
-    xpRules: seedXpRules(),
-    xpPerReview: 5,
-    games: seedGames(),
-    gameRewards: seedGameRewards(),
-    joinedChallenges: seedJoined(),
-  }),
+  seed: (store) => {
+    const rules = { xpRules: seedXpRules(), xpPerReview: 5 };
+    return {
+      ...rules,
+      badges: seedBadges(),
+      awards: [...seedAwards(), ...seedExperience(store, rules)],
+      games: seedGames(),
+      gameRewards: seedGameRewards(),
+      joinedChallenges: seedJoined(),
+    };
+  },
   routes: [
     ['/api/users/me/badges', badges],
     ['/api/users/me/challenges', challenges],

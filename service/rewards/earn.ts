@@ -1,0 +1,34 @@
+import { tookPlace } from '../books/catalogue';
+import type { Loan } from '../lending/lending';
+import type { StoredReview } from '../reviews/reviews';
+import type { Store } from '../store';
+import type { Award } from './rewards';
+
+type Rules = Pick<Store, 'xpRules' | 'xpPerReview'>;
+
+/** The experience for a book that was borrowed or reviewed, by the rules as they are now. */
+function worthOf({ xpRules, xpPerReview }: Rules, done: Loan | StoredReview): Award {
+  const action = 'borrowerId' in done ? 'borrow' : 'review';
+  const rules = xpRules.filter((rule) => !!rule.is_active && rule.source_type === action);
+  const ofRules = rules.reduce((sum, { xp_points: points }) => sum + points, 0);
+  return {
+    memberId: 'borrowerId' in done ? done.borrowerId : done.memberId,
+    badge_key: null,
+    xp_points: ofRules + (action === 'review' ? xpPerReview : 0),
+    awarded_at: done.created_at,
+    source: done.uuid,
+  };
+}
+
+/** Given when it happens: a change of the rules takes nothing back. */
+export function earnExperience(store: Store, done: Loan | StoredReview): void {
+  store.awards.push(worthOf(store, done));
+}
+
+/** Whoever deletes a review could else earn with it again and again. */
+export function takeBackExperience(store: Store, { uuid }: StoredReview): void {
+  store.awards = store.awards.filter(({ source }) => source !== uuid);
+}
+
+export const seedExperience = ({ loans, reviews }: Store, rules: Rules): Award[] =>
+  [...loans.filter(tookPlace), ...reviews].map((done) => worthOf(rules, done));
