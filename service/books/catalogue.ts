@@ -7,6 +7,7 @@ import { refuse } from '../http';
 import type { Loan, LoanStatus, Reservation } from '../lending/lending';
 import type { Account } from '../members/members';
 import { hidesPlace } from '../preferences/preferencesOf';
+import { isInService } from '../relayPoints/inService';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
@@ -21,6 +22,8 @@ export interface Keeper {
   city: string | null;
   latitude: number;
   longitude: number;
+  /** Members can get books there. Of other places they learn the name only. */
+  isOpen: boolean;
 }
 
 /** A copy with all that the tables say of it now. */
@@ -76,25 +79,34 @@ export const HEAD_OFFICE = 'Siège Tezi Varandel';
 
 export function keepers(store: Store): (place: Place) => Keeper {
   const known = new Map<string, Keeper>();
-  const add = (key: string, type: LocationType, uuid: string | null, record: Partial<Account>) =>
+  const add = (
+    key: string,
+    { type, uuid, isOpen }: Pick<Keeper, 'type' | 'uuid' | 'isOpen'>,
+    record: Pick<Partial<Account>, 'name' | 'city' | 'latitude' | 'longitude'>,
+  ) =>
     known.set(key, {
       type,
       uuid,
+      isOpen,
       name: record.name ?? '',
       city: record.city ?? null,
       latitude: degrees(record.latitude),
       longitude: degrees(record.longitude),
     });
   store.accounts.forEach((account) => {
-    const record = hidesPlace(store, account) ? { name: account.name } : account;
-    add(`member${account.id}`, 'member', account.uuid, record);
+    const { id, uuid, name, status } = account;
+    const isOpen = status === 'active';
+    const isShown = isOpen && !hidesPlace(store, account);
+    add(`member${id}`, { type: 'member', uuid, isOpen }, isShown ? account : { name });
   });
-  store.relayPoints.forEach(({ id, uuid, name, city, latitude, longitude }) =>
-    add(`depot${id}`, 'depot', uuid, { name, city, latitude, longitude }),
-  );
+  store.relayPoints.forEach((point) => {
+    const { id, uuid, name } = point;
+    const isOpen = isInService(store, point);
+    add(`depot${id}`, { type: 'depot', uuid, isOpen }, isOpen ? point : { name });
+  });
   const { latitude, longitude } = store.organization;
   const office = { name: HEAD_OFFICE, city: 'Antananarivo', latitude, longitude };
-  add('unknown', 'unknown', null, office);
+  add('unknown', { type: 'unknown', uuid: null, isOpen: true }, office);
   return (place) => {
     const key = place.type === 'unknown' ? place.type : place.type + place.id;
     return known.get(key) ?? (known.get('unknown') as Keeper);
@@ -125,16 +137,17 @@ export function keptCopies(store: Store): KeptCopy[] {
   const underWay = copiesUnderWay(store);
   return store.copies.map((copy) => {
     const loan = running.get(copy.id);
+    const keeper = keeperOf(copy.place);
     const isThere = !loan && !copy.withdrawal_status && !underWay.has(copy.id);
     return {
       title: titles.get(copy.bookUuid) as Title,
-      keeper: keeperOf(copy.place),
+      keeper,
       holder: keeperOf(loan ? { type: 'member', id: loan.borrowerId } : copy.place),
       loan,
       borrower: loan && accounts.get(loan.borrowerId),
       isThere,
       keptFor: turns.get(copy.id),
-      isFree: isThere && !turns.has(copy.id),
+      isFree: isThere && keeper.isOpen && !turns.has(copy.id),
       // Last: Node.js takes a hundred times longer to spread an object before other fields.
       ...copy,
     };
@@ -173,6 +186,9 @@ export function catalogue(store: Store): CatalogueEntry[] {
   const reservations = groupBy(store.reservations, (row) => row.bookUuid);
   const reviews = groupBy(store.reviews, (row) => row.bookUuid);
   const wishes = groupBy(store.wishes, (row) => row.bookUuid);
+  const active = new Set(
+    store.accounts.filter(({ status }) => status === 'active').map(({ id }) => id),
+  );
   return store.titles.map((title) => {
     const own = copies.get(title.uuid) ?? [];
     const free = own.filter((copy) => copy.isFree);
@@ -183,7 +199,10 @@ export function catalogue(store: Store): CatalogueEntry[] {
       free,
       isLent: free.length === 0 && inCirculation(own).length > 0,
       loans: history.filter(tookPlace),
-      queue: queueOf(history, reservations.get(title.uuid) ?? []),
+      // Whoever is suspended finds their place again afterwards.
+      queue: queueOf(history, reservations.get(title.uuid) ?? []).filter((row) =>
+        active.has(row.memberId),
+      ),
       ratings: (reviews.get(title.uuid) ?? []).flatMap(({ rating }) => rating ?? []),
       wishedBy: (wishes.get(title.uuid) ?? []).map(({ memberId }) => memberId),
     };

@@ -4,6 +4,7 @@ import type { OrganizationAdmin } from '../../src/api/organization';
 import type { Organization } from '../../src/api/places';
 import { copiesAt, inCirculation, keptCopies, tookPlace } from '../books/catalogue';
 import { ok, readBody, refuse, textOrNull } from '../http';
+import { isInService } from '../relayPoints/inService';
 import { type MemberEnv, membersOnly, superAdminsOnly } from '../signedIn';
 import type { Store } from '../store';
 import { logAction } from './adminLog';
@@ -25,7 +26,7 @@ organization.get('/', membersOnly, (c) => {
     total_members: members.length,
     total_reviews: store.reviews.length,
     total_borrows: store.loans.filter(tookPlace).length,
-    total_relays: store.relayPoints.filter((point) => point.is_active).length,
+    total_relays: store.relayPoints.filter((point) => isInService(store, point)).length,
     total_contributors: members.filter((member) => !!member.is_contributor).length,
   });
 });

@@ -1,6 +1,7 @@
 import type { Copy, Place } from '../books/books';
 import { isAsked, isHandedOver } from '../books/catalogue';
 import { accountById } from '../members/accounts';
+import { isInService } from '../relayPoints/inService';
 import type { Store } from '../store';
 import { lendersTo } from './lendersAt';
 import type { Loan } from './lending';
@@ -18,7 +19,7 @@ export function placeNamed(
     type === 'member'
       ? store.accounts.find(({ id, status }) => id === holderId && status === 'active')
       : type === 'depot'
-        ? store.relayPoints.find((point) => point.id === depotId && point.is_active)
+        ? store.relayPoints.find((point) => point.id === depotId && isInService(store, point))
         : undefined;
   return place && { type: type as 'member' | 'depot', id: place.id };
 }

@@ -180,6 +180,25 @@ test('while a relay member is suspended, books go to others, and the administrat
   expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({ success: true });
 });
 
+test.each([
+  ['suspended', 'suspend', { reason: 'Absence', durationDays: 7 }],
+  ['a relay no more', 'demote-relay', {}],
+])('a member who is %s is visited by nobody, and their relay lends nothing', async (_, path, body) => {
+  const { as, read, copyOf, uuidOf } = association();
+  copyOf('Candide')!.place = { type: 'depot', id: 1 };
+  const look = async () => {
+    const { depots = [], books = [] } = await read<MapData>(OTHER, '/api/map');
+    const places = [...depots.map(({ name }) => name), ...books.map((group) => group.location_name)];
+    const { is_available } = await read<Book>(OTHER, `/api/books/${uuidOf('Candide')}`);
+    const { httpStatus } = await as(OTHER, 'GET', '/api/depots/1');
+    return [places.includes('Relais Ankorondrano'), is_available, httpStatus];
+  };
+  expect(await look()).toEqual([true, true, 200]);
+  const { uuid } = (await read<{ uuid: string }>(RELAY, '/api/auth/me')) ?? {};
+  await as(SUPER, 'PATCH', `/api/admin/members/${uuid}/${path}`, body);
+  expect(await look()).toEqual([false, false, 404]);
+});
+
 test('a relay member closes a loan alone, unless members wait, and receives no own return', async () => {
   const { as, copyOf, act, uuidOf, loanOf } = association();
   const own = { returnToType: 'depot', returnToId: 1 };

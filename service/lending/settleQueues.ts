@@ -1,5 +1,5 @@
 import type { Copy } from '../books/books';
-import { isAsked, isHandedOver, keptFor } from '../books/catalogue';
+import { isAsked, isHandedOver, keepers, keptFor } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
@@ -61,8 +61,12 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
 export function settleQueues(store: Store): void {
   const lent = new Set(store.loans.filter(isHandedOver).map(({ copyId }) => copyId));
   const underWay = copiesUnderWay(store);
+  const keeperOf = keepers(store);
   const isThere = (copy: Copy) =>
-    !copy.withdrawal_status && !lent.has(copy.id) && !underWay.has(copy.id);
+    !copy.withdrawal_status &&
+    !lent.has(copy.id) &&
+    !underWay.has(copy.id) &&
+    keeperOf(copy.place).isOpen;
   holdTurns(store);
   endTurns(store, isThere);
 
@@ -71,7 +75,10 @@ export function settleQueues(store: Store): void {
   for (const copy of store.copies) {
     if (!awaited.has(copy.bookUuid) || kept.has(copy.id) || !isThere(copy)) continue;
     const requests = store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
-    const waiting = withStatus(store, 'waiting').filter((row) => row.bookUuid === copy.bookUuid);
+    const waiting = withStatus(store, 'waiting').filter(
+      (row) =>
+        row.bookUuid === copy.bookUuid && accountById(store, row.memberId)?.status === 'active',
+    );
     const [first] = [...requests, ...waiting].sort((a, b) =>
       a.created_at.localeCompare(b.created_at),
     );

@@ -9,6 +9,7 @@ import { pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import { hidesPlace } from '../preferences/preferencesOf';
 import { depotRecord } from '../relayPoints/depotRecord';
+import { isInService } from '../relayPoints/inService';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { addresses } from './addresses';
@@ -32,7 +33,7 @@ const bookGroups = (copies: KeptCopy[]) =>
 
 const relayPoints = (store: Store, copies: KeptCopy[]) =>
   store.relayPoints
-    .filter((point) => point.is_active)
+    .filter((point) => isInService(store, point))
     .map((point) => depotRecord(store, copies, point, null))
     .flatMap((point) => {
       const position = pinnedPosition(point);

@@ -1,4 +1,4 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 
 import type {
   Depot,
@@ -19,6 +19,7 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { promisedCopies } from '../transfers/copiesUnderWay';
 import { depotRecord, distanceKm } from './depotRecord';
+import { isInService } from './inService';
 import { managedPoints } from './managedPoints';
 import { seedOrganization, seedRelayPoints } from './seedRelayPoints';
 
@@ -71,7 +72,7 @@ routes.get('/', (c) => {
   const radius = Number(c.req.query('radius')) || Infinity;
   const copies = keptCopies(store);
   const points = store.relayPoints
-    .filter((point) => point.is_active || isAdmin(member))
+    .filter((point) => isInService(store, point) || isAdmin(member))
     .map((point) => depotRecord(store, copies, point, from));
   const near = points.filter(({ distance_km: distance }) => (distance ?? 0) <= radius);
   return ok<Depot[]>(c, near.sort(from ? nearestFirst : byName));
@@ -101,7 +102,7 @@ routes.get('/directory', (c) => {
   const from = positionOf(c) ?? pinnedPosition(reader);
   const copies = keptCopies(store);
   const points = store.relayPoints
-    .filter((point) => point.is_active)
+    .filter((point) => isInService(store, point))
     .map((point) => ({
       kind: 'depot' as const,
       ...depotRecord(store, copies, point, from),
@@ -161,9 +162,18 @@ routes.get('/relays', (c) => {
   return ok(c, rows.sort(from ? nearestFirst : byName));
 });
 
+/** The relay point that the path names; one out of service is shown to those who look after it alone. */
+function shownPoint(c: Context<MemberEnv>): RelayPoint | undefined {
+  const { store, member } = c.var;
+  const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
+  const isShown =
+    point && (isInService(store, point) || isAdmin(member) || point.member_id === member.id);
+  return isShown ? point : undefined;
+}
+
 routes.get('/:id/books', (c) => {
   const { store } = c.var;
-  const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
+  const point = shownPoint(c);
   if (!point) return refuse(c, 404, 'Point relais introuvable.');
   return ok(c, copiesAt(keptCopies(store), { type: 'depot', id: point.id }).map(copyRecord));
 });
@@ -171,7 +181,7 @@ routes.get('/:id/books', (c) => {
 /** A relay point with the books that it can send elsewhere. */
 routes.get('/:id', (c) => {
   const { store } = c.var;
-  const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
+  const point = shownPoint(c);
   if (!point) return refuse(c, 404, 'Point relais introuvable.');
   const copies = keptCopies(store);
   const promised = promisedCopies(store);

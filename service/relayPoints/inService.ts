@@ -1,0 +1,9 @@
+import type { Store } from '../store';
+import type { RelayPoint } from './relayPoints';
+
+/** Whether members can go there. Nobody visits a home whose member is suspended or gone. */
+export const isInService = ({ accounts }: Store, { is_active, type, member_id }: RelayPoint) =>
+  is_active &&
+  (type !== 'member' ||
+    !member_id ||
+    accounts.some(({ id, status }) => id === member_id && status === 'active'));
