@@ -46,6 +46,13 @@ test('two members write to each other, live, also after a time without a connect
   for (const page of [miora, tahina]) {
     assert.equal(await page.getByText('Je suis dans le taxi-be').count(), 1);
   }
+
+  await write(tahina, 'À samedi !');
+  await bubble(miora, 'À samedi !').waitFor();
+  await miora.getByRole('button', { name: 'Retour à la liste des conversations' }).click();
+  await miora.getByRole('button', { name: 'Actions rapides' }).click();
+  await miora.getByRole('button', { name: 'Mes messages' }).click();
+  await miora.getByRole('button', { name: /^Conversation avec Tahina(?!.*non lu)/ }).waitFor();
 });
 
 test('a long conversation opens on its newest message, and grows above without a jump', async (t) => {

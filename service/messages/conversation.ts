@@ -8,7 +8,7 @@ import { accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { newId } from '../store';
+import { type Store, newId } from '../store';
 import { receiveFile } from '../uploads/uploads';
 import { exchanged, messageRecord, showLive } from './messageRecords';
 import type { StoredMessage } from './messages';
@@ -29,13 +29,24 @@ function peerOf(c: Context<MemberEnv>): Account {
   return peer;
 }
 
+/** Who reads a conversation has read its notifications too. */
+function markRead(store: Store, member: Account, peer: Account): void {
+  store.messages
+    .filter(({ senderId, receiverId }) => senderId === peer.id && receiverId === member.id)
+    .forEach((row) => (row.is_read = true));
+  store.notifications
+    .filter(({ accountId, type }) => accountId === member.id && type === 'message')
+    // Some hold their data as a text.
+    .filter(({ data }) => JSON.stringify(data).includes(peer.uuid))
+    .forEach((row) => (row.is_read = true));
+}
+
 /** The newest messages are page 1; each page begins with its oldest one. */
 conversation.get('/:peer', (c) => {
   const { store, member } = c.var;
   const peer = peerOf(c);
-  const all = exchanged(store, member, peer);
-  all.filter(({ receiverId }) => receiverId === member.id).forEach((row) => (row.is_read = true));
-  const { rows, pagination } = pageOf(c, all.toReversed());
+  markRead(store, member, peer);
+  const { rows, pagination } = pageOf(c, exchanged(store, member, peer).toReversed());
   const page = rows.toReversed().map((row) => messageRecord(store, row, member));
   return ok(c, page, { pagination });
 });

@@ -1,4 +1,5 @@
 import type { DirectMessage, MessagingStatus } from '../../src/api/messages';
+import type { Notification } from '../../src/api/notifications';
 import { testClient } from '../testClient';
 
 test('a conversation opens on its newest messages, and each older page follows without a gap', async () => {
@@ -38,6 +39,21 @@ test('a message reaches both members live, with its quote, and so does a reactio
     [{ emoji: '👍', count: 1, user_reacted: true }],
     [{ emoji: '👍', count: 1, user_reacted: false }],
   ]);
+});
+
+test('who opens a conversation finds its messages read, in the bell too', async () => {
+  const { store, send, signIn } = testClient();
+  const [me, peer] = store.accounts;
+  await signIn('034 00 000 02');
+  await send('POST', `/api/messages/${me?.uuid}`, { content: 'Tu es là ?' });
+  await signIn('034 00 000 01');
+  const unread = async () =>
+    (await send<Notification[]>('GET', '/api/notifications?unread_only=true&limit=100')).data.filter(
+      ({ type, data }) => type === 'message' && JSON.stringify(data).includes(peer!.uuid),
+    );
+  expect(await unread()).not.toEqual([]);
+  await send('GET', `/api/messages/${peer?.uuid}?page=1&limit=30`);
+  expect(await unread()).toEqual([]);
 });
 
 test('strangers do not write to each other; anyone writes to the team', async () => {

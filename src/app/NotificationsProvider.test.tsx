@@ -38,23 +38,26 @@ test('the count follows the channel, and asks the service no more than it must',
   expect([result.current.unreadCount, asked()]).toEqual([4, 1]);
 
   await act(async () => [1, 2, 3].forEach(() => fakeService.send('notification:new')));
-  expect(result.current.unreadCount).toBe(7);
-  await pass(299);
-  expect(asked()).toBe(1);
+  expect([result.current.unreadCount, asked()]).toEqual([7, 1]);
+  answer = { success: true, total_unread: 5 };
   await pass(1);
-  expect([result.current.unreadCount, asked()]).toEqual([4, 2]);
+  expect([result.current.unreadCount, asked()]).toEqual([5, 2]);
+  await pass(298);
+  expect(asked()).toBe(2);
+  await pass(1);
+  expect(asked()).toBe(3);
 
   answer = { success: false, total_unread: 9 };
   await act(async () => fakeService.drop());
-  expect([result.current.unreadCount, asked()]).toEqual([4, 3]);
+  expect([result.current.unreadCount, asked()]).toEqual([5, 4]);
   await pass(30);
-  expect(asked()).toBe(4);
+  expect(asked()).toBe(5);
 
   answer = { success: true };
   await act(async () => fakeService.connect());
-  expect([result.current.unreadCount, asked()]).toEqual([0, 5]);
+  expect([result.current.unreadCount, asked()]).toEqual([0, 6]);
 
-  for (const [wait, total] of [[0, 6], [3, 6], [6, 7]] as const) {
+  for (const [wait, total] of [[0, 7], [3, 7], [6, 8]] as const) {
     await pass(wait);
     await act(async () => returnToApp());
     expect(asked()).toBe(total);
@@ -67,5 +70,5 @@ test('the count follows the channel, and asks the service no more than it must',
   });
   expect(result.current.unreadCount).toBe(0);
   await pass(600);
-  expect(asked()).toBe(7);
+  expect(asked()).toBe(8);
 });

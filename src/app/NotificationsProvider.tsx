@@ -22,6 +22,8 @@ const EVERY_WITH_CHANNEL = 300000;
 const EVERY_WITHOUT_CHANNEL = 30000;
 const BETWEEN_RETURNS = 5000;
 const START_TIME = 5000;
+/** News often come several at a time: the service is asked once, after the last. */
+const AFTER_NEWS = 1000;
 
 const ABOUT_ACCOUNT = /^(account|relay_(promotion|removal))/;
 
@@ -48,6 +50,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { refresh: readFlags } = useFeatureFlags();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
+  const [latestNews, setLatestNews] = useState<object | null>(null);
   const lastChange = useRef(0);
   const lastReturn = useRef(0);
   const start = useRef({ user, at: 0 });
@@ -104,11 +107,19 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
       onNotification((news) => {
         const { type } = (news ?? {}) as { type?: unknown };
         setCount((count) => count + 1);
+        setLatestNews({});
         if (ABOUT_ACCOUNT.test(String(type))) void readAccount().then(() => tellNews(type));
         else tellNews(type);
       }),
     [onNotification],
   );
+
+  // A salon's messages share one notification, so the total may not have grown.
+  useEffect(() => {
+    if (!latestNews) return;
+    const timer = setTimeout(() => void refresh(), AFTER_NEWS);
+    return () => clearTimeout(timer);
+  }, [latestNews]);
 
   /** What is decided for everyone holds at once, also on a phone that lies open. */
   const followRules = useEffectEvent(() => {

@@ -1,12 +1,15 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useAuth } from '../../../app/AuthProvider';
+import { useNotifications } from '../../../app/NotificationsProvider';
 import { useSocket } from '../../../app/SocketProvider';
+import { tellChanged } from '../../../api/changes';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import type { ServerEvents } from '../../../api/realtime';
 import { serviceTime } from '../../../api/transport';
 import { useChannelGaps } from '../../../hooks/useChannelGaps';
 import { useChatPages } from '../../../hooks/useChatPages';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReturn } from '../../../hooks/useReturn';
 import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
 
@@ -56,6 +59,23 @@ export function useConversation(peer: string) {
   useReturn(() => void chat.loadNewest());
   useChannelGaps(() => void chat.loadNewest({ quietly: true }));
 
+  // For the service, messages are read once their page was asked for: those that came live are not yet.
+  const { refreshUnread } = useNotifications();
+  const isInFront = useIsInFront();
+  const hasHeard = useRef(false);
+  const onLeave = useEffectEvent(async () => {
+    if (hasHeard.current) {
+      hasHeard.current = false;
+      await messages.list(peer, 1, PAGE_SIZE).catch(() => null);
+      tellChanged('messages', 'notifications');
+    }
+    await refreshUnread();
+  });
+  useEffect(() => {
+    if (!isInFront) return;
+    return () => void onLeave();
+  }, [isInFront]);
+
   const [typingSince, setTypingSince] = useState<object | null>(null);
   useEffect(() => {
     if (!typingSince) return;
@@ -67,6 +87,7 @@ export function useConversation(peer: string) {
     const message = messageIn(payload);
     if (!message || (payload.fromUserUuid !== peer && payload.toUserUuid !== peer)) return;
     setTypingSince(null);
+    if (isInFront && !isOwn(message)) hasHeard.current = true;
     chat.change((list) => withLiveMessage(list, message, isOwn(message)));
   });
   useEffect(() => {
