@@ -38,7 +38,7 @@ export function OtaUpdater() {
         { text: 'Plus tard', style: 'cancel' },
         { text: 'Redémarrer', onPress: () => setTimeout(restart, BEFORE_RESTART) },
       ],
-      { cancelable: true },
+      { cancelable: true, isAppWide: true },
     );
   };
 

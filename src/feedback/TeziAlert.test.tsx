@@ -2,6 +2,8 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react-n
 import { Alert, Modal } from 'react-native';
 
 import { BottomSheet } from '../components/sheets/BottomSheet';
+import { alert } from '../platform/alert';
+import { findPageBy, tellPageChange } from '../utils/pageInFront';
 import { TeziAlert } from './TeziAlert';
 import { TeziAlertProvider } from './TeziAlertProvider';
 
@@ -43,6 +45,29 @@ it('runs no action of a dialog that was replaced or left by the back action', ()
   wait(1000);
   expect(screen.queryByText('Seconde')).toBeNull();
   expect(onPress).not.toHaveBeenCalled();
+});
+
+it('asks nothing about a page that has given way to another; neither does the system', () => {
+  const system = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  let page = 'salon A';
+  findPageBy(() => page);
+  render(<TeziAlertProvider>{null}</TeziAlertProvider>);
+  const leave = jest.fn();
+  const buttons = [{ text: 'Annuler' }, { text: 'Quitter', onPress: leave }];
+  const pressSystem = () => system.mock.lastCall?.[2]?.[1]?.onPress?.();
+  act(() => TeziAlert.show('Quitter ce salon ?', '', buttons));
+  alert('Quitter ce salon ?', '', buttons);
+
+  page = 'salon B';
+  act(tellPageChange);
+  expect(screen.queryByText('Quitter ce salon ?')).toBeNull();
+  pressSystem();
+  expect(leave).not.toHaveBeenCalled();
+
+  page = 'salon A';
+  act(tellPageChange);
+  pressSystem();
+  expect(leave).toHaveBeenCalledTimes(1);
 });
 
 it('offers "OK" unless a description without buttons was given', () => {

@@ -1,5 +1,6 @@
 import { alert } from '../platform/alert';
 import type { IconName } from '../components/icons/Icon';
+import { onPageLeft } from '../utils/pageInFront';
 
 export interface TeziAlertButton {
   text: string;
@@ -18,6 +19,7 @@ export interface TeziAlertDescription {
 type Show = (description: TeziAlertDescription | null) => void;
 
 let boundShow: Show | null = null;
+let stopWatching = () => {};
 
 /** Called by the provider, for as long as it is mounted. */
 export function bindTeziAlert(showDialog: Show): () => void {
@@ -37,14 +39,14 @@ function show(
   const description = typeof first === 'string' ? { title: first, message, buttons } : first;
   if (boundShow) {
     boundShow(description);
+    stopWatching();
+    // Over another page, its question would be answered for the wrong one.
+    stopWatching = onPageLeft(() => boundShow?.(null));
     return;
   }
   console.warn('[TeziAlert] The provider is not mounted: the system shows the alert.');
   alert(description.title ?? '', description.message ?? undefined, description.buttons);
 }
 
-/** Takes an open dialog away, with what it asks. */
-const close = () => boundShow?.(null);
-
-/** The app's own dialog, for any code, inside a component or not. */
-export const TeziAlert = { show, close };
+/** The app's own dialog, for any code, inside a component or not. It goes with the page in front. */
+export const TeziAlert = { show };

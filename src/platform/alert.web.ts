@@ -1,9 +1,14 @@
-import type { AlertButton, AlertOptions } from 'react-native';
+import type { AlertButton } from 'react-native';
 
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
+import { onPageLeft } from '../utils/pageInFront';
+import type { AlertOptions } from './alert';
 import { holdBrowserBack } from './browserBack';
 
-/** The browser's own alert has no buttons to choose from: a dialog element stands in for it. */
+/**
+ * The browser's own alert has no buttons to choose from: a dialog element stands in for it. It goes
+ * with the page in front.
+ */
 export function alert(
   title: string,
   message?: string,
@@ -19,6 +24,7 @@ export function alert(
     dialog.close();
     dialog.remove();
     letBackGo();
+    stopWatching();
     then?.();
   };
   const press = ({ onPress }: AlertButton) => close(() => onPress?.());
@@ -29,6 +35,8 @@ export function alert(
   };
 
   const letBackGo = holdBrowserBack(goBack);
+  const goWithPage = () => (choices.length === 1 ? press(choices[0]!) : close());
+  const stopWatching = options?.isAppWide ? () => {} : onPageLeft(goWithPage);
   dialog.addEventListener('cancel', (event) => {
     event.preventDefault();
     goBack();

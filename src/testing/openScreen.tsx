@@ -12,6 +12,7 @@ import type { RootParams } from '../app/navigation/params';
 import { accessRoutes, pageRoutes, tabRoutes } from '../app/navigation/routes';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
+import { findPageBy, tellPageChange } from '../utils/pageInFront';
 
 const Stack = createNativeStackNavigator<RootParams>();
 // As in the app, but that forgetting takes minutes, and the test's process would wait for it.
@@ -45,6 +46,7 @@ export async function openScreen<Route extends keyof RootParams>(
   queryClient.clear();
   queryClient.setDefaultOptions(CACHE);
   const navigation = createNavigationContainerRef<RootParams>();
+  findPageBy(() => navigation.getCurrentRoute()?.key);
   const { data } = await auth.login(phone, 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
   render(
@@ -55,6 +57,7 @@ export async function openScreen<Route extends keyof RootParams>(
             <Admitted>
               <NavigationContainer
                 ref={navigation}
+                onStateChange={tellPageChange}
                 initialState={from && { routes: [{ name: from }, { name: route, params }] }}
               >
                 <Stack.Navigator initialRouteName={route}>

@@ -3,10 +3,10 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { getToken } from '../../api/session';
-import { TeziAlert } from '../../feedback/TeziAlert';
 import { keepKeyboardPlace } from '../../platform/keyboardPlace';
 import { Splash } from '../../platform/Splash';
 import { useTheme } from '../../theme/ThemeProvider';
+import { findPageBy, pageInFront, tellPageChange } from '../../utils/pageInFront';
 import { useAuth } from '../AuthProvider';
 import { AuthStack } from './AuthStack';
 import { MainStack } from './MainStack';
@@ -14,6 +14,13 @@ import { linking, loadFirstPage } from './linking';
 import { navigationRef } from './navigationRef';
 import { statusPages } from './statusPages';
 import { usePushTaps } from './usePushTaps';
+
+findPageBy(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined));
+
+const onPageChange = () => {
+  keepKeyboardPlace(pageInFront());
+  tellPageChange();
+};
 
 /** Decides from the session what the whole screen shows. */
 function Gate() {
@@ -27,9 +34,6 @@ export function RootNavigator() {
   const { user, loading } = useAuth();
   const { colors, isDark } = useTheme();
   usePushTaps(user);
-  // What a member was being asked is no question for whoever signs in next.
-  const isSignedIn = user !== null;
-  useEffect(() => (isSignedIn ? TeziAlert.close : undefined), [isSignedIn]);
   useEffect(() => {
     const load = async () => {
       if (await getToken()) await loadFirstPage();
@@ -57,7 +61,7 @@ export function RootNavigator() {
         ref={navigationRef}
         theme={theme}
         linking={linking}
-        onStateChange={() => keepKeyboardPlace(navigationRef.getCurrentRoute()?.key)}
+        onStateChange={onPageChange}
         documentTitle={{ formatter: () => 'Tezi Varandel' }}
       >
         <Gate />
