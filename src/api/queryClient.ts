@@ -1,4 +1,5 @@
-import { QueryClient, onlineManager } from '@tanstack/react-query';
+import { QueryClient, focusManager, onlineManager } from '@tanstack/react-query';
+import { AppState } from 'react-native';
 
 import { watchNetwork } from '../platform/network';
 import type { Subject } from './changes';
@@ -27,11 +28,27 @@ export const queryClient = new QueryClient({
 
 onlineManager.setEventListener((setOnline) => watchNetwork(setOnline) ?? undefined);
 
+focusManager.setEventListener((onReturn) => {
+  const listener = AppState.addEventListener('change', (state) => {
+    if (state === 'active') onReturn();
+  });
+  return () => listener.remove();
+});
+
+/** In milliseconds: younger answers are not asked for again when the member comes back to the app. */
+const LEAST_AGE = 60_000;
+
 /**
  * How screens ask. The service's client repeats a request itself, and finds out by itself that there
  * is no network: the cache would hold the request back without a word, and the page load for ever.
  */
-export const ASKING = { networkMode: 'always', retry: false, refetchOnReconnect: true } as const;
+export const ASKING = {
+  networkMode: 'always',
+  retry: false,
+  refetchOnReconnect: true,
+  refetchOnWindowFocus: ({ state }: { state: { dataUpdatedAt: number } }) =>
+    Date.now() - state.dataUpdatedAt >= LEAST_AGE,
+} as const;
 
 /** The cache keeps answers and drops errors, so a refusal becomes one. */
 export async function served<Answer extends ApiResponse & { status?: number }>(

@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
+import { AppState } from 'react-native';
 
 import { tellChanged } from '../api/changes';
 import { queryClient } from '../api/queryClient';
@@ -88,4 +89,24 @@ test('a second answer is a new one, though it says the same', async () => {
   await act(() => result.current.refresh());
   expect(result.current.answer).not.toBe(answer);
   expect(result.current.data).toBe(data);
+});
+
+test('a page in front asks again when the member is back in the app after a minute', async () => {
+  const { wrapper } = page();
+  const answer = async () => ({ success: true, data: 1 });
+  const ask = jest.fn(answer);
+  const lasting = jest.fn(answer);
+  renderHook(() => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], lasting)], { wrapper });
+  await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));
+  const start = Date.now();
+  const comeBackAfter = (seconds: number) => {
+    jest.spyOn(Date, 'now').mockReturnValue(start + seconds * 1000);
+    const listeners = jest.mocked(AppState.addEventListener).mock.calls;
+    return act(async () => listeners.forEach(([, tell]) => tell('active')));
+  };
+  await comeBackAfter(50);
+  expect(ask).toHaveBeenCalledTimes(1);
+  await comeBackAfter(70);
+  expect(ask).toHaveBeenCalledTimes(2);
+  expect(lasting).toHaveBeenCalledTimes(1);
 });

@@ -17,9 +17,14 @@ function Home() {
   return <Text onPress={() => navigate('Form')}>Ouvrir</Text>;
 }
 
-function Form({ isDirty }: { isDirty: boolean }) {
+interface Props {
+  isDirty: boolean;
+  isSending?: boolean;
+}
+
+function Form({ isDirty, isSending = false }: Props) {
   const navigation = useNavigation<NavigationProp<Routes>>();
-  const leave = useLeaveGuard(isDirty);
+  const leave = useLeaveGuard({ isDirty, isSending });
   return (
     <>
       <Text onPress={() => navigation.goBack()}>Retour</Text>
@@ -29,12 +34,12 @@ function Form({ isDirty }: { isDirty: boolean }) {
   );
 }
 
-function App({ isDirty }: { isDirty: boolean }) {
+function App(form: Props) {
   return (
     <NavigationContainer>
       <Stack.Navigator>
         <Stack.Screen name="Home" component={Home} />
-        <Stack.Screen name="Form">{() => <Form isDirty={isDirty} />}</Stack.Screen>
+        <Stack.Screen name="Form">{() => <Form {...form} />}</Stack.Screen>
         <Stack.Screen name="Scanner">{() => <Text>Code-barres</Text>}</Stack.Screen>
       </Stack.Navigator>
     </NavigationContainer>
@@ -88,10 +93,15 @@ it.each([
   }
 });
 
-it('lets an unchanged form go, and the pages opened from a changed one', () => {
+it('lets a form go that is unchanged or on its way, and the pages opened from a changed one', () => {
   render(<App isDirty={false} />);
   press('Ouvrir');
   press('Retour');
+  expect(isOpen()).toBe(false);
+
+  screen.rerender(<App isDirty isSending />);
+  press('Ouvrir');
+  pressHardwareBack();
   expect(isOpen()).toBe(false);
 
   screen.rerender(<App isDirty />);

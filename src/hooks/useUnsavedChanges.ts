@@ -13,6 +13,12 @@ interface Texts {
   cancelText?: string;
 }
 
+interface Form {
+  isDirty: boolean;
+  /** What is on its way to the service is not lost by leaving. */
+  isSending: boolean;
+}
+
 interface FormNavigation {
   goBack: () => void;
   dispatch: (action: NavigationAction) => void;
@@ -110,12 +116,15 @@ export function useUnsavedChanges(
  * closes the page without a question once all is saved. It closes this page and no other, also
  * when the member has gone on to the next one.
  *
- *     const leave = useLeaveGuard(form.isDirty);
+ *     const leave = useLeaveGuard(form);
  *     const save = async () => { if (await form.submit(…)) leave(); };
  */
-export function useLeaveGuard(isDirty: boolean, texts?: Texts): () => void {
-  const { confirmExit, letGo } = useUnsavedChanges(isDirty, texts, useNavigation());
-  usePreventRemove(isDirty, confirmExit);
+export function useLeaveGuard({ isDirty, isSending }: Form, texts?: Texts): () => void {
+  const wouldLose = isDirty && !isSending;
+  const { confirmExit, letGo } = useUnsavedChanges(wouldLose, texts, useNavigation());
+  usePreventRemove(wouldLose, confirmExit);
+  // A browser drops a closed tab's requests.
+  useEffect(() => (isSending ? askBeforeTabCloses() : undefined), [isSending]);
   const closePage = useClosePage();
   return () => {
     letGo();

@@ -6,6 +6,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -37,8 +38,9 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
   const { mode, changeMode, step, setStep, clearDraft, isStarted, ...book } = useNewBook(start);
   const newCopies = useNewCopies();
   const [isPublished, setPublished] = useState(false);
+  const { send, isBusy } = useSend();
 
-  const closePage = useLeaveGuard(isStarted && !isPublished);
+  const closePage = useLeaveGuard({ isDirty: isStarted && !isPublished, isSending: isBusy() });
   useClosePageIn(isPublished ? BEFORE_LEAVING : null, closePage);
 
   const cancel = () => navigation.goBack();
@@ -48,6 +50,8 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
       found={book.found}
       form={book.form}
       copies={newCopies.copies}
+      send={send}
+      isSending={isBusy()}
       isPublished={isPublished}
       onPublished={() => {
         setPublished(true);

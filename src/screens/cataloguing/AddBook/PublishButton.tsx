@@ -4,7 +4,7 @@ import { books, type CreatedBook } from '../../../api/books';
 import { Button } from '../../../components/buttons/Button';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import { useSend } from '../../../hooks/useSend';
+import type { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -22,16 +22,26 @@ interface Props {
   found: Found | null;
   form: BookForm;
   copies: NewCopies;
+  send: ReturnType<typeof useSend>['send'];
+  isSending: boolean;
   /** A second press before the page has closed would add the copies again. */
   isPublished: boolean;
   onPublished: () => void;
 }
 
 /** Publishes the book with its copies, then its photo. */
-export function PublishButton({ isbn, found, form, copies, isPublished, onPublished }: Props) {
+export function PublishButton({
+  isbn,
+  found,
+  form,
+  copies,
+  send,
+  isSending,
+  isPublished,
+  onPublished,
+}: Props) {
   const { showToast } = useToast();
   const { isOffline } = useOfflineDisabled();
-  const { send, isBusy } = useSend();
   const isKnown = found?.isKnown ?? false;
   const label = labelFor(isKnown, copies.count);
 
@@ -87,7 +97,7 @@ export function PublishButton({ isbn, found, form, copies, isPublished, onPublis
         label={label}
         accessibilityLabel={isKnown ? label : 'Publier le livre'}
         disabled={isPublished}
-        loading={isBusy()}
+        loading={isSending}
         onPress={publish}
       />
       {isOffline && (

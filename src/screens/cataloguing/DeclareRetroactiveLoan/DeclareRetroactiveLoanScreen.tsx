@@ -19,7 +19,7 @@ const SENT =
 export function DeclareRetroactiveLoanScreen() {
   const { isSending, declare, ...book } = useDeclaration();
   const { isbn, title, author } = book.draft;
-  const closePage = useLeaveGuard(!!(isbn || title || author));
+  const closePage = useLeaveGuard({ isDirty: !!(isbn || title || author), isSending });
   const submit = async () => {
     if (!(await declare())) return;
     alert('Déclaration soumise', SENT, [{ text: 'OK', onPress: closePage }], { cancelable: false });

@@ -28,7 +28,10 @@ export function useEventForm(event: Event | null) {
   const form = useForm({ start: fieldsOf(event), check });
   const uuid = event?.uuid ?? createdUuid;
 
-  const closePage = useLeaveGuard(!end && isWritten(form.values));
+  const closePage = useLeaveGuard({
+    isDirty: !end && isWritten(form.values),
+    isSending: form.isSending || isBusy(),
+  });
   const closeAll = useCloseWithEvent(uuid);
   useClosePageIn(end && BEFORE_LEAVING[end], end === 'deleted' ? closeAll : closePage);
 

@@ -46,10 +46,14 @@ export function MemberBatchScreen() {
   const { shown, picked } = books;
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
   const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
-  const leave = useLeaveGuard(picked.length > 0 || receiver.toId !== null, {
-    title: 'Quitter le transfert en lot ?',
-    message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
-  });
+  const leave = useLeaveGuard(
+    // Also while it is sent: the code that comes back is shown here only.
+    { isDirty: picked.length > 0 || receiver.toId !== null, isSending: false },
+    {
+      title: 'Quitter le transfert en lot ?',
+      message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
+    },
+  );
   const { create, isCreating } = useCreation(setBatch);
 
   if (batch) {

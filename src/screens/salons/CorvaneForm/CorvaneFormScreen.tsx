@@ -86,7 +86,10 @@ export function CorvaneFormScreen() {
     return { ...rest, editable: !isClosed };
   };
 
-  const closePage = useLeaveGuard(!saved && [name, theme, description].some(Boolean));
+  const closePage = useLeaveGuard({
+    isDirty: !saved && [name, theme, description].some(Boolean),
+    isSending: form.isSending,
+  });
   useClosePageIn(saved && BEFORE_LEAVING, () => {
     if (!saved?.uuid) {
       closePage();

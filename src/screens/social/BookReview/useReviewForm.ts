@@ -35,7 +35,10 @@ export function useReviewForm({ book: given, reviewUuid }: Subject) {
   const [isDone, setDone] = useState(false);
   const form = useForm({ start: formOf(review) });
 
-  const closePage = useLeaveGuard(form.isDirty && !isDone);
+  const closePage = useLeaveGuard({
+    isDirty: form.isDirty && !isDone,
+    isSending: form.isSending,
+  });
   useClosePageIn(isDone ? BEFORE_LEAVING : null, closePage);
   useAdmittedReader(reviewUuid ? 'all' : (given ?? null), closePage);
 
