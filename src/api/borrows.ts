@@ -119,11 +119,18 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const once = { retries: 0, touches };
 
+/** Where requests for loans go, also those that wait on the phone. */
+export const BORROWS = '/api/borrows';
+export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
+
 /** Changes are sent once: a code used up by the first would fail the second. */
 export const borrows = {
   /** Waits on the phone when there is no connection. */
   request: (request: BorrowRequest) =>
-    api.postOffline<QueuePlace, QueuePlace>('/api/borrows', request, { touches }),
+    api.postOffline<QueuePlace, QueuePlace>(BORROWS, request, {
+      title: "Demande d'emprunt",
+      touches,
+    }),
   mine: (query: { limit: number; status?: BorrowStatus }) =>
     api.get<Borrow[]>(withQuery('/api/borrows/mine', query)),
   /** Pending requests for copies that the member holds. */
@@ -152,7 +159,10 @@ export const borrows = {
   selfClose: (uuid: string) => api.post(path`/api/borrows/${uuid}/self-close`, undefined, once),
   /** Waits on the phone when there is no connection. */
   extend: (uuid: string, extraDays: number) =>
-    api.postOffline(path`/api/borrows/${uuid}/extend`, { extraDays }, { touches }),
+    api.postOffline(extensionOf(uuid), { extraDays }, {
+      title: "Demande d'extension",
+      touches,
+    }),
 };
 
 export const reservations = {

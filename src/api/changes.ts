@@ -37,15 +37,22 @@ export type Subject = Kind | `${Kind} ${string}`;
 
 const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
 
+const isShowing = (subjects: Subject[]) => {
+  const isConcerned = (shown: Subject) =>
+    subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
+  return ({ meta }: Query) => meta?.shows?.some(isConcerned) ?? false;
+};
+
+/** The answers in memory that show one of the subjects. */
+export const queriesShowing = (subjects: Subject[]) =>
+  queryClient.getQueryCache().findAll({ predicate: isShowing(subjects) });
+
 /**
  * Says what has changed, or may have. What shows it loads again: at once when it is in front, else
  * when the member next looks.
  */
 export function tellChanged(...subjects: Subject[]): void {
-  if (subjects.length === 0) return;
-  const isConcerned = (shown: Subject) =>
-    subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
-  void loadAgain(({ meta }) => meta?.shows?.some(isConcerned) ?? false);
+  if (subjects.length > 0) void loadAgain(isShowing(subjects));
 }
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {

@@ -63,6 +63,17 @@ test.each([
   expect(hook).toHaveBeenCalledTimes(calls);
 });
 
+test.each([
+  ['without an answer', offline],
+  ['answered by a page of another network', { body: '<html>' }],
+])('a renewal %s leaves the member signed in, and keeps what was sent', async (_how, renewal) => {
+  renewingService(renewal);
+  await expect(api.get('/api/a', { retries: 0 })).rejects.toThrow('Pas de connexion réseau.');
+  await expect(api.postOffline('/api/b', {})).rejects.toThrow('mise en file');
+  expect(await getToken()).toBe('old');
+  expect(hook).not.toHaveBeenCalled();
+});
+
 test('a pair that another tab has renewed meanwhile is taken over', async () => {
   scriptedFetch(async ({ path, authorization }) => {
     if (authorization === 'Bearer new') return { body: { success: true } };

@@ -6,12 +6,13 @@ import {
   QueuedError,
   SESSION_EXPIRED,
   UnreadableError,
+  failureOf,
   isSessionExpired,
 } from './errors';
 import { enqueue, madeByService } from './offlineStore';
 import { renewedToken } from './renewal';
 import { currentSession, getRefreshToken, getToken } from './session';
-import { API_BASE, readJson, send } from './transport';
+import { API_BASE, readJson, send, serviceTime } from './transport';
 import { upload } from './upload';
 
 export interface Pagination {
@@ -34,10 +35,14 @@ export interface RequestOptions {
   method?: string;
   body?: string;
   headers?: Record<string, string>;
-  /** How often to try again after a failure of the network. What must not happen twice takes 0. */
+  /** How often to try again after a failure of the network. Changes are sent by `changing`, once. */
   retries?: number;
-  /** Keeps the request for later when the service cannot be reached. */
+  /** Keeps the request for later when the service cannot be reached or is out of order. */
   offline?: boolean;
+  /** What a kept request is called, should it have to be given up: "Demande d'emprunt". */
+  title?: string;
+  /** A service out of order counts as one that does not answer. */
+  isPatient?: boolean;
   /** It means the same however late it leaves; other kept requests are given up after a day. */
   isTimeless?: boolean;
   /** What it changes: lists that show it load again, whatever the answer. */
@@ -82,8 +87,14 @@ function reportSession(session: number, status?: BlockingStatus) {
   }
 }
 
-async function readBody(answer: Response, isFile: boolean): Promise<unknown> {
-  if (!isFile || !answer.ok) return readJson(answer);
+interface Reading {
+  takesFile: boolean;
+  isPatient: boolean;
+}
+
+async function readBody(answer: Response, { takesFile, isPatient }: Reading): Promise<unknown> {
+  if (isPatient && (answer.status === 429 || answer.status >= 500)) throw new UnreadableError(answer);
+  if (!takesFile || !answer.ok) return readJson(answer);
   const data = await answer.arrayBuffer().catch(() => {
     // Cut off on its way: it is fetched again like any other answer that was lost.
     throw new NetworkError();
@@ -91,8 +102,8 @@ async function readBody(answer: Response, isFile: boolean): Promise<unknown> {
   return { success: true, data };
 }
 
-async function readAnswer(answer: Response, session: number, isFile: boolean): Promise<unknown> {
-  const body = await readBody(answer, isFile);
+async function readAnswer(answer: Response, session: number, reading: Reading): Promise<unknown> {
+  const body = await readBody(answer, reading);
   if (answer.status === 403) {
     const { status, message } = (body ?? {}) as { status?: BlockingStatus; message?: string };
     if (status && BLOCKING.includes(status)) reportSession(session, status);
@@ -108,6 +119,8 @@ async function request<Data, Extra>(
     headers: extraHeaders,
     retries = 2,
     offline = false,
+    isPatient = offline,
+    title,
     isTimeless,
     touches,
     namesSession = false,
@@ -137,12 +150,13 @@ async function request<Data, Extra>(
     return send(path, { ...init, headers }, patience);
   };
 
+  const reading = { takesFile, isPatient };
   const attempt = async () => {
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session, takesFile);
+    if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session, reading);
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const replay = await sendAs(await renewedToken(session, token), TIMEOUT);
-    const body = await readBody(replay, takesFile);
+    const body = await readBody(replay, reading);
     if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });
     return body;
   };
@@ -150,6 +164,7 @@ async function request<Data, Extra>(
   // A refusal often means that what the member sees is out of date, and a lost answer that the
   // service may have done it.
   const tell = () => tellChanged(...(touches ?? []));
+  const sentAt = serviceTime();
 
   for (let failures = 1; ; failures += 1) {
     try {
@@ -158,17 +173,16 @@ async function request<Data, Extra>(
       tell();
       return answer;
     } catch (error) {
-      if (!(error instanceof NetworkError)) {
-        if (isSessionExpired(error)) reportSession(session);
-        else tell();
+      if (isSessionExpired(error)) {
+        reportSession(session);
         throw error;
       }
       // A send of a session that is over would go out in the name of the next member.
-      if (offline && session === currentSession()) {
-        await enqueue(path, { ...init, headers: extraHeaders, isTimeless, touches });
-        throw new QueuedError();
+      if (offline && ['cut', 'busy'].includes(failureOf(error)) && session === currentSession()) {
+        const kept = { ...init, headers: extraHeaders, title, isTimeless, touches };
+        throw new QueuedError(await enqueue(path, kept, sentAt));
       }
-      if (failures > retries) {
+      if (!(error instanceof NetworkError) || failures > retries) {
         tell();
         throw error;
       }

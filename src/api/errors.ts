@@ -11,10 +11,14 @@ export class NetworkError extends Error {
 
 /** No answer came, and the phone has kept the request: it is sent when the connection is back. */
 export class QueuedError extends NetworkError {
-  constructor() {
+  /** `queuedAt` tells the kept request from others. */
+  constructor(readonly queuedAt = 0) {
     super("Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.");
   }
 }
+
+/** The answer to a change was lost, and nothing tells whether the service has made it. */
+export class UnknownOutcomeError extends NetworkError {}
 
 /** The service answered something that is no answer of its own, such as a gateway's page. */
 export class UnreadableError extends Error {
@@ -60,16 +64,18 @@ export function isSessionExpired(error: unknown): boolean {
 /**
  * What became of a request that failed:
  * - `kept`: it waits on the phone and goes out by itself;
- * - `cut`: no answer came back, and the service may have done it all the same;
+ * - `cut`: no answer came back. A change sent by `changing` was not made then;
+ * - `unknown`: the answer to a change was lost, and nothing tells whether it was made;
  * - `busy`: too many requests, it can be tried again in a moment;
  * - `refused`, `forbidden`: the service said no, and why;
  * - `signedOut`: the session is over;
  * - `unsent`: it never left the app.
  */
-export type Failure = 'kept' | 'cut' | 'busy' | 'refused' | 'forbidden' | 'signedOut' | 'unsent';
+export type Failure = 'kept' | 'cut' | 'unknown' | 'busy' | 'refused' | 'forbidden' | 'signedOut' | 'unsent';
 
 export function failureOf(error: unknown): Failure {
   if (error instanceof QueuedError) return 'kept';
+  if (error instanceof UnknownOutcomeError) return 'unknown';
   if (error instanceof NetworkError || error instanceof UnreadableError) return 'cut';
   if (error instanceof PermissionError) return 'forbidden';
   if (error instanceof RefusedError) return error.status === 429 ? 'busy' : 'refused';
@@ -99,11 +105,15 @@ const CODE_TEXTS: [code: string, text: string][] = [
 const textOf = (message: string) =>
   CODE_TEXTS.find(([code]) => message.includes(code))?.[1] ?? message;
 
+/** Added to what is said of a failure, when the change may have been made all the same. */
+export const CHECK_FIRST = "Vérifiez si c'est fait avant de recommencer.";
+
 /** The French text to show for a caught error or a refused answer. */
 export function apiErrorMessage(failure: unknown): string {
   const retry = 'Une erreur est survenue. Veuillez réessayer.';
   if (!failure) return retry;
   if (failure instanceof Error) {
+    if (failure instanceof UnknownOutcomeError) return `Pas de connexion réseau. ${CHECK_FIRST}`;
     if (failure.name === 'NetworkError') return 'Pas de connexion réseau. Vérifiez votre connexion.';
     if (failure.name === 'ConfigError' || failure.name === 'PermissionError') return failure.message;
     return textOf(failure.message) || 'Une erreur est survenue.';

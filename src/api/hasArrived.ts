@@ -1,30 +1,37 @@
+import { parseJson } from '../utils/parseJson';
 import { messages } from './messages';
 import { madeByService, type OfflineQueueEntry } from './offlineStore';
 import { salons } from './salons';
 import { serviceTime } from './transport';
-import { parseJson } from '../utils/parseJson';
 
-/** A text has left this long before it was kept, at most. */
-const BEFORE = 60_000;
+/** The service writes its times in whole seconds. */
+const ROUNDING = 2000;
+/** A request that the phone no longer waits for can still arrive a little later. */
+const LATEST_ARRIVAL = 10_000;
 
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
 const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
 const NEWEST = 30;
 
+/** A text that a member wrote to another one or in a salon. */
+export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
+  DIRECT.test(path) || IN_SALON.test(path);
+
 /**
- * Whether a kept text stands in its conversation already: its answer was lost, not the text, and
- * sent again it would stand there twice. Other requests count only once.
+ * Whether a kept text stands in its conversation already: its answer was lost, not the text, and sent again
+ * it would stand there twice. It came into being while its request was under way: the same words written
+ * before, or later from another phone, are another message. Other requests count only once.
  */
 export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
-  const { path, options, queuedAt, memberUuid } = entry;
+  const { path, options, queuedAt, sentAt = serviceTime(queuedAt), memberUuid } = entry;
   const [, peer] = DIRECT.exec(path) ?? [];
   const [, salon] = IN_SALON.exec(path) ?? [];
-  if (!peer && !salon) return false;
   const { content } = (parseJson(options.body ?? '') ?? {}) as { content?: string };
-  const isSince = (at?: string | null) => Date.parse(at ?? '') > serviceTime(queuedAt) - BEFORE;
+  const isSince = (at?: string | null) => Date.parse(at ?? '') >= sentAt - ROUNDING;
+  const isDuring = (at: string) => isSince(at) && Date.parse(at) <= serviceTime(queuedAt) + LATEST_ARRIVAL;
   /** Each message stands for one text. */
   const isIt = (author: string, text: string, at: string, uuid: string) => {
-    if (author !== memberUuid || text !== content || !isSince(at) || madeByService.has(uuid)) return false;
+    if (author !== memberUuid || text !== content || !isDuring(at) || madeByService.has(uuid)) return false;
     madeByService.add(uuid);
     return true;
   };

@@ -63,7 +63,10 @@ export const messages = {
     api.get<DirectMessage[]>(`${messagesTo(peer)}?page=${page}&limit=${limit}`),
   /** Waits on the phone while there is no connection. */
   send: (peer: string, text: NewText) =>
-    api.postOffline<DirectMessage>(messagesTo(peer), text, { touches: ['messages'] }),
+    api.postOffline<DirectMessage>(messagesTo(peer), text, {
+      title: 'Message',
+      touches: ['messages'],
+    }),
   resend: (peer: string, text: NewText) =>
     api.post<DirectMessage>(messagesTo(peer), text, { ...once, touches: ['messages'] }),
   /** A form with the picture as its part "file". */

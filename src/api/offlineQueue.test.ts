@@ -9,7 +9,10 @@ import { clearTokens, startNewSession, storeTokens } from './session';
 
 const DAY = 24 * 3600 * 1000;
 const offline = new TypeError('Network request failed');
-const queuedPaths = async () => (await readQueue()).map(({ path }) => path);
+const waitingPaths = async () =>
+  (await readQueue()).filter(({ givenUp }) => !givenUp).map(({ path }) => path);
+const reasons = async () =>
+  Object.fromEntries((await readQueue()).flatMap(({ path, givenUp }) => (givenUp ? [[path, givenUp]] : [])));
 
 beforeEach(async () => {
   await AsyncStorage.clear();
@@ -27,20 +30,24 @@ test('a send without network is kept, and 50 at the most', async () => {
       path: '/api/borrows',
       options: { method: 'POST', body: '{"bookUuid":"a"}' },
       queuedAt: expect.any(Number),
+      sentAt: expect.any(Number),
       memberUuid: 'hery',
     },
   ]);
   await Promise.all(Array.from({ length: 50 }, (_, i) => enqueue(`/api/${i}`, {})));
-  expect(await queuedPaths()).toEqual(Array.from({ length: 50 }, (_, i) => `/api/${i}`));
+  expect(await waitingPaths()).toEqual(Array.from({ length: 50 }, (_, i) => `/api/${i}`));
+  expect(await reasons()).toEqual({ '/api/borrows': "Trop d'envois attendaient une connexion." });
 });
 
-test('a replay sends in order and keeps what can still be delivered', async () => {
-  const paths = ['/ok', '/refused', '/forbidden', '/broken', '/offline', '/busy', '/last'];
+test('a replay sends in order, keeps what can still be delivered, and says why the rest cannot', async () => {
+  const paths = ['/ok', '/refused', '/twice', '/forbidden', '/broken', '/full', '/offline', '/busy', '/last'];
   for (const path of paths) await enqueue(path, { method: 'POST' });
   const sent = scriptedFetch(({ path }) => {
-    if (path === '/refused') return { body: { success: false } };
-    if (path === '/forbidden') return { status: 403 };
-    if (path === '/broken') return { status: 500, body: '<html>' };
+    if (path === '/refused') return { status: 409, body: { success: false, message: 'Déjà prêté.' } };
+    if (path === '/twice') return { status: 409, body: { success: false, code: 'ALREADY_REQUESTED' } };
+    if (path === '/forbidden') return { status: 403, body: { message: 'Non.' } };
+    if (path === '/broken') return { status: 502, body: '<html>' };
+    if (path === '/full') return { status: 503, body: { success: false } };
     if (path === '/offline') return offline;
     if (path === '/busy') return { status: 401 };
     if (path === '/api/auth/refresh') return { status: 429 };
@@ -48,12 +55,13 @@ test('a replay sends in order and keeps what can still be delivered', async () =
   });
   const onDropped = jest.fn();
   await flushOfflineQueue({ onDropped });
-  expect(await queuedPaths()).toEqual(['/offline', '/busy']);
+  expect(await waitingPaths()).toEqual(['/broken', '/full', '/offline', '/busy']);
+  expect(await reasons()).toEqual({ '/refused': 'Déjà prêté.', '/forbidden': 'Non.' });
   expect(onDropped).toHaveBeenCalledWith(1, 1);
   expect(sent.at(-1)?.path).toBe('/last');
 });
 
-test('a send is dropped unsent after a day', async () => {
+test('a send is given up unsent after a day', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   await enqueue('/old', {});
   await enqueue('/old but true', { isTimeless: true });
@@ -63,6 +71,7 @@ test('a send is dropped unsent after a day', async () => {
   const sent = scriptedFetch(() => ({}));
   await flushOfflineQueue();
   expect(sent.map(({ path }) => path)).toEqual(['/old but true', '/just in time']);
+  expect(await reasons()).toEqual({ '/old': 'Pas de connexion depuis plus de 24 heures.' });
   now.mockRestore();
 });
 
@@ -85,7 +94,7 @@ test('a session that ends during a replay loses nothing', async () => {
   for (const path of ['/first', '/second']) await enqueue(path, { method: 'POST' });
   scriptedFetch(() => ({ status: 401, body: { success: false } }));
   await flushOfflineQueue();
-  expect(await queuedPaths()).toEqual(['/first', '/second']);
+  expect(await waitingPaths()).toEqual(['/first', '/second']);
 });
 
 test('a send queued during a replay is still there after it', async () => {
@@ -95,5 +104,5 @@ test('a send queued during a replay is still there after it', async () => {
     return {};
   });
   await flushOfflineQueue();
-  expect(await queuedPaths()).toEqual(['/meanwhile']);
+  expect(await waitingPaths()).toEqual(['/meanwhile']);
 });

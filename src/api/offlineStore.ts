@@ -1,18 +1,27 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { parseJson } from '../utils/parseJson';
 import type { RequestOptions } from './client';
 import { lastMember } from './lastMember';
-import { parseJson } from '../utils/parseJson';
+import { serviceTime } from './transport';
 
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
 
+/** A request that the phone keeps until the service has answered it. */
 export interface OfflineQueueEntry {
   path: string;
-  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'isTimeless' | 'touches'>;
+  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
+  /** Tells entries apart too. */
   queuedAt: number;
+  /** When it first left the phone, by the service's clock. Its answer may have been lost, not the request. */
+  sentAt?: number;
   /** Who was signed in; absent in entries of earlier versions. */
   memberUuid?: string;
+  /** Why it will not be sent any more. */
+  givenUp?: string;
+  /** The member has read that. */
+  isTold?: boolean;
 }
 
 /**
@@ -26,6 +35,22 @@ export async function readQueue(): Promise<OfflineQueueEntry[]> {
   return Array.isArray(stored) ? stored : [];
 }
 
+type Listener = (entries: OfflineQueueEntry[]) => void;
+const listeners = new Set<Listener>();
+
+/** Calls back with what the phone keeps of the signed-in member, now and after each change. */
+export function watchQueue(listener: Listener): () => void {
+  listeners.add(listener);
+  void tellListeners();
+  return () => void listeners.delete(listener);
+}
+
+async function tellListeners(): Promise<void> {
+  const member = await lastMember();
+  const own = (await readQueue()).filter(({ memberUuid }) => !memberUuid || memberUuid === member);
+  listeners.forEach((listener) => listener(own));
+}
+
 let lastChange: Promise<void> = Promise.resolve();
 
 /** Changes follow one another, or a send queued during a replay would be written over. */
@@ -33,43 +58,38 @@ function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Prom
   lastChange = lastChange.then(async () => {
     const queue = edit(await readQueue());
     await AsyncStorage.setItem(KEY, JSON.stringify(queue)).catch(() => undefined);
+    await tellListeners();
   });
   return lastChange;
 }
 
-/** A text that waits for a connection. */
-export interface KeptText {
-  content: string;
-  replyToUuid?: string;
-  /** The same in a salon. */
-  reply_to_uuid?: string | null;
-  keptAt: number;
-}
+type EntryKey = Pick<OfflineQueueEntry, 'path' | 'queuedAt'>;
+const isSame = (one: EntryKey, other: EntryKey) =>
+  one.queuedAt === other.queuedAt && one.path === other.path;
 
-/** What the signed-in member has written to a conversation, and has not left yet. */
-export async function keptTexts(path: string): Promise<KeptText[]> {
-  const member = await lastMember();
-  return (await readQueue())
-    .filter((entry) => entry.path === path && entry.memberUuid === member)
-    .map(({ options, queuedAt }) => ({
-      ...(parseJson(options.body ?? '') as KeptText),
-      keptAt: queuedAt,
-    }));
-}
-
+/** Keeps a request, and gives the time that tells it from the others. */
 export async function enqueue(
   path: string,
   options: OfflineQueueEntry['options'],
-): Promise<void> {
+  sentAt = serviceTime(),
+): Promise<number> {
   const memberUuid = (await lastMember()) ?? undefined;
-  const entry = { path, options, queuedAt: Date.now(), memberUuid };
-  await change((queue) => [...queue.slice(1 - MOST_ENTRIES), entry]);
+  let queuedAt = Date.now();
+  await change((queue) => {
+    while (queue.some((entry) => entry.queuedAt === queuedAt)) queuedAt += 1;
+    const entries = [...queue, { path, options, queuedAt, sentAt, memberUuid }];
+    const waiting = entries.filter(({ givenUp }) => !givenUp);
+    const isTooMany = (entry: OfflineQueueEntry) => waiting.length > MOST_ENTRIES && entry === waiting[0];
+    return entries.map((entry) =>
+      isTooMany(entry) ? { ...entry, givenUp: "Trop d'envois attendaient une connexion." } : entry,
+    );
+  });
+  return queuedAt;
 }
 
-export function dequeue(entry: OfflineQueueEntry): Promise<void> {
-  const text = JSON.stringify(entry);
-  return change((queue) => {
-    const index = queue.findIndex((other) => JSON.stringify(other) === text);
-    return queue.filter((_, i) => i !== index);
-  });
-}
+export const dequeue = (done: EntryKey) =>
+  change((queue) => queue.filter((entry) => !isSame(entry, done)));
+
+/** Notes something about an entry: that it was given up, or that it is to be sent again after all. */
+export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>) =>
+  change((queue) => queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)));

@@ -25,6 +25,7 @@ export const readingSessions = {
   /** Waits for a connection. Its start tells it from others: one that comes a second time counts once. */
   add: (session: ReadingSession) =>
     api.postOffline('/api/users/me/reading-session', session, {
+      title: 'Session de lecture',
       isTimeless: true,
       touches: ['reading'],
     }),

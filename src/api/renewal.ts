@@ -1,7 +1,7 @@
 import { oneTabAtATime } from '../platform/otherTabs';
-import { REFRESH_TRANSIENT, SESSION_EXPIRED } from './errors';
+import { NetworkError, REFRESH_TRANSIENT, SESSION_EXPIRED } from './errors';
 import { clearTokens, currentSession, getRefreshToken, getToken, storeTokens } from './session';
-import { API_BASE, send } from './transport';
+import { readJson, send } from './transport';
 
 const RENEWAL_TIMEOUT = 10000;
 
@@ -16,15 +16,16 @@ async function newerThan(refused: string): Promise<string | null> {
   return stored === refused ? null : stored;
 }
 
-/** Asks for a new pair and gives the new access token; every failure but overload ends the session. */
+/**
+ * Asks for a new pair and gives the new access token. Only a refusal ends the session: after a lost
+ * or unreadable answer the tokens stay, and the renewal is tried again with the next request.
+ */
 async function renew(session: number, refused: string): Promise<string> {
-  let transient = false;
-  try {
-    // Renewed since the request left, perhaps by another tab of the browser.
-    const known = await newerThan(refused);
-    if (known) return known;
-    const refreshToken = await getRefreshToken();
-    if (!API_BASE || !refreshToken) throw new Error(SESSION_EXPIRED);
+  // Renewed since the request left, perhaps by another tab of the browser.
+  const known = await newerThan(refused);
+  if (known) return known;
+  const refreshToken = await getRefreshToken();
+  if (refreshToken) {
     const answer = await send(
       '/api/auth/refresh',
       {
@@ -34,22 +35,19 @@ async function renew(session: number, refused: string): Promise<string> {
       },
       RENEWAL_TIMEOUT,
     );
-    transient = answer.status === 429 || answer.status >= 500;
-    if (!answer.ok) throw new Error(SESSION_EXPIRED);
-    const { data } = (await answer.json()) as { data?: Partial<TokenPair> };
-    if (!data?.accessToken || !data.refreshToken) throw new Error(SESSION_EXPIRED);
-    if (!(await storeTokens(data.accessToken, data.refreshToken, session))) {
+    if (answer.status === 429 || answer.status >= 500) throw new Error(REFRESH_TRANSIENT);
+    if (answer.ok) {
+      const { data } = ((await readJson(answer)) ?? {}) as { data?: Partial<TokenPair> };
+      if (!data?.accessToken || !data.refreshToken) throw new NetworkError();
+      if (await storeTokens(data.accessToken, data.refreshToken, session)) return data.accessToken;
       throw new Error(SESSION_EXPIRED);
     }
-    return data.accessToken;
-  } catch {
-    if (transient) throw new Error(REFRESH_TRANSIENT);
     // A pair can be renewed once: where another tab was faster, its new one is good for both.
-    const known = await newerThan(refused).catch(() => null);
-    if (known && session === currentSession()) return known;
-    await clearTokens(session).catch(() => undefined);
-    throw new Error(SESSION_EXPIRED);
+    const byOtherTab = await newerThan(refused);
+    if (byOtherTab && session === currentSession()) return byOtherTab;
   }
+  await clearTokens(session);
+  throw new Error(SESSION_EXPIRED);
 }
 
 let running: { session: number; token: Promise<string> } | null = null;

@@ -228,7 +228,7 @@ export const salons = {
   markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
   /** Waits on the phone while there is no connection. */
   send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
-    api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message),
+    api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message, { title: 'Message' }),
   /** A form with the picture as its part "file". */
   upload: (uuid: string, picture: FormData) =>
     api.upload<{ url: string }>(path`/api/corvane/${uuid}/attachments`, picture),

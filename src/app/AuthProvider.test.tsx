@@ -39,7 +39,7 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
 test.each([
   ['no connection', () => Promise.reject(new TypeError('offline')), 'token', true],
   ['a refusal', () => Response.json({ success: false }), null, false],
-  ['an unreadable answer', () => new Response('<html>', { status: 500 }), 'token', false],
+  ["a gateway's page", () => new Response('<html>', { status: 502 }), 'token', true],
 ])('a start with %s', async (_name, reply, token, isOffline) => {
   await storeTokens('token', 'refresh');
   answer('/api/auth/me', reply);

@@ -196,7 +196,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     }
     setConfigError(restored.configError ?? null);
     setUnreachable(restored.unreachable ?? false);
-    setFailedStarts((count) => (restored.isOpen ? count + 1 : 0));
+    setFailedStarts((count) => (restored.unreachable ? count + 1 : 0));
     setPending(restored.pendingRegistration);
   });
   const restore = useEffectEvent(() => {

@@ -10,6 +10,7 @@ import { NotificationsProvider } from './NotificationsProvider';
 import { OtaUpdater } from './OtaUpdater';
 import { PresenceProvider } from './PresenceProvider';
 import { SocketProvider } from './SocketProvider';
+import { UnsentSends } from './UnsentSends';
 import { RootNavigator } from './navigation/RootNavigator';
 
 /** What follows the member: built again for another theme. */
@@ -28,6 +29,7 @@ export function ThemedApp() {
               <RootNavigator />
             </SafeAreaProvider>
             <OtaUpdater />
+            <UnsentSends />
           </View>
         </NotificationsProvider>
       </PresenceProvider>

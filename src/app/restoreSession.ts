@@ -1,5 +1,5 @@
 import { auth, type User } from '../api/auth';
-import { ConfigError, NetworkError, failureOf } from '../api/errors';
+import { ConfigError, failureOf } from '../api/errors';
 import { rememberMember } from '../api/lastMember';
 import { clearTokens, currentSession, getToken } from '../api/session';
 import { checkRegistration, type PendingRegistration } from './pendingRegistration';
@@ -7,10 +7,8 @@ import { checkRegistration, type PendingRegistration } from './pendingRegistrati
 interface Restored {
   user?: User;
   configError?: string;
-  /** No answer came. */
+  /** The service did not answer, or was out of order: the tokens stay, and it is asked again. */
   unreachable?: boolean;
-  /** Nothing is decided: the tokens stay, and it can be asked again. */
-  isOpen?: boolean;
 }
 
 async function restoreUser(): Promise<Restored> {
@@ -28,10 +26,7 @@ async function restoreUser(): Promise<Restored> {
     if (error instanceof ConfigError) return { configError: error.message };
     const failure = failureOf(error);
     if (failure === 'signedOut') await clearTokens(session);
-    return {
-      unreachable: error instanceof NetworkError,
-      isOpen: failure === 'cut' || failure === 'busy',
-    };
+    return { unreachable: failure === 'cut' || failure === 'busy' };
   }
   return {};
 }

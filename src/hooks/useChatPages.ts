@@ -4,9 +4,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { loadCache } from '../api/cache';
 import type { ApiResponse } from '../api/client';
 import { apiErrorMessage } from '../api/errors';
-import { flushOfflineQueue } from '../api/offlineQueue';
-import { keptTexts, type KeptText } from '../api/offlineStore';
+import { watchQueue, type OfflineQueueEntry } from '../api/offlineStore';
 import { serviceTime } from '../api/transport';
+import { parseJson } from '../utils/parseJson';
 import {
   hasKey,
   withNewestPage,
@@ -15,7 +15,12 @@ import {
 } from '../utils/chatMessages';
 import { askAndKeep, type Keep } from './useKeptCopy';
 
-const SEND_EVERY = 20_000;
+/** A text as it was sent: to a member, or to a salon. */
+interface SentText {
+  content: string;
+  replyToUuid?: string;
+  reply_to_uuid?: string | null;
+}
 
 interface Options<Message> {
   /** Page 1 holds the newest messages, the oldest of them first. */
@@ -23,8 +28,8 @@ interface Options<Message> {
   isOwn: (message: Message) => boolean;
   /** The newest page stays on the phone, and shows until the service has answered. */
   keep: Keep<Message[]>;
-  /** Where the member's texts go, and how one looks: what has not left yet stands in the list too. */
-  unsent?: { path: string; write: (text: KeptText) => Message };
+  /** Where the member's texts go, and how one looks: those that the phone keeps stand in the list too. */
+  unsent: { path: string; write: (text: SentText) => Message };
 }
 
 /** Outside React: an answer merges into the list as it is then, not as it was drawn. */
@@ -115,43 +120,42 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     setOlder({ page, hasMore: answer.pagination?.hasMore ?? false });
   };
 
-  const onOpen = useEffectEvent((copy: Message[], texts: KeptText[]) => {
-    const waiting = texts.map((text) => ({
-      ...unsent!.write(text),
-      created_at: new Date(serviceTime(text.keptAt)).toISOString(),
-      isKept: true,
-    }));
-    list.change((now) => [...copy, ...waiting, ...now]);
+  const { name, key } = keep;
+  const onOpen = useEffectEvent((copy: Message[]) => {
+    list.change((now) => [...copy, ...now]);
     void loadNewest();
   });
-  const { name, key } = keep;
-  const path = unsent?.path;
   useEffect(() => {
-    const texts = path ? keptTexts(path) : [];
-    void Promise.all([loadCache<Message[]>(name, { key }), texts]).then(([copy, unsentTexts]) =>
-      onOpen(copy?.data ?? [], unsentTexts),
-    );
-  }, [name, key, path]);
+    void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
+  }, [name, key]);
 
-  // On a slow network a text can be kept although nobody is offline, and no connection returns.
-  const isWaiting = messages.some(({ pending }) => pending);
-  const sendWaiting = useEffectEvent(async () => {
-    await flushOfflineQueue().catch(() => undefined);
-    if (!path) return;
-    const texts = await keptTexts(path);
-    const isGivenUp = ({ pending, isKept, content }: Message) =>
-      pending && isKept && !texts.some((text) => text.content === content);
-    // Refused or too old, unless it stands in the conversation by now: it can be sent by hand.
-    if (!list.get().some(isGivenUp) || !(await loadNewest({ quietly: true }))) return;
-    list.change((now) =>
-      now.map((each) => (isGivenUp(each) ? { ...each, pending: false, failed: true } : each)),
-    );
+  const followKept = useEffectEvent((entries: OfflineQueueEntry[]) => {
+    const kept = entries.filter((entry) => entry.path === unsent.path);
+    const rows = list.get();
+    if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
+    const next = new Map(rows.map((row) => [row, row]));
+    const added: Message[] = [];
+    for (const { queuedAt, options, givenUp } of kept) {
+      const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
+      const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
+      const row =
+        rows.find(({ keptAt }) => keptAt === queuedAt) ??
+        // Written on this page: until now it was on its way.
+        rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
+      if (row) next.set(row, { ...row, ...state });
+      else {
+        const created_at = new Date(serviceTime(queuedAt)).toISOString();
+        added.push({ ...unsent.write(text), ...state, created_at });
+      }
+    }
+    const hasLeft = ({ keptAt }: Message) => keptAt && !kept.some(({ queuedAt }) => queuedAt === keptAt);
+    const left = rows.filter(hasLeft);
+    for (const row of left) next.set(row, { ...row, keptAt: undefined });
+    list.change(() => [...next.values(), ...added]);
+    // The service has them now: its own messages take the copies' places.
+    if (left.length > 0) void loadNewest({ quietly: true });
   });
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setInterval(() => void sendWaiting(), SEND_EVERY);
-    return () => clearInterval(timer);
-  }, [isWaiting]);
+  useEffect(() => watchQueue((entries) => followKept(entries)), []);
 
   return {
     messages,

@@ -81,7 +81,7 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
   ],
   [
     'the copy on its way is meant, not one that waits or has failed, whatever the clocks say',
-    [copy(90, 'ok', { failed: true, pending: false }), copy(91, 'ok', { isKept: true }), copy(92, 'ok')],
+    [copy(90, 'ok', { failed: true, pending: false }), copy(91, 'ok', { keptAt: 1 }), copy(92, 'ok')],
     '4 ok',
     [{ failed: true }, { pending: true }, { server_uuid: '4' }],
   ],

@@ -6,8 +6,8 @@ interface LocalCopy {
   server_uuid?: string;
   /** On its way, or waiting for a connection. */
   pending?: boolean;
-  /** The phone has kept it, for when there is a connection. */
-  isKept?: boolean;
+  /** The phone has kept it, for when there is a connection: tells it from its other kept requests. */
+  keptAt?: number;
   failed?: boolean;
 }
 
@@ -42,7 +42,7 @@ const isSince = (copy: ChatMessage, { created_at }: ChatMessage) =>
 function copyOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
   const copies = list.filter((each) => isWaiting(each) && !each.server_uuid && each.content === content);
   return (
-    copies.find(({ pending, isKept }) => pending && !isKept) ??
+    copies.find(({ pending, keptAt }) => pending && !keptAt) ??
     copies.find(({ pending }) => pending) ??
     copies[0]
   );

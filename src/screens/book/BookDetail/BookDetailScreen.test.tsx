@@ -89,15 +89,13 @@ test('whoever reads the book is its holder, and not invited to ask for it', asyn
 });
 
 test('what comes of a request that is not granted', async () => {
-  let reply = outOfReach;
+  let reply: () => Promise<Response> = outOfReach;
   interrupt((request) => (request === 'POST /api/borrows' ? reply() : undefined));
   await open({ bookUuid: FREE });
   const ask = async () => {
     await press(/^Demander l'emprunt/);
     await press("Envoyer la demande d'emprunt");
   };
-  await ask();
-  await screen.findByText('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.');
   for (const [refusal, text] of [
     [{ code: 'COPY_UNAVAILABLE' }, "Cet exemplaire n'est plus disponible. Choisissez-en un autre."],
     [{ code: 'NEW_CODE', message: 'Fermé le lundi.' }, 'Fermé le lundi.'],
@@ -111,7 +109,15 @@ test('what comes of a request that is not granted', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '45');
   await press("Envoyer la demande d'emprunt");
   await screen.findByText('Durée entre 3 et 30 jours');
-  expect(sentTo('/api/borrows')).toHaveLength(4);
+  expect(sentTo('/api/borrows')).toHaveLength(3);
+  reply = outOfReach;
+  await press(/^Demander l'emprunt/);
+  fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '14');
+  await press("Envoyer la demande d'emprunt");
+  await screen.findByText('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.');
+  // What waits on the phone is not offered again.
+  await screen.findByRole('button', { name: "Demande en attente d'envoi" });
+  expect(screen.queryByRole('button', { name: /^Demander l'emprunt/ })).toBeNull();
 });
 
 test('the copy that the page was opened for is asked for as long as it is free', async () => {

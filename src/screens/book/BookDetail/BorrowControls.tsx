@@ -3,11 +3,12 @@ import { Text } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Book, BookCopy } from '../../../api/books';
-import { reservations } from '../../../api/borrows';
+import { BORROWS, reservations } from '../../../api/borrows';
 import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
 import { useSend } from '../../../hooks/useSend';
+import { useIsUnsent } from '../../../hooks/useUnsent';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { formatDate } from '../../../utils/dates';
@@ -33,6 +34,7 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAvailable = isSet(book.is_available);
   const isAtLimit = rules.loans >= rules.mostLoans;
+  const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
   if (readsLastCopy(book)) {
     return (
       <Notice
@@ -43,6 +45,7 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
       />
     );
   }
+  if (isWaitingForNetwork) return <RequestToBeSent />;
   return (
     <>
       <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />
@@ -65,6 +68,15 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
     </>
   );
 }
+
+const RequestToBeSent = () => (
+  <>
+    <Button disabled icon="clock" label="Demande en attente d'envoi" />
+    <Text style={[texts.small, styles.note]}>
+      Elle partira dès que la connexion sera revenue.
+    </Text>
+  </>
+);
 
 function LimitReached({ loans, mostLoans }: BorrowRules) {
   return (

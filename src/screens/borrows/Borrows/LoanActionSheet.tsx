@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet } from '../../../api/auth';
-import { borrows, type Borrow } from '../../../api/borrows';
+import { borrows, extensionOf, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/errors';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -13,6 +13,7 @@ import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { useIsUnsent } from '../../../hooks/useUnsent';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -104,6 +105,7 @@ interface ChoicesProps {
 function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
   const write = useWriteAboutBook();
   const { isAsking, showAgain } = useReturnCode(loan);
+  const isExtensionWaiting = useIsUnsent(extensionOf(loan.uuid));
   const { status, owner_name, owner_uuid } = loan;
   const waiting = queueCountOf(loan);
   const isWaitedFor = waiting > 0;
@@ -168,7 +170,12 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
         />
       )}
       {isRunning(loan) && (
-        <OutlineButton icon="clock" label="Demander une extension" onPress={onExtend} />
+        <OutlineButton
+          icon="clock"
+          label={isExtensionWaiting ? "Extension en attente d'envoi" : 'Demander une extension'}
+          disabled={isExtensionWaiting}
+          onPress={onExtend}
+        />
       )}
     </>
   );

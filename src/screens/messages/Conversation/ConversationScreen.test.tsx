@@ -77,22 +77,22 @@ test('what was written without a connection shows when the page opens again, and
   expect(data.filter(({ content }) => content === 'Allô ?')).toHaveLength(2);
 });
 
-test('a kept text that the service refuses can be sent by hand', async () => {
-  const timers = jest.spyOn(globalThis, 'setInterval');
-  let isCut = true;
-  interrupt((request) => {
-    if (!request.startsWith('POST /api/messages')) return undefined;
-    return isCut
-      ? Promise.reject(new TypeError('Network request failed'))
-      : Response.json({ success: false, message: 'Trop de messages.' });
-  });
+test('a kept text that the service refuses can be sent by hand, also after a restart', async () => {
+  const replies = [
+    () => Promise.reject(new TypeError('Network request failed')),
+    () => Response.json({ success: false, message: 'Trop de messages.' }),
+  ];
+  interrupt((request) => (request.startsWith('POST /api/messages') ? replies.shift()?.() : undefined));
   await open();
   await write('Plus tard');
   await screen.findByText('Message en file, sera envoyé à la reconnexion.');
-  isCut = false;
-  const nextTry = timers.mock.calls.findLast(([, every]) => every === 20_000);
-  act(() => nextTry?.[0]());
+  await act(() => flushOfflineQueue());
   await screen.findByRole('button', { name: 'Renvoyer le message : Plus tard' });
+  screen.unmount();
+  await open();
+  await press('Renvoyer le message : Plus tard');
+  await screen.findByRole('button', { name: /^Vous : Plus tard — .*, Envoyé$/ });
+  await waitFor(async () => expect(await readQueue()).toEqual([]));
 });
 
 test('a refusal for good closes the conversation, and says why', async () => {

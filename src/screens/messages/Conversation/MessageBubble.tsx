@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { ReactionChip } from '../../../components/chat/ReactionChip';
+import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
 import { longPress } from '../../../platform/longPress';
 import { Picture } from '../../../platform/Picture';
@@ -117,15 +118,7 @@ export const MessageBubble = memo(function MessageBubble({
         </View>
       </Pressable>
       {isMine && failed && tempId ? (
-        <Pressable
-          {...a11yBtn(`Renvoyer le message : ${content}`)}
-          hitSlop={{ top: 8, bottom: 8 }}
-          onPress={() => onResend(tempId)}
-          style={styles.resend}
-        >
-          <Icon name="refresh-cw" size={12} color={Colors.danger} />
-          <Text style={[texts.fine, texts.bold, { color: Colors.danger }]}>Renvoyer</Text>
-        </Pressable>
+        <ResendButton text={content} onPress={() => onResend(tempId)} />
       ) : null}
       {reactions && reactions.length > 0 ? (
         <View style={[styles.reactions, isMine && styles.reactionsOfMine]}>
@@ -200,16 +193,6 @@ const styles = themedStyles(() => ({
   bookTitle: { flexShrink: 1 },
   meta: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: Spacing.xs },
   time: { fontSize: 11 },
-  resend: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-end',
-    gap: Spacing.xs,
-    minHeight: 28,
-    paddingHorizontal: Spacing.sm,
-    borderRadius: Radius.full,
-    backgroundColor: Colors.dangerBg,
-  },
   reactions: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.xs },
   reactionsOfMine: { justifyContent: 'flex-end' },
 }));

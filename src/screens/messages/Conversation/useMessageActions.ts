@@ -3,7 +3,8 @@ import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client';
 import { failureOf } from '../../../api/errors';
-import { messages, type DirectMessage } from '../../../api/messages';
+import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
+import { dequeue } from '../../../api/offlineStore';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
 import { completed, hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
@@ -67,7 +68,6 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
   const fail = (tempId: string, outcome: Sent | Error) => {
     void haptic('error');
     if (outcome instanceof Error && failureOf(outcome) === 'kept') {
-      mark(tempId, { isKept: true });
       showToast('Message en file, sera envoyé à la reconnexion.', 'info');
       return;
     }
@@ -114,20 +114,20 @@ export function useMessageActions({ peer, userName, conversation, messaging, onA
     // A second press can come before the first has been drawn.
     if (!copy?.failed) return;
     void haptic('light');
-    mark(tempId, { pending: true, isKept: false, failed: false });
+    mark(tempId, { pending: true, failed: false });
     setSending(true);
-    const { content, reply_to_uuid: replyToUuid } = copy;
+    const { content, reply_to_uuid: replyToUuid, keptAt } = copy;
     const answer = await messages
       .resend(peer, { content, ...(replyToUuid && { replyToUuid }) })
       .catch(() => null);
     setSending(false);
-    if (answer?.success) {
-      confirm(tempId, answer.data);
-      return;
-    }
-    mark(tempId, { pending: false, failed: true });
-    // A lost answer is no refusal: the message may stand there.
-    if (!answer) void loadNewest({ quietly: true });
+    if (answer?.success) confirm(tempId, answer.data);
+    else mark(tempId, { pending: false, failed: true });
+    // A lost answer is no refusal: the message may stand there, in the copy's place.
+    if (!answer) await loadNewest({ quietly: true });
+    const hasArrived = !find(tempId)?.failed;
+    if (hasArrived && keptAt) await dequeue({ path: messagesTo(peer), queuedAt: keptAt });
+    if (hasArrived) return;
     showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
   };
 

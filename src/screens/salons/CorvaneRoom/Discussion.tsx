@@ -83,6 +83,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
       if (isOwnMessage) navigation.navigate('Profile');
       else if (author) navigation.navigate('UserProfile', { userUuid: author });
     },
+    onResend: (message) => void text.resend(message),
     onReact: changes.react,
     onRemoveReaction: changes.unreact,
     onToggleThread: threads.toggle,

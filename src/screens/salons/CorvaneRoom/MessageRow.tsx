@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { MessageReactions } from '../../../components/chat/MessageReactions';
+import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { longPress } from '../../../platform/longPress';
@@ -25,6 +26,7 @@ export interface RowActions {
   onToggleThread: (row: ThreadRow) => void;
   onPicturePress: (address: string) => void;
   onPictureError: (uuid: string) => void;
+  onResend: (message: RoomMessage) => void;
   /** Resolves once the service has answered. */
   onSaveEdit: (typed: string) => Promise<unknown>;
   onCancelEdit: () => void;
@@ -152,6 +154,7 @@ export const MessageRow = memo(function MessageRow({
               onCancel={actions.onCancelEdit}
             />
           )}
+          {failed ? <ResendButton text={content} onPress={() => actions.onResend(message)} /> : null}
           {!isDeleted && (
             <MessageReactions
               reactions={message.reactions}

@@ -2,7 +2,8 @@ import { useRef, useState } from 'react';
 
 import { tellChanged } from '../../../api/changes';
 import { failureOf } from '../../../api/errors';
-import { salons, type Salon } from '../../../api/salons';
+import { dequeue } from '../../../api/offlineStore';
+import { messagesInSalon, salons, type Salon } from '../../../api/salons';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
@@ -23,7 +24,7 @@ const BETWEEN_TEXTS = 1000;
 /** Puts the member's text in the discussion, and sends it. */
 export function useSendText(
   salon: Salon,
-  { messages, change, write }: ReturnType<typeof useDiscussion>,
+  { messages, latest, change, write }: ReturnType<typeof useDiscussion>,
 ) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
@@ -44,7 +45,6 @@ export function useSendText(
       // The first word in a public salon makes its reader a member.
       if (!salon.my_role) tellChanged('salons');
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
-      mark({ isKept: true });
       showToast('Message en file, sera envoyé à la reconnexion.', 'info');
     } else {
       void haptic('error');
@@ -75,5 +75,15 @@ export function useSendText(
     return true;
   };
 
-  return { send, isSending };
+  const resend = async (copy: RoomMessage) => {
+    // A second press can come before the first has been drawn.
+    if (!latest(copy).failed) return;
+    void haptic('light');
+    const waiting = { ...copy, pending: true, failed: false, keptAt: undefined };
+    change((list) => list.map((each) => (each.tempId === copy.tempId ? waiting : each)));
+    if (copy.keptAt) await dequeue({ path: messagesInSalon(salon.uuid), queuedAt: copy.keptAt });
+    await deliver(waiting);
+  };
+
+  return { send, resend, isSending };
 }
