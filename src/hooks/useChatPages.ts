@@ -155,7 +155,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     // The service has them now: its own messages take the copies' places.
     if (left.length > 0) void loadNewest({ quietly: true });
   });
-  useEffect(() => watchQueue((entries) => followKept(entries)), []);
+  useEffect(() => watchQueue((entries) => followKept(entries)), [unsent.path]);
 
   return {
     messages,
