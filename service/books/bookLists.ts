@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
 
 import type { Book, BookStats } from '../../src/api/books';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { searchOutside } from '../cataloguing/outsideBooks';
 import { isOn, ok, okPage, pageOf, positionOf, refuse } from '../http';
 import { keeperAt } from '../lending/lendersAt';
-import { pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
@@ -14,7 +14,7 @@ import { findTitles } from './findTitles';
 
 /** The titles that a member keeps a copy of, at home or at the own relay point, in their order. */
 const heldBooks = (store: Store, member: Account): Book[] =>
-  catalogue(store)
+  catalogue(store, member)
     .flatMap((entry) => {
       const own = entry.copies.filter(({ place }) => keeperAt(store, place) === member);
       if (own.length === 0) return [];
@@ -41,7 +41,7 @@ bookLists.get('/', (c) => {
   }
   const query = c.req.query();
   const from = positionOf(c);
-  const found = findTitles(catalogue(store), {
+  const found = findTitles(catalogue(store, member), {
     text: query.q ?? query.search ?? query.author ?? '',
     genre: query.genre ?? '',
     language: query.language ?? '',
@@ -114,7 +114,7 @@ bookLists.get('/nearby', (c) => {
   const { latitude, longitude } = store.organization;
   const from = pinnedPosition(member) ?? { lat: Number(latitude), lng: Number(longitude) };
   const radius = Number(c.req.query('radius')) || 5;
-  const near = inCirculation(keptCopies(store))
+  const near = inCirculation(keptCopies(store, member))
     .filter((copy) => copy.keeper.uuid !== member.uuid)
     .map((copy) => ({ copy, kilometres: kilometresTo(copy, from) }))
     .filter(({ kilometres }) => kilometres <= radius)

@@ -5,8 +5,8 @@ import type { LocationType, QueueRow } from '../../src/api/books';
 import { groupBy } from '../groupBy';
 import { refuse } from '../http';
 import type { Loan, LoanStatus, Reservation } from '../lending/lending';
+import { hidesHome, homeOf } from '../members/homes';
 import type { Account } from '../members/members';
-import { hidesPlace } from '../preferences/preferencesOf';
 import { isInService } from '../relayPoints/inService';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
@@ -77,7 +77,8 @@ const degrees = (value?: number | string | null) => parseFloat(String(value));
 
 export const HEAD_OFFICE = 'Siège Tezi Varandel';
 
-export function keepers(store: Store): (place: Place) => Keeper {
+/** Who keeps what is at a place, with as much as `reader` may know of it. */
+export function keepers(store: Store, reader?: Account): (place: Place) => Keeper {
   const known = new Map<string, Keeper>();
   const add = (
     key: string,
@@ -96,8 +97,10 @@ export function keepers(store: Store): (place: Place) => Keeper {
   store.accounts.forEach((account) => {
     const { id, uuid, name, status } = account;
     const isOpen = status === 'active';
-    const isShown = isOpen && !hidesPlace(store, account);
-    add(`member${id}`, { type: 'member', uuid, isOpen }, isShown ? account : { name });
+    const isShown = isOpen && !hidesHome(store, account, reader);
+    const home = isShown ? homeOf(store, account) : null;
+    const shown = { name, city: isShown ? account.city : null, latitude: home?.lat, longitude: home?.lng };
+    add(`member${id}`, { type: 'member', uuid, isOpen }, shown);
   });
   store.relayPoints.forEach((point) => {
     const { id, uuid, name } = point;
@@ -128,11 +131,11 @@ export const keptFor = (store: Store) =>
   ]);
 
 /** Every copy. All that any screen says of where books are and whether they are free starts here. */
-export function keptCopies(store: Store): KeptCopy[] {
+export function keptCopies(store: Store, reader?: Account): KeptCopy[] {
   const titles = new Map(store.titles.map((title) => [title.uuid, title]));
   const running = new Map(store.loans.filter(isHandedOver).map((loan) => [loan.copyId, loan]));
   const accounts = new Map(store.accounts.map((account) => [account.id, account]));
-  const keeperOf = keepers(store);
+  const keeperOf = keepers(store, reader);
   const turns = keptFor(store);
   const underWay = copiesUnderWay(store);
   return store.copies.map((copy) => {
@@ -179,8 +182,8 @@ function queueOf(loans: Loan[], reservations: Reservation[]): Waiting[] {
     .sort((a, b) => a.created_at.localeCompare(b.created_at));
 }
 
-export function catalogue(store: Store): CatalogueEntry[] {
-  const copies = groupBy(keptCopies(store), (copy) => copy.bookUuid);
+export function catalogue(store: Store, reader?: Account): CatalogueEntry[] {
+  const copies = groupBy(keptCopies(store, reader), (copy) => copy.bookUuid);
   const bookOf = new Map(store.copies.map((copy) => [copy.id, copy.bookUuid]));
   const loans = groupBy(store.loans, (loan) => bookOf.get(loan.copyId));
   const reservations = groupBy(store.reservations, (row) => row.bookUuid);
@@ -212,7 +215,7 @@ export function catalogue(store: Store): CatalogueEntry[] {
 /** The title that the path names; ends the request when there is none. */
 export function entryOf(c: Context<MemberEnv>): CatalogueEntry {
   const uuid = c.req.param('uuid');
-  const entry = catalogue(c.var.store).find(({ title }) => title.uuid === uuid);
+  const entry = catalogue(c.var.store, c.var.member).find(({ title }) => title.uuid === uuid);
   if (!entry) throw new HTTPException(404, { res: refuse(c, 404, 'Livre introuvable.') });
   return entry;
 }

@@ -1,5 +1,6 @@
 import type { BookJourney, JourneyEvent } from '../../src/api/books';
 import { haversineDistance } from '../../src/utils/distance';
+import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { Move, Place } from './books';
 import { type CatalogueEntry, type Keeper, type KeptCopy, keepers } from './catalogue';
@@ -14,8 +15,8 @@ const kindOf = ({ from, to }: Move) =>
   to.type === 'depot' ? 'deposited' : from.type === 'depot' ? 'picked_up' : 'declared';
 
 /** Where a copy has been, from its first place to where it is now. */
-function stopsOf(store: Store, { loans }: CatalogueEntry, copy: KeptCopy): Stop[] {
-  const keeperOf = keepers(store);
+function stopsOf(store: Store, reader: Account, { loans }: CatalogueEntry, copy: KeptCopy): Stop[] {
+  const keeperOf = keepers(store, reader);
   const moves = store.moves.filter(({ copyId }) => copyId === copy.id);
   const start = moves[0]?.from ?? copy.place;
   const placeAt = (time: string): Place =>
@@ -51,8 +52,8 @@ const lengthOf = (stops: Stop[]) =>
   }, 0);
 
 /** The journeys of a title's copies, told together in the order of time. */
-export function journey(store: Store, entry: CatalogueEntry): BookJourney {
-  const travels = entry.copies.map((copy) => stopsOf(store, entry, copy));
+export function journey(store: Store, entry: CatalogueEntry, reader: Account): BookJourney {
+  const travels = entry.copies.map((copy) => stopsOf(store, reader, entry, copy));
   const events = travels.flatMap((stops, copyIndex) =>
     stops.map(({ type, at, ts }): JourneyEvent => ({
       type,

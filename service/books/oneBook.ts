@@ -69,7 +69,7 @@ oneBook.get('/:uuid/claimable', (c) =>
   ok(c, { claimable: !!claimableCopy(entryOf(c), c.var.member) }),
 );
 
-oneBook.get('/:uuid/journey', (c) => ok(c, journey(c.var.store, entryOf(c))));
+oneBook.get('/:uuid/journey', (c) => ok(c, journey(c.var.store, entryOf(c), c.var.member)));
 
 const TEXTS = ['title', 'author', 'genre', 'description', 'language', 'publisher'] as const;
 const NUMBERS = ['published_year', 'pages'] as const;

@@ -1,9 +1,9 @@
 import { haversineDistance } from '../../src/utils/distance';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { rounded } from '../books/bookRecords';
 import { isAsked } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import type { Loan } from '../lending/lending';
-import { pinnedPosition } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { Relay } from './relays';

@@ -10,7 +10,8 @@ import { preferencesOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Subject } from '../store';
 import { type Follow, follows } from './follows';
-import { friendshipOf, mayWriteTo, showsProfileTo, statusBetween } from './friendship';
+import { friendshipOf, showsProfileTo, statusBetween } from './friendship';
+import { mayWriteTo } from './mayWriteTo';
 import { nameFor, summaryFor } from './memberSummary';
 import { publicProfile } from './publicProfile';
 

@@ -130,7 +130,7 @@ social.get('/nearby-books', (c) => {
   if (!from) return refuse(c, 400, 'Position manquante.');
   const radius = Number(c.req.query('radius')) || 10;
   const limit = Number(c.req.query('limit')) || 10;
-  const near = inCirculation(keptCopies(store))
+  const near = inCirculation(keptCopies(store, member))
     .filter(({ keeper, isFree }) => isFree && keeper.uuid !== member.uuid)
     .map((copy) => ({ copy, kilometres: kilometresTo(copy, from) }))
     .filter(({ kilometres }) => kilometres <= radius)

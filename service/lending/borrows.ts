@@ -1,10 +1,11 @@
 import { Hono } from 'hono';
 
 import type { QueuePlace } from '../../src/api/borrows';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { kilometresTo } from '../books/bookRecords';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
 import { ok, okPage, readBody, readTexts, refuse } from '../http';
-import { loanDays, pinnedPosition } from '../members/accounts';
+import { loanDays } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { addLoan } from './addLoan';

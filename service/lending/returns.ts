@@ -1,7 +1,8 @@
 import type { QrPayload, ReceiverContact } from '../../src/api/qr';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import type { Copy, Place } from '../books/books';
 import { HEAD_OFFICE } from '../books/catalogue';
-import { accountById, pinnedPosition } from '../members/accounts';
+import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { addressOf, preferencesOf } from '../preferences/preferencesOf';
 import { distanceKm } from '../relayPoints/depotRecord';
@@ -30,7 +31,7 @@ function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
       const place = { type: 'depot' as const, id: point.id };
       const member = keeperAt(store, place);
       if (!point.is_active || !canReceive(member) || member === borrower) return [];
-      return { member, place, isRedirected: true, distance: distanceKm(from, point) ?? 0 };
+      return { member, place, isRedirected: true, distance: distanceKm(from, pinnedPosition(point)) ?? 0 };
     })
     .sort((a, b) => a.distance - b.distance)[0];
 }

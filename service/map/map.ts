@@ -1,13 +1,13 @@
 import { Hono } from 'hono';
 
 import type { MapData, TileConfig } from '../../src/api/places';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { type KeptCopy, inCirculation, keptCopies } from '../books/catalogue';
 import { nameFor } from '../friends/memberSummary';
 import { groupBy } from '../groupBy';
 import { ok, originOf } from '../http';
-import { pinnedPosition } from '../members/accounts';
+import { hidesHome, homeOf } from '../members/homes';
 import type { Account } from '../members/members';
-import { hidesPlace } from '../preferences/preferencesOf';
 import { depotRecord } from '../relayPoints/depotRecord';
 import { isInService } from '../relayPoints/inService';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -53,8 +53,8 @@ const relayPoints = (store: Store, copies: KeptCopy[]) =>
 
 const pinnedMembers = (store: Store, reader: Account) =>
   store.accounts.flatMap((account) => {
-    const position = pinnedPosition(account);
-    if (!position || account.status !== 'active' || hidesPlace(store, account)) return [];
+    const position = homeOf(store, account);
+    if (!position || account.status !== 'active' || hidesHome(store, account, reader)) return [];
     const point = store.relayPoints.find(({ id }) => id === account.relay_depot_id);
     return {
       ...position,
@@ -74,7 +74,7 @@ const routes = new Hono<MemberEnv>();
 routes.get('/map', membersOnly, (c) => {
   const { store, member } = c.var;
   const types = (c.req.query('types') ?? 'books,depots,members').split(',');
-  const copies = inCirculation(keptCopies(store));
+  const copies = inCirculation(keptCopies(store, member));
   return ok<MapData>(c, {
     ...(types.includes('books') && { books: bookGroups(copies) }),
     ...(types.includes('depots') && { depots: relayPoints(store, copies) }),

@@ -1,5 +1,4 @@
 import type { User } from '../../src/api/auth';
-import type { Position } from '../../src/api/places';
 import { copiesAt, isOpen, keptCopies, tookPlace } from '../books/catalogue';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
@@ -22,16 +21,6 @@ export const accountByPhone = (store: Store, phone: string) =>
 export const publicName = (member?: Account) => member?.pseudo || member?.name || 'Membre parti';
 
 export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
-
-/** Where a member or a relay point has its pin on the map. */
-export function pinnedPosition({
-  latitude,
-  longitude,
-}: Pick<Account, 'latitude' | 'longitude'>): Position | null {
-  const lat = parseFloat(String(latitude));
-  const lng = parseFloat(String(longitude));
-  return lat && lng ? { lat, lng } : null;
-}
 
 /** How a member keeps to the dates, of five: two and a half where every return was late. */
 export function ratingOf(store: Store, { id }: Account): number {

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import { mayWriteTo } from '../friends/friendship';
+import { mayWriteTo } from '../friends/mayWriteTo';
 import { ok, pageOf, readBody, readTexts, refuse, textOrNull } from '../http';
 import { accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { ConversationSummary, MessagingStatus } from '../../src/api/messages';
-import { mayWriteTo } from '../friends/friendship';
+import { mayWriteTo } from '../friends/mayWriteTo';
 import { ok, refuse } from '../http';
 import { accountByUuid } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';

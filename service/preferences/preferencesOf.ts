@@ -9,10 +9,6 @@ export const preferencesOf = (store: Store, { id }: Pick<Account, 'id'>): Prefer
   ...store.preferences.get(id),
 });
 
-/** Nobody is shown where the member behind a private profile lives. A relay is there to be found. */
-export const hidesPlace = (store: Store, account: Account): boolean =>
-  !account.is_relay_member && preferencesOf(store, account).privacy_profile_visibility === 'private';
-
 /** For those who meet the member for a book, when the member lets them know it. */
 export const addressOf = (store: Store, account: Account): string | null =>
   (preferencesOf(store, account).privacy_show_address && account.address) || null;

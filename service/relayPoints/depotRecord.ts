@@ -1,17 +1,15 @@
 import type { Depot, Position } from '../../src/api/places';
 import { haversineDistance } from '../../src/utils/distance';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { rounded } from '../books/bookRecords';
 import { type KeptCopy, copiesAt } from '../books/catalogue';
-import { pinnedPosition } from '../members/accounts';
 import type { Store } from '../store';
 import { isOpenAt } from './openNow';
 import type { RelayPoint } from './relayPoints';
 
 /** Of a place that nobody pinned there is none. */
-export function distanceKm(from: Position | null, place: Parameters<typeof pinnedPosition>[0]) {
-  const to = pinnedPosition(place);
-  return from && to && rounded(haversineDistance(from.lat, from.lng, to.lat, to.lng));
-}
+export const distanceKm = (from: Position | null, to: Position | null) =>
+  from && to && rounded(haversineDistance(from.lat, from.lng, to.lat, to.lng));
 
 /** A relay point with what is worked out of it; `copies` are all copies of the service. */
 export function depotRecord(
@@ -28,6 +26,6 @@ export function depotRecord(
     books_count: count,
     book_count: count,
     manager_name: store.accounts.find(({ id }) => id === point.member_id)?.name ?? null,
-    distance_km: distanceKm(from, point),
+    distance_km: distanceKm(from, pinnedPosition(point)),
   } satisfies Depot;
 }

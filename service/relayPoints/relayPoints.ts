@@ -8,11 +8,13 @@ import type {
   RelayDirectoryEntry,
   RelayMember,
 } from '../../src/api/places';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { copyRecord } from '../books/bookRecords';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
-import { meetForBook } from '../friends/friendship';
+import { meetForBook } from '../friends/mayWriteTo';
 import { ok, positionOf, refuse } from '../http';
-import { isAdmin, pinnedPosition } from '../members/accounts';
+import { isAdmin } from '../members/accounts';
+import { homeOf } from '../members/homes';
 import type { Account } from '../members/members';
 import { addressOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -93,7 +95,7 @@ function officeEntry(store: Store, copies: KeptCopy[], from: Position | null) {
     name: HEAD_OFFICE,
     manager_name: store.accounts.find(({ id }) => id === organization.manager_id)?.name ?? null,
     books_count: copiesAt(copies, { type: 'unknown' }).length,
-    distance_km: distanceKm(from, organization),
+    distance_km: distanceKm(from, pinnedPosition(organization)),
   };
 }
 
@@ -122,7 +124,7 @@ routes.get('/directory', (c) => {
       relay_depot_name: point?.name,
       relay_depot_active: point?.is_active,
       books_count: copiesAt(copies, { type: 'member', id: account.id }).length,
-      distance_km: distanceKm(from, account),
+      distance_km: distanceKm(from, homeOf(store, account)),
     };
   });
   const office = officeEntry(store, copies, from);
@@ -140,6 +142,7 @@ routes.get('/relays', (c) => {
   const copies = keptCopies(store);
   const rows = relayMembers(store).map((account) => {
     const point = pointOf(store, account);
+    const home = homeOf(store, account);
     return {
       uuid: account.uuid,
       member_uuid: account.uuid,
@@ -150,9 +153,9 @@ routes.get('/relays', (c) => {
       city: account.city ?? null,
       address: meetForBook(store, member, account) ? addressOf(store, account) : null,
       description: account.bio ?? null,
-      latitude: pinnedPosition(account)?.lat ?? null,
-      longitude: pinnedPosition(account)?.lng ?? null,
-      ...(from && { distance_km: distanceKm(from, account) }),
+      latitude: home?.lat ?? null,
+      longitude: home?.lng ?? null,
+      ...(from && { distance_km: distanceKm(from, home) }),
       relay_hours: account.relay_hours ?? null,
       books_in_transit: copiesAt(copies, { type: 'member', id: account.id }).length,
       depot_id: point?.id ?? null,

@@ -2,8 +2,10 @@ import type { User } from '../api/auth';
 import type { Position } from '../api/places';
 import { hasPosition } from './hasPosition';
 
-/** Where the member has put themselves on the map. */
-export const pinnedPosition = (member?: User | null): Position | null =>
-  member && hasPosition(member)
-    ? { lat: Number(member.latitude), lng: Number(member.longitude) }
+/** Where a member or a relay point has its pin on the map. */
+export const pinnedPosition = (
+  place?: Pick<User, 'latitude' | 'longitude'> | null,
+): Position | null =>
+  place && hasPosition(place)
+    ? { lat: Number(place.latitude), lng: Number(place.longitude) }
     : null;

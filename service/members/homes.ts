@@ -1,0 +1,26 @@
+import type { Position } from '../../src/api/places';
+import { nearHome } from '../../src/components/map/homes';
+import { groupKey } from '../../src/components/map/mapMessages';
+import { pinnedPosition } from '../../src/utils/pinnedPosition';
+import { showsProfileTo } from '../friends/friendship';
+import { preferencesOf } from '../preferences/preferencesOf';
+import type { Store } from '../store';
+import type { Account } from './members';
+
+/**
+ * Whether `reader` may know where a member lives; without one, whether the service may use it in its
+ * own reckoning. A relay is there to be found.
+ */
+export const hidesHome = (store: Store, account: Account, reader?: Account): boolean =>
+  !account.is_relay_member &&
+  (reader
+    ? !showsProfileTo(store, account, reader)
+    : preferencesOf(store, account).privacy_profile_visibility === 'private');
+
+/** A home as others may see it, some 100 metres around the door. A relay point is exact, also at a home. */
+export function homeOf({ relayPoints }: Store, account: Account): Position | null {
+  const home = pinnedPosition(account);
+  const point = pinnedPosition(relayPoints.find(({ id }) => id === account.relay_depot_id));
+  if (!home || (point && groupKey(point) === groupKey(home))) return home;
+  return nearHome(home);
+}
