@@ -49,7 +49,7 @@ export interface Borrow {
   can_self_keep?: Flag | null;
   self_keep_queue_count?: number | null;
   pickup_depot_id?: number | null;
-  /** 1 for a loan declared afterwards. */
+  /** The number 1 for a loan declared afterwards. */
   is_retroactive?: number | boolean | null;
   original_lender_name?: string | null;
 

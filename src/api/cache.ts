@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { parseJson } from '../utils/parseJson';
+import { inOneForm } from './oneForm';
 
 const PREFIX = 'tezi_cache_';
 const DAY = 24 * 3600 * 1000;
@@ -74,7 +75,8 @@ export async function loadCache<Data>(
   const entry = readEntry(text);
   if (!entry || entry.data === undefined) return null;
   const savedAt = entry.savedAt ?? 0;
-  return { data: entry.data as Data, stale: Date.now() - savedAt >= (entry.ttl || DAY), savedAt };
+  const stale = Date.now() - savedAt >= (entry.ttl || DAY);
+  return { data: inOneForm(entry.data) as Data, stale, savedAt };
 }
 
 async function removeEntries(isOver: (entry: Partial<CacheEntry> | null) => boolean) {

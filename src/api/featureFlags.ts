@@ -2,7 +2,8 @@ import { api } from './client';
 
 export interface FeatureFlag {
   flagKey: string;
-  isEnabled: boolean;
+  /** Only `false` is off, whatever else comes. */
+  isEnabled: unknown;
 }
 
 export const featureFlags = {

@@ -15,7 +15,7 @@ export interface SuiviRepartitionEntry {
   actorId?: number | string;
   actorUuid?: string | null;
   actorName?: string | null;
-  isRelayMember?: boolean | 0 | 1;
+  isRelayMember?: boolean;
   demandes?: Count;
 }
 
@@ -57,7 +57,7 @@ export interface SuiviRow {
   };
   /** None, when there is no copy to be had. */
   copy: { locationType?: string | null; depotName?: string | null } | null;
-  holder: { name?: string | null; isRelayMember?: boolean | 0 | 1 };
+  holder: { name?: string | null; isRelayMember?: boolean };
   /** The holder has passed the request on to the administrators. */
   relayed: boolean;
   reason: string | null;
@@ -102,9 +102,9 @@ export interface SuiviActor {
   actorName?: string | null;
   /** "depot", "member", or something else such as the head office. */
   actorKind?: string;
-  isRelayMember?: boolean | 0 | 1;
+  isRelayMember?: boolean;
   actorCity?: string | null;
-  congestion?: boolean | 0 | 1;
+  congestion?: boolean;
   congestionScore?: Count;
   stockees?: Count;
   stockeesDispo?: Count;
@@ -153,12 +153,12 @@ export interface CoveredZone {
   enAttente?: Count;
   membres?: Count;
   /** More relays are needed. */
-  sature?: boolean | 0 | 1;
+  sature?: boolean;
   relays?: (NearRelay & {
     kind?: string;
     stockees?: Count;
     pending?: Count;
-    inactif?: boolean | 0 | 1;
+    inactif?: boolean;
   })[];
 }
 
@@ -181,9 +181,9 @@ export interface MapRelay {
   stockees?: Count;
   pending?: Count;
   active90j?: Count;
-  sature?: boolean | 0 | 1;
+  sature?: boolean;
   /** Without a hand-over for 90 days: it covers nothing. */
-  inactif?: boolean | 0 | 1;
+  inactif?: boolean;
 }
 
 /** A zone as the map draws it. */

@@ -44,7 +44,7 @@ export interface LivingBook {
   owner_uuid?: string;
   owner_name?: string | null;
   owner_avatar_url?: string | null;
-  is_available?: Flag | '0' | '1' | null;
+  is_available?: Flag | null;
   rating_avg?: number | string | null;
   session_count?: number | string | null;
   /** In the answer for one living book only, as the member's own session. */

@@ -1,3 +1,4 @@
+import type { Flag } from './auth';
 import { api } from './client';
 import { path, withQuery } from './path';
 
@@ -51,8 +52,8 @@ export interface Notification {
   body?: string | null;
   /** An object, or the JSON text of one. */
   data?: NotificationData | string | null;
-  is_read?: boolean | 0 | 1;
-  is_pinned?: boolean | 0 | 1;
+  is_read?: Flag;
+  is_pinned?: Flag;
   created_at?: string;
   sender_name?: string | null;
 }

@@ -10,7 +10,7 @@ export interface ChallengeReward {
 
 /** A challenge of the association's, as far as the member has come. */
 export interface UserChallenge {
-  id: string;
+  id: number | string;
   title: string;
   description?: string;
   iconName?: string;
@@ -30,6 +30,6 @@ export interface UserChallenge {
 
 export const readingChallenges = {
   mine: () => api.get<UserChallenge[]>('/api/users/me/challenges'),
-  join: (id: string) =>
+  join: (id: UserChallenge['id']) =>
     api.post(path`/api/users/me/challenges/${id}/join`, {}, { retries: 0, touches: ['challenges'] }),
 };

@@ -43,7 +43,7 @@ export interface ServerEvents {
   message_deleted: OfSalonMessage;
   message_edited: OfSalonMessage &
     Pick<SalonMessage, 'content' | 'attachment_url' | 'attachment_type' | 'updated_at'>;
-  message_pinned: OfSalonMessage & { isPinned: boolean | 0 | 1 };
+  message_pinned: OfSalonMessage & { isPinned: boolean };
   poll_created: OfSalon & { poll: SalonPoll };
   poll_voted: OfSalonPoll & { optionIndex: number; userId?: string; userUuid?: string };
   poll_closed: OfSalonPoll;

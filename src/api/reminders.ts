@@ -19,7 +19,7 @@ export interface BorrowReminder {
   member_phone: string;
   member_city: string;
   member_email: string;
-  email_available: boolean | 0 | 1;
+  email_available: boolean;
   email_subject: string;
   facebook_message: string;
   /** As the member wrote it: an address, or a name. */

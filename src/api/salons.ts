@@ -33,7 +33,8 @@ export interface Salon {
   name: string;
   theme?: string | null;
   description?: string | null;
-  is_private: Flag;
+  /** Read by `isPrivate`. Everyone counts as a member only where the service says the number 0. */
+  is_private?: unknown;
   is_archived?: Flag;
   creator_uuid?: string;
   creator_name?: string;
@@ -52,6 +53,8 @@ export interface Salon {
   tags?: string[];
 }
 
+export const isPrivate = ({ is_private: flag }: Pick<Salon, 'is_private'>) => Number(flag) === 1;
+
 export interface SalonReaction {
   emoji: string;
   count: number;
@@ -67,9 +70,9 @@ export interface SalonMessage {
   author_role?: string | null;
   created_at: string;
   updated_at?: string | null;
-  is_deleted?: 0 | 1;
-  is_edited?: 0 | 1;
-  is_pinned?: 0 | 1;
+  is_deleted?: Flag;
+  is_edited?: Flag;
+  is_pinned?: Flag;
   attachment_url?: string | null;
   attachment_type?: string | null;
   reply_to_uuid?: string | null;
@@ -289,7 +292,7 @@ export const salons = {
 
   /** The list itself, or wrapped as `ratings`. */
   ratings: (uuid: string) =>
-    api.get<SalonRating[] | { ratings: SalonRating[] }>(path`/api/corvane/${uuid}/ratings`),
+    api.get<SalonRating[] | { ratings?: SalonRating[] }>(path`/api/corvane/${uuid}/ratings`),
   rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
     api.post(path`/api/corvane/${uuid}/ratings`, rating, inRoom),
 

@@ -1,6 +1,7 @@
 import { serviceAddress } from '../platform/serviceAddress';
 import { parseJson } from '../utils/parseJson';
 import { NetworkError } from './errors';
+import { inOneForm } from './oneForm';
 
 /** The service's address, without a trailing slash; empty when the build names none. */
 export const API_BASE = serviceAddress;
@@ -30,5 +31,5 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
 
 /** The JSON of an answer, or nothing when its body is something else or cannot be read. */
 export async function readJson(answer: Response): Promise<unknown> {
-  return parseJson(await answer.text().catch(() => ''));
+  return inOneForm(parseJson(await answer.text().catch(() => '')));
 }

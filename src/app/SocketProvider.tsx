@@ -2,6 +2,7 @@ import { createContext, useContext, useEffect, useState, type ReactNode } from '
 import type { Socket } from 'socket.io-client';
 
 import { tellMissed } from '../api/changes';
+import { inOneForm } from '../api/oneForm';
 import {
   EMITTERS,
   SUBSCRIPTIONS,
@@ -72,7 +73,8 @@ function createChannel() {
       });
       opened.on('disconnect', () => onChange(false));
       opened.on('connect_error', () => onChange(false));
-      opened.onAny((event: string, payload: unknown) => {
+      opened.onAny((event: string, sent: unknown) => {
+        const payload = inOneForm(sent);
         for (const listener of listeners.get(event) ?? []) listener(payload);
       });
     };

@@ -33,7 +33,7 @@ export function ReadingChallenge() {
   const reduceMotion = useReduceMotion();
   const [shownAt] = useState(() => Date.now());
   const { send, isBusy } = useSend();
-  const [joining, setJoining] = useState<string>();
+  const [joining, setJoining] = useState<UserChallenge['id']>();
   // Not told of changes: a victory is said in one answer only, and celebrated when the card opens.
   const { data: challenges, isLoading, retry } = useRecord(['readingChallenges'], askMine, {
     onlyNew: true,
@@ -50,7 +50,7 @@ export function ReadingChallenge() {
     if (victory !== undefined) celebrate(victory);
   }, [victory]);
 
-  const join = async (id: string) => {
+  const join = async (id: UserChallenge['id']) => {
     if (isBusy()) return;
     setJoining(id);
     void haptic('medium');

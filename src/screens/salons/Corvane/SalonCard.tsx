@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import type { Salon } from '../../../api/salons';
+import { isPrivate, type Salon } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -95,7 +95,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
             </Text>
           </View>
         )}
-        <WayIn salon={salon} isOpen={isMember || !isSet(salon.is_private)} {...joining} onOpen={open} />
+        <WayIn salon={salon} isOpen={isMember || !isPrivate(salon)} {...joining} onOpen={open} />
       </View>
     </Card>
   );
@@ -138,7 +138,7 @@ function Pills({ salon, isCreator, isMember }: Pick<Props, 'salon' | 'isCreator'
       ) : (
         <Pill icon="user" label={t('corvane.role_member')} {...gold} />
       )}
-      {isSet(salon.is_private) ? (
+      {isPrivate(salon) ? (
         <Pill icon="lock" label="Privé" color={Colors.textMuted} fill={Colors.bgCardDeep} />
       ) : (
         <Pill icon="globe" label="Public" color={Colors.success} fill={Colors.greenBg} />

@@ -3,9 +3,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isSet } from '../../../api/auth';
 import { RefusedError } from '../../../api/errors';
-import { salons, type Salon } from '../../../api/salons';
+import { isPrivate, salons, type Salon } from '../../../api/salons';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -102,7 +101,7 @@ function About({ salon, isArchived }: { salon: Salon; isArchived: boolean }) {
     <Card style={styles.about}>
       <View style={styles.tags}>
         {theme ? <StatusBadge size="md" variant="gold" icon="tag" label={theme} /> : null}
-        {isSet(salon.is_private) ? (
+        {isPrivate(salon) ? (
           <StatusBadge size="md" icon="lock" label="Salon privé" />
         ) : (
           <StatusBadge size="md" variant="success" icon="globe" label="Salon public" />

@@ -2,8 +2,7 @@ import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-na
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
-import { salons, type SalonText } from '../../../api/salons';
+import { isPrivate, salons, type SalonText } from '../../../api/salons';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
@@ -74,11 +73,11 @@ export function CorvaneFormScreen() {
       name: salon ? salon.name : presetName.slice(0, LONGEST_NAME),
       theme: salon?.theme ?? '',
       description: salon?.description ?? '',
-      is_private: isSet(salon?.is_private),
+      is_private: !!salon && isPrivate(salon),
     },
     check,
   });
-  const { name, theme, description, is_private: isPrivate } = form.values;
+  const { name, theme, description, is_private: isHidden } = form.values;
   const isClosed = form.isSending || !!saved;
   const field = (of: 'name' | 'theme' | 'description') => {
     // A toast says it.
@@ -174,10 +173,10 @@ export function CorvaneFormScreen() {
       </Labelled>
       <View style={styles.privacy}>
         <SwitchRow
-          icon={isPrivate ? 'lock' : 'unlock'}
+          icon={isHidden ? 'lock' : 'unlock'}
           label="Salon privé"
           hint="Un salon privé n'apparaît pas dans la liste publique. Seuls les membres invités peuvent le rejoindre."
-          isOn={isPrivate}
+          isOn={isHidden}
           onChange={(isOn) => form.change({ is_private: isOn })}
           disabled={isClosed}
         />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import type { Salon } from '../../../api/salons';
+import { isPrivate, type Salon } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
@@ -25,7 +25,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
   const navigation = useAppNavigation();
   const leavePage = useLeavePage();
   const [sheet, setSheet] = useState<'invite' | 'members' | null>(null);
-  const { uuid, name, theme, member_count: members, is_private: isPrivate } = salon;
+  const { uuid, name, theme, member_count: members } = salon;
   const close = () => setSheet(null);
   return (
     <View style={styles.header}>
@@ -71,7 +71,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
         <Text style={texts.fine}>·</Text>
         <Fact icon="users" text={String(members ?? '')} />
         <Text style={texts.fine}>·</Text>
-        {Number(isPrivate) === 1 ? (
+        {isPrivate(salon) ? (
           <Fact icon="lock" text="Privé" />
         ) : (
           <Fact icon="globe" text="Public" />

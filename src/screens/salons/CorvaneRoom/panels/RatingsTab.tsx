@@ -31,8 +31,8 @@ const starsOf = ({ rating }: SalonRating) => Number(rating) || 0;
 const authorOf = ({ author_uuid, userUuid, user_uuid }: SalonRating) =>
   author_uuid ?? userUuid ?? user_uuid;
 
-const listOf = (data?: SalonRating[] | { ratings: SalonRating[] } | null) =>
-  (data && 'ratings' in data ? data.ratings : data) ?? [];
+const listOf = (data?: SalonRating[] | { ratings?: SalonRating[] }) =>
+  (Array.isArray(data) ? data : data?.ratings) ?? [];
 
 /** To one decimal; nothing for a book that nobody has rated. */
 function averageOf(ratings: SalonRating[]): number | null {

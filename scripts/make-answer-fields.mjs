@@ -1,0 +1,66 @@
+// Lists the fields that the records in src/api call numbers and flags, for src/api/oneForm.ts:
+// `node scripts/make-answer-fields.mjs`. Run it again after a change of records; the list is committed.
+// With `--check` it writes nothing, and fails when that was forgotten.
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+
+import ts from 'typescript';
+
+const LIST = 'src/api/generated/answerFields.ts';
+
+const { config } = ts.readConfigFile('tsconfig.json', ts.sys.readFile);
+const { options } = ts.parseJsonConfigFileContent(config, ts.sys, '.');
+const files = ts.sys.readDirectory('src/api', ['.ts'], ['**/*.test.ts']);
+const program = ts.createProgram(files, options);
+const checker = program.getTypeChecker();
+
+/** The names of all fields by what they hold; a name can be a number in one record, a text in another. */
+const kinds = { number: new Set(), flag: new Set(), text: new Set() };
+const seen = new Set();
+
+function kindOf(type) {
+  const can = (flags) => (type.isUnion() ? type.types : [type]).some((each) => each.flags & flags);
+  if (can(ts.TypeFlags.Number)) return 'number';
+  if (can(ts.TypeFlags.BooleanLike | ts.TypeFlags.NumberLiteral)) return 'flag';
+  return can(ts.TypeFlags.String) ? 'text' : undefined;
+}
+
+/** Notes the fields of a record, and of the records in it. */
+function read(type) {
+  if (seen.has(type)) return;
+  seen.add(type);
+  if (type.isUnionOrIntersection()) return type.types.forEach(read);
+  if (checker.isArrayType(type)) return read(checker.getTypeArguments(type)[0]);
+  if (!(type.flags & ts.TypeFlags.Object) || type.symbol?.name === 'ArrayBuffer') return;
+  for (const field of type.getProperties()) {
+    const its = checker.getNonNullableType(checker.getTypeOfSymbol(field));
+    kinds[kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its)]?.add(field.name);
+    read(its);
+  }
+}
+
+function visit(node) {
+  if (ts.isInterfaceDeclaration(node) && node.name.text === 'ServerEvents') read(checker.getTypeAtLocation(node));
+  if (ts.isCallExpression(node)) {
+    const answer = checker.getAwaitedType(checker.getTypeAtLocation(node));
+    if (answer?.aliasSymbol?.name === 'ApiResponse') read(answer);
+  }
+  ts.forEachChild(node, visit);
+}
+for (const file of files) visit(program.getSourceFile(file));
+
+const isText = (name) => kinds.text.has(name);
+const numbers = [...kinds.number].sort();
+const flags = [...kinds.flag].filter((name) => !kinds.number.has(name)).sort();
+const listed = (names) => JSON.stringify(names.filter((name) => !isText(name)), null, 2);
+const text = `/**
+ * Written by scripts/make-answer-fields.mjs. Texts in another record, and so left out:
+ * ${[...numbers, ...flags].filter(isText).join(', ')}.
+ */
+export const NUMBERS = ${listed(numbers)};
+export const FLAGS = ${listed(flags)};
+`;
+const isNew = !existsSync(LIST) || readFileSync(LIST, 'utf8') !== text;
+if (isNew && process.argv[2] === '--check') {
+  throw new Error(`${LIST} is out of date: run "node scripts/make-answer-fields.mjs".`);
+}
+if (isNew) writeFileSync(LIST, text);
