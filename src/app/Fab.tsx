@@ -1,11 +1,11 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Animated, Pressable } from 'react-native';
+import { Animated } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Touch } from '../components/buttons/Touch';
 import { useToast } from '../feedback/ToastProvider';
 import { Icon } from '../components/icons/Icon';
-import { a11yBtn, minHitSlop } from '../utils/a11y';
 import { useKeyboardRoom } from '../platform/keyboardRoom';
 import { useReveal } from '../hooks/useReveal';
 import { useUnreadMessages } from '../hooks/useUnreadMessages';
@@ -59,17 +59,16 @@ export function Fab() {
   const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '135deg'] });
   return (
     <>
-      <Pressable
-        onPress={() => setOpen(!isOpen)}
-        hitSlop={minHitSlop}
-        style={[styles.button, { bottom: 98 + bottom }]}
-        {...a11yBtn(isOpen ? "Fermer le menu d'actions rapides" : "Ouvrir le menu d'actions rapides")}
+      <Touch
+        label={isOpen ? "Fermer le menu d'actions rapides" : "Ouvrir le menu d'actions rapides"}
         aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={[styles.button, { bottom: 98 + bottom }]}
       >
         <Animated.View style={{ transform: [{ rotate }] }}>
           <Icon name="plus" size={28} color={Colors.textInverse} />
         </Animated.View>
-      </Pressable>
+      </Touch>
       <QuickActionsSheet
         visible={isShown}
         actions={quickActionsFor(user)}

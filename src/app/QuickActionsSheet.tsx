@@ -1,6 +1,7 @@
 import { Animated, Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Touch } from '../components/buttons/Touch';
 import { Icon } from '../components/icons/Icon';
 import { Layer } from '../components/sheets/Layer';
 import { a11yBtn, a11yHdr } from '../utils/a11y';
@@ -67,18 +68,14 @@ interface RowProps {
 function ActionRow({ action: { icon, label, colorKey }, badge, onPress }: RowProps) {
   const spot = { backgroundColor: Colors[`${colorKey}Bg`], borderColor: Colors[`${colorKey}Border`] };
   return (
-    <Pressable
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-      {...a11yBtn(label)}
-    >
+    <Touch label={label} onPress={onPress} style={styles.row}>
       <View style={[styles.spot, spot]}>
         <Icon name={icon} size={20} color={Colors[colorKey]} />
       </View>
       <Text style={styles.label}>{label}</Text>
       {badge > 0 && <Text style={styles.badge}>{badge > 99 ? '99+' : badge}</Text>}
       <Icon name="chevron-right" size={18} color={Colors.textFaint} />
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -105,7 +102,6 @@ const styles = themedStyles(() => ({
     fontSize: 13,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: Spacing.sm },
-  pressed: { opacity: 0.6 },
   spot: {
     width: 40,
     height: 40,

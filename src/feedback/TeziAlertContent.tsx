@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Animated, Image, Platform, Pressable, ScrollView, Text, View } from 'react-native';
+import { Animated, Image, Platform, ScrollView, Text, View } from 'react-native';
 
+import { Touch } from '../components/buttons/Touch';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden, a11yLive, minHitSlop } from '../utils/a11y';
+import { a11yHdr, a11yHidden, a11yLive } from '../utils/a11y';
 import { Icon } from '../components/icons/Icon';
 import type { TeziAlertButton, TeziAlertDescription } from './TeziAlert';
 
@@ -80,23 +81,21 @@ function DialogButton({ button: { text, style }, sharesRow, onPress }: DialogBut
   const cancel = style === 'cancel';
   const destructive = style === 'destructive';
   return (
-    <Pressable
-      {...a11yBtn(text)}
-      hitSlop={minHitSlop}
+    <Touch
+      label={text}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         sharesRow && styles.sharing,
         cancel && styles.cancel,
         destructive && styles.destructive,
-        pressed && styles.pressed,
       ]}
     >
       {destructive ? <Icon name="alert-triangle" size={14} color={Colors.textInverse} /> : null}
       <Text numberOfLines={2} style={[styles.label, cancel && styles.cancelLabel]}>
         {text}
       </Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -192,7 +191,6 @@ const styles = themedStyles(() => {
     sharing: { flexGrow: 1, flexShrink: 1 },
     cancel: { backgroundColor: 'transparent', borderWidth: 1, borderColor: Colors.borderFaint },
     destructive: { backgroundColor: Colors.danger },
-    pressed: { opacity: 0.75 },
     label: {
       flexShrink: 1,
       color: Colors.textInverse,

@@ -1,7 +1,7 @@
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import { themedStyles } from './themedStyles';
-import { Colors, Typography } from './tokens';
+import { Colors, Spacing, Typography } from './tokens';
 
 /**
  * The app's text styles, for `style={texts.small}` or `style={[texts.small, styles.centred]}`.
@@ -52,4 +52,38 @@ export const texts = themedStyles(() => ({
   /** Words inside a text: they keep its size. */
   bold: { fontFamily: Typography.sansBold },
   accent: { color: Colors.gold, fontFamily: Typography.sansBold },
+  italic: { fontStyle: 'italic' },
+  /** Of a whole text, not of words in it. */
+  centred: { textAlign: 'center' },
 }));
+
+/**
+ * How things stand to one another, for `style={layout.row}`. What differs in one place only is said
+ * there: `[layout.row, { gap: 12 }]`.
+ */
+export const layout = StyleSheet.create({
+  /** Takes the room that the others leave. */
+  fill: { flex: 1 },
+  /** Wraps instead of pushing the others out of the row. */
+  shrink: { flexShrink: 1 },
+  /** An icon and its text, a title and what can be done. */
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  /** Side by side, all as high as the highest: buttons, figures. */
+  columns: { flexDirection: 'row', gap: Spacing.sm },
+  /** Chips and the like, on as many lines as they need. */
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  /** One below the other. */
+  stack: { gap: Spacing.sm },
+  /** The lines beside a picture or an icon. */
+  lines: { flex: 1, gap: 2 },
+  /** In the middle of what is left of the page. */
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  /** Over all of the view that it stands in. */
+  cover: { position: 'absolute', inset: 0 },
+  /** Keeps its state while it is out of sight. */
+  hidden: { display: 'none' },
+  /** For an `Input` where a `gap` keeps the distance already. */
+  field: { marginBottom: 0 },
+  /** As large as a fingertip, with its icon in the middle. */
+  tap: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

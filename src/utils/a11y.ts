@@ -139,7 +139,7 @@ export type ChoiceRole = 'button' | 'radio' | 'checkbox' | 'tab';
 
 /** What can be chosen: one of several, several at once, or a button that is or is not pressed. */
 export function a11yChoice(
-  role: ChoiceRole,
+  role: ChoiceRole | 'switch',
   label: string,
   isChosen: boolean | undefined,
   options: ButtonOptions = {},

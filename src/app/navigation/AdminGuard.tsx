@@ -1,10 +1,12 @@
 import { useEffect, type ComponentType } from 'react';
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { Touch } from '../../components/buttons/Touch';
 import { Icon } from '../../components/icons/Icon';
 import { useLeavePage } from '../../components/pages/useLeavePage';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { layout } from '../../theme/texts';
+import { a11yHdr, minHitSlop } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { useAuth } from '../AuthProvider';
@@ -47,14 +49,9 @@ function AccessDenied({ required }: { required: RequiredRole }) {
         Accès refusé
       </Text>
       <Text style={styles.sentence}>{SENTENCES[required]}</Text>
-      <Pressable
-        onPress={leave}
-        hitSlop={minHitSlop}
-        style={minTapStyle()}
-        {...a11yBtn('Retour')}
-      >
+      <Touch label="Retour" hitSlop={minHitSlop} onPress={leave} style={layout.tap}>
         <Text style={styles.back}>Retour</Text>
-      </Pressable>
+      </Touch>
     </SafeAreaView>
   );
 }

@@ -1,6 +1,5 @@
 import { isValidElement, type ComponentProps, type ReactElement, type ReactNode, type Ref } from 'react';
 import { View, type FlatList, type FlatListProps, type ListRenderItem } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { usePaginatedList } from '../../hooks/usePaginatedList';
 import { themedStyles } from '../../theme/themedStyles';
@@ -9,10 +8,7 @@ import { PaginatedFlatList } from '../lists/PaginatedFlatList';
 import { EmptyState } from './EmptyState';
 import { Page, type PageProps } from './Page';
 import { useTabBarScroll } from './tabBar';
-import { useIsTab } from './useIsTab';
-
-/** What the tab bar and the round button cover of a tab. */
-const UNDER_TAB_BAR = 170;
+import { useIsTab, useRoomBelow } from './useIsTab';
 
 type Notice = ComponentProps<typeof EmptyState>;
 
@@ -71,11 +67,9 @@ export function ListPage<Item>({
   contentContainerStyle,
   ...page
 }: Props<Item>) {
-  const { bottom } = useSafeAreaInsets();
   const isTab = useIsTab();
+  const room = useRoomBelow(!!page.footer);
   const tabBarScroll = useTabBarScroll(list.loading);
-  // A page with a docked footer keeps clear of the screen's edge itself.
-  const room = isTab ? UNDER_TAB_BAR + bottom : Spacing.lg + (page.footer ? 0 : bottom);
   const isWhole = !list.hasMore && !list.loadingMore;
   return (
     <Page {...page}>

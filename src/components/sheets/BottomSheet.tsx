@@ -5,9 +5,12 @@ import {
   KeyboardAvoidingView,
   Platform,
   Pressable,
+  ScrollView,
   Text,
   View,
   useWindowDimensions,
+  type StyleProp,
+  type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -18,7 +21,7 @@ import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../utils/a11y';
 import { Icon } from '../icons/Icon';
 import { Layer } from './Layer';
 
-interface Props extends Omit<PanelProps, 'slides' | 'onDismiss'> {
+export interface SheetProps extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   visible: boolean;
   /** The member dismisses the sheet, or leaves its page: it closes when `visible` turns false. */
   onClose?: () => void;
@@ -33,7 +36,7 @@ interface Props extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   dimColor?: string;
 }
 
-/** Keep it in the page and turn `visible`. A long body scrolls by itself, above a `footer` that stays. */
+/** Keep it in the page and turn `visible`. A long body scrolls, above a `footer` that stays. */
 export function BottomSheet({
   visible,
   onClose,
@@ -44,7 +47,7 @@ export function BottomSheet({
   label,
   locked = false,
   ...panel
-}: Props) {
+}: SheetProps) {
   const reduceMotion = useReduceMotion();
   // A sheet that is there from the start stands in its place.
   const [comesLater, setComesLater] = useState(!visible);
@@ -88,6 +91,10 @@ export function BottomSheet({
 interface PanelProps {
   title?: string;
   children?: ReactNode;
+  /** The body is a list, or scrolls in a way of its own: the sheet adds neither scrolling nor padding. */
+  holdsList?: boolean;
+  /** Where the body keeps other distances than most. */
+  bodyStyle?: StyleProp<ViewStyle>;
   /** Stays under the body, above the keyboard. */
   footer?: ReactNode;
   /** "auto" is 85 % of the window. */
@@ -114,6 +121,8 @@ function pointsOf(snapHeight: NonNullable<PanelProps['snapHeight']>, windowHeigh
 function Panel({
   title,
   children,
+  holdsList = false,
+  bodyStyle,
   footer,
   snapHeight = 'auto',
   width = '100%',
@@ -185,7 +194,22 @@ function Panel({
           </View>
         ) : null}
         <View style={styles.handle} />
-        <View style={maxHeight ? styles.fittingBody : styles.body}>{children}</View>
+        <View style={maxHeight ? styles.fittingBody : styles.body}>
+          {holdsList ? (
+            children
+          ) : (
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={[
+                styles.content,
+                !footer && { paddingBottom: Spacing.lg + insets.bottom },
+                bodyStyle,
+              ]}
+            >
+              {children}
+            </ScrollView>
+          )}
+        </View>
         {footer ? (
           <View style={[styles.footer, { paddingBottom: Spacing.md + insets.bottom }]}>
             {footer}
@@ -233,6 +257,7 @@ const styles = themedStyles(() => ({
   },
   body: { flex: 1 },
   fittingBody: { flexShrink: 1 },
+  content: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   footer: {
     gap: Spacing.sm,
     paddingTop: Spacing.md,

@@ -7,7 +7,7 @@ import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Notice } from '../../../components/notices/Notice';
 import { ListPage } from '../../../components/pages/ListPage';
 import { tint } from '../../../theme/palettes';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -30,7 +30,7 @@ export function AdminAuditLogScreen() {
         title: 'Aucune action enregistrée',
         subtitle: 'Les actions sensibles des administrateurs apparaîtront ici.',
       }}
-      contentContainerStyle={styles.rows}
+      contentContainerStyle={layout.stack}
     >
       {source === 'secrets' && (
         <Notice
@@ -72,9 +72,9 @@ function Entry({ entry }: { entry: AuditLogEntry }) {
       <View style={[styles.disc, { backgroundColor: tint(color, 0.08) }]}>
         <Icon name={icon} size={18} color={color} />
       </View>
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <View style={styles.head}>
-          <Text style={[texts.strong, styles.label]}>{label}</Text>
+          <Text style={[texts.strong, layout.shrink]}>{label}</Text>
           <Text style={texts.fine}>{formatDateTime(entry.created_at)}</Text>
         </View>
         <Text style={texts.small}>{admin}</Text>
@@ -90,7 +90,6 @@ function Entry({ entry }: { entry: AuditLogEntry }) {
 const styles = themedStyles(() => ({
   notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   filters: { paddingHorizontal: Spacing.md },
-  rows: { gap: Spacing.sm },
   card: {
     flexDirection: 'row',
     gap: 12,
@@ -104,8 +103,6 @@ const styles = themedStyles(() => ({
     height: 38,
     borderRadius: 19,
   },
-  texts: { flex: 1, gap: 2 },
   // With large letters the date goes below.
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: Spacing.sm },
-  label: { flexShrink: 1 },
 }));

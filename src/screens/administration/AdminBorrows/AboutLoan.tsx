@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
 import { Input } from '../../../components/inputs/Input';
 import { IconLine } from '../../../components/texts/IconLine';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { titleOf } from './loanFacts';
@@ -40,12 +41,11 @@ export const NoteField = ({
     editable={!isLocked}
     onChangeText={onChange}
     inputStyle={styles.note}
-    style={styles.field}
+    style={layout.field}
   />
 );
 
 const styles = themedStyles(() => ({
   lines: { gap: 4 },
   note: { minHeight: 72 },
-  field: { marginBottom: 0 },
 }));

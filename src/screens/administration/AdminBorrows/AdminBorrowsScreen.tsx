@@ -13,7 +13,7 @@ import { useLastKnown } from '../../../hooks/useLastKnown';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -102,12 +102,12 @@ export function AdminBorrowsScreen() {
       >
         <View style={styles.controls}>
           {/* Beside the field: next to the filters it would push them onto a third line. */}
-          <View style={styles.search}>
+          <View style={layout.columns}>
             <SearchField
               placeholder="Membre, titre, téléphone…"
               value={typed}
               onChangeText={setTyped}
-              style={styles.field}
+              style={layout.fill}
             />
             <Button
               look="outline"
@@ -147,7 +147,5 @@ export function AdminBorrowsScreen() {
 
 const styles = themedStyles(() => ({
   controls: { gap: Spacing.sm, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
-  search: { flexDirection: 'row', gap: Spacing.sm },
-  field: { flex: 1 },
   progress: { minHeight: 48, paddingVertical: 14, textAlign: 'center' },
 }));

@@ -12,11 +12,11 @@ import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 
@@ -68,7 +68,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
 
   const due = Date.parse(about?.due_date ?? '') + count * DAY;
   return (
-    <DecisionSheet
+    <FormSheet
       visible={!!loan}
       title="Prolonger l'emprunt"
       confirm={{
@@ -78,17 +78,17 @@ export function ExtensionSheet({ loan, onClose }: Props) {
         disabled: !days,
         loading: isSending,
         onPress: confirm,
+        cancelLabel: t('admin.common.cancel'),
       }}
-      cancelLabel={t('admin.common.cancel')}
       onClose={onClose}
     >
       {about && (
         <>
           <AboutLoan loan={about} />
           <Used count={extensionsOf(about)} />
-          <View style={styles.group}>
+          <View style={layout.stack}>
             <FieldLabel>Nombre de jours à ajouter</FieldLabel>
-            <View style={styles.chips}>
+            <View style={layout.columns}>
               {PROPOSED.map((proposed) => (
                 <Chip
                   key={proposed}
@@ -107,7 +107,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
               value={days}
               editable={!isSending}
               onChangeText={(text) => change({ days: text })}
-              style={styles.field}
+              style={layout.field}
             />
           </View>
           <NoteField
@@ -122,7 +122,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
           )}
         </>
       )}
-    </DecisionSheet>
+    </FormSheet>
   );
 }
 
@@ -140,10 +140,7 @@ function Used({ count }: { count: number }) {
 }
 
 const styles = themedStyles(() => ({
-  group: { gap: Spacing.sm },
-  chips: { flexDirection: 'row', gap: Spacing.sm },
   chip: { flex: 1, paddingHorizontal: 4 },
-  field: { marginBottom: 0 },
   used: {
     gap: 8,
     padding: 12,

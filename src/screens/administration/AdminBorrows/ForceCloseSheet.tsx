@@ -8,7 +8,7 @@ import { useSheetForm } from '../../../hooks/useSheetForm';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { isHandedOver } from './loanFacts';
 import type { Destinations } from './useDestinations';
@@ -42,7 +42,7 @@ export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onCl
   const isFormer = !!chosen && !chosen.depotId && !chosen.destinationMemberUuid;
   const { lender_name: lender } = loan;
   return (
-    <DecisionSheet
+    <FormSheet
       visible={!!destinations}
       title="Forcer la fermeture"
       confirm={{
@@ -132,7 +132,7 @@ export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onCl
         isLocked={isClosing}
         onChange={(text) => change({ note: text })}
       />
-    </DecisionSheet>
+    </FormSheet>
   );
 }
 

@@ -13,7 +13,7 @@ import { useStillHere } from '../../../hooks/useStillHere';
 import { alert } from '../../../platform/alert';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { queueCountOf } from './loanFacts';
 import { useDecision } from './useDecision';
@@ -81,7 +81,7 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
 
   const waiting = about ? queueCountOf(about) : 0;
   return (
-    <DecisionSheet
+    <FormSheet
       visible={!!loan}
       title="Forcer le transfert"
       closeLabel="Fermer le modal force-transfert"
@@ -93,8 +93,8 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
         disabled: !chosen,
         loading: isSending,
         onPress: send,
+        cancelAccessibilityLabel: 'Annuler le transfert forcé',
       }}
-      cancelName="Annuler le transfert forcé"
       onClose={onClose}
       onClosed={start}
     >
@@ -137,7 +137,7 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
           />
         </>
       )}
-    </DecisionSheet>
+    </FormSheet>
   );
 }
 

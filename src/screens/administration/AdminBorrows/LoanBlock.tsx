@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 
@@ -16,7 +17,7 @@ interface Props {
 export const LoanBlock = ({ title, end, children }: Props) => (
   <View style={styles.block}>
     <View style={styles.head}>
-      <SectionTitle look="capitals" level={3} style={styles.title}>
+      <SectionTitle look="capitals" level={3} style={layout.fill}>
         {title}
       </SectionTitle>
       {end}
@@ -34,5 +35,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1 },
 }));

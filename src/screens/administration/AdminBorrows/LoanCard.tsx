@@ -6,7 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { a11yText, a11yToggle, minTapStyle } from '../../../utils/a11y';
@@ -70,7 +70,7 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
         </Text>
         <View style={styles.line}>
           <Icon name="user" size={13} color={Colors.textMuted} />
-          <Text numberOfLines={2} style={[texts.small, styles.people]}>
+          <Text numberOfLines={2} style={[texts.small, layout.shrink]}>
             <Text style={texts.bold}>{borrower || '—'}</Text>
             {isElsewhere && '  →  '}
             {isElsewhere && <Text style={texts.bold}>{holder}</Text>}
@@ -151,7 +151,6 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 3 },
   lateText: { color: Colors.red },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  people: { flexShrink: 1 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 2 },
   box: {
     width: 26,

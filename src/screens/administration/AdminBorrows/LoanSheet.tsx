@@ -11,7 +11,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { FactRow } from '../../../components/texts/FactRow';
 import { useNextStep } from '../../../hooks/useNextStep';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { ForceCloseSheet } from './ForceCloseSheet';
@@ -67,6 +67,7 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
   );
   return (
     <BottomSheet
+      holdsList
       visible={isOpen}
       title="Détail de l'emprunt"
       closeLabel="Fermer le détail"
@@ -77,14 +78,14 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
         <>
           <Extending loan={loan} onExtend={() => leaveFor(() => onExtend(loan))} />
           {isSuper && (
-            <View style={styles.forced}>
+            <View style={layout.columns}>
               <Button
                 look="dangerOutline"
                 label={closing.label}
                 accessibilityLabel={`Forcer la fermeture de l'emprunt de ${titleOf(loan)}`}
                 disabled={closing.isClosing}
                 onPress={closing.begin}
-                style={styles.half}
+                style={layout.fill}
               />
               <Button
                 look="outline"
@@ -92,7 +93,7 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
                 accessibilityLabel={`Forcer le transfert de l'emprunt de ${titleOf(loan)}`}
                 disabled={closing.isClosing}
                 onPress={() => leaveFor(() => onTransfer(loan))}
-                style={styles.half}
+                style={layout.fill}
               />
             </View>
           )}
@@ -192,7 +193,5 @@ const styles = themedStyles(() => ({
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 72, height: 102, borderRadius: 6 },
   texts: { flex: 1, gap: 6 },
-  forced: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
   version: { ...texts.fine, color: Colors.textFaint, fontSize: 10, textAlign: 'center' },
 }));

@@ -1,12 +1,13 @@
-import { Linking, Pressable, Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yLink, a11yText, minTapStyle } from '../../../utils/a11y';
+import { a11yText } from '../../../utils/a11y';
 import { mailLink } from '../../../utils/outsideLinks';
 import { LoanBlock } from './LoanBlock';
 import type { Person } from './loanFacts';
@@ -28,22 +29,23 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
     <LoanBlock title={label}>
       <View style={styles.head}>
         <Avatar size={50} uri={person.avatar} name={name} userUuid={person.uuid} />
-        <Text style={[texts.strong, styles.name]}>{name || '—'}</Text>
+        <Text style={[texts.strong, layout.fill]}>{name || '—'}</Text>
       </View>
       <View {...a11yText(`Téléphone : ${phone || NOT_GIVEN}`)}>
         <IconLine icon="phone" text={phone || NOT_GIVEN} />
       </View>
       {email ? (
-        <Pressable
-          {...a11yLink(`Envoyer un email à ${email}`)}
+        <Touch
+          label={`Envoyer un email à ${email}`}
+          role="link"
           onPress={() => void Linking.openURL(mailLink(email)).catch(() => undefined)}
-          style={minTapStyle(styles.link)}
+          style={[layout.tap, styles.link]}
         >
           <View style={styles.mail}>
             <Icon name="mail" size={14} />
             <Text style={[texts.small, styles.address]}>{email}</Text>
           </View>
-        </Pressable>
+        </Touch>
       ) : (
         <IconLine icon="mail" text={NOT_GIVEN} />
       )}
@@ -55,13 +57,14 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
           <View {...a11yText(`Coordonnées GPS : ${place}`)} style={styles.degrees}>
             <IconLine icon="map-pin" text={place} />
           </View>
-          <Pressable
-            {...a11yLink(`Voir la position de ${name || "l'emprunteur"} sur la carte`)}
+          <Touch
+            label={`Voir la position de ${name || "l'emprunteur"} sur la carte`}
+            role="link"
             onPress={onShowOnMap}
-            style={minTapStyle(styles.link)}
+            style={[layout.tap, styles.link]}
           >
             <Text style={texts.link}>Voir sur la carte</Text>
-          </Pressable>
+          </Touch>
         </View>
       ) : (
         <IconLine icon="map-pin" text={NOT_GIVEN} />
@@ -72,7 +75,6 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
 
 const styles = themedStyles(() => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  name: { flex: 1 },
   // As high as a finger needs, without pushing the lines around it apart.
   link: { alignItems: 'flex-start', marginVertical: -10 },
   mail: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -5,7 +5,7 @@ import { apiErrorMessage } from '../../../api/errors';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { alert } from '../../../platform/alert';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -42,7 +42,7 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
           <View key={member.borrow_uuid ?? index} style={styles.row}>
             <Text style={texts.accent}>{`#${member.queue_position ?? index + 1}`}</Text>
             <View style={styles.member}>
-              <Text style={[texts.medium, styles.name]}>{member.borrower_name || 'Membre'}</Text>
+              <Text style={[texts.medium, layout.shrink]}>{member.borrower_name || 'Membre'}</Text>
               <StatusBadge
                 label={isAccepted ? 'Accepté' : 'En attente'}
                 variant={isAccepted ? 'gold' : 'neutral'}
@@ -105,7 +105,6 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
   // On a small phone, or with large letters, the badge goes below the name.
   member: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
-  name: { flexShrink: 1 },
   badge: { alignSelf: 'center' },
   button: { width: 44, height: 44, marginRight: -8 },
 }));

@@ -63,7 +63,7 @@ export function FailedSheet({ failed, onClose }: { failed: Failed[]; onClose: ()
   const isOpen = failed.length > 0;
   const shown = useLastKnown(isOpen ? failed : undefined) ?? [];
   return (
-    <BottomSheet visible={isOpen} title="Non prolongés" maxHeight="70%" closeLabel="Fermer" onClose={onClose}>
+    <BottomSheet holdsList visible={isOpen} title="Non prolongés" maxHeight="70%" closeLabel="Fermer" onClose={onClose}>
       <ScrollView contentContainerStyle={styles.rows}>
         {shown.map(({ loan, reason }) => (
           <View key={loan.borrow_uuid}>

@@ -1,11 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
@@ -13,10 +14,10 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { OneLineText } from '../../../platform/OneLineText';
 import { RefreshControl } from '../../../platform/RefreshControl';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { menuFor, tilesOf, type MenuItem, type MenuSection, type Target, type Tile } from './menu';
 import { useDashboard } from './useDashboard';
 
@@ -83,7 +84,7 @@ export function AdminDashboardScreen() {
         />
         <View style={styles.hint}>
           <Icon name="zap" size={14} color={Colors.textMuted} />
-          <Text style={[texts.fine, styles.hintText]}>{t('admin.dashboard.back_hint')}</Text>
+          <Text style={[texts.fine, layout.shrink]}>{t('admin.dashboard.back_hint')}</Text>
         </View>
         <Button
           look="danger"
@@ -140,11 +141,10 @@ function KpiTile({ tile, onPress }: { tile: Tile; onPress: () => void }) {
   const { icon, label, count } = tile;
   const color = Colors[tile.color] as string;
   return (
-    <Pressable
-      {...a11yBtn(`${label} : ${count}`)}
-      hitSlop={minHitSlop}
+    <Touch
+      label={`${label} : ${count}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.tile, { borderColor: color }, pressed && styles.pressed]}
+      style={[styles.tile, { borderColor: color }]}
     >
       <View style={[styles.disc, { backgroundColor: color }]}>
         <Icon name={icon} size={16} color={Colors.textInverse} />
@@ -152,16 +152,16 @@ function KpiTile({ tile, onPress }: { tile: Tile; onPress: () => void }) {
       <OneLineText minimumFontScale={0.55} style={[styles.number, { color }]}>
         {count}
       </OneLineText>
-      <OneLineText numberOfLines={2} minimumFontScale={0.75} style={[texts.fine, styles.centred]}>
+      <OneLineText numberOfLines={2} minimumFontScale={0.75} style={[texts.fine, texts.centred]}>
         {label}
       </OneLineText>
-    </Pressable>
+    </Touch>
   );
 }
 
 function Section({ section, onOpen }: { section: MenuSection; onOpen: (target: Target) => void }) {
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <View style={styles.sectionHead}>
         <Icon name={section.icon} size={16} />
         <Text {...a11yHdr(2)} style={[texts.label, styles.sectionTitle]}>
@@ -178,13 +178,9 @@ function Section({ section, onOpen }: { section: MenuSection; onOpen: (target: T
 function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
   const { icon, label, description, badge = 0 } = item;
   return (
-    <Pressable
-      {...a11yBtn(label, { hint: description })}
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Touch label={label} hint={description} onPress={onPress} style={styles.card}>
       <Icon name={icon} size={20} />
-      <View style={styles.cardTexts}>
+      <View style={layout.fill}>
         <OneLineText minimumFontScale={0.8} style={texts.strong}>
           {label}
         </OneLineText>
@@ -198,7 +194,7 @@ function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
         </View>
       )}
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -232,9 +228,6 @@ const styles = themedStyles(() => ({
     lineHeight: 34,
     textAlign: 'center',
   },
-  centred: { textAlign: 'center' },
-  pressed: { opacity: 0.7 },
-  section: { gap: Spacing.sm },
   sectionHead: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
   sectionTitle: { ...texts.bold, letterSpacing: 1.5 },
   card: {
@@ -245,7 +238,6 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  cardTexts: { flex: 1 },
   badge: {
     minWidth: 24,
     paddingVertical: 2,
@@ -260,5 +252,4 @@ const styles = themedStyles(() => ({
     textAlign: 'center',
   },
   hint: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  hintText: { flexShrink: 1 },
 }));

@@ -12,12 +12,10 @@ import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { wrongHours } from './wrongHours';
 
 interface Props {
@@ -77,14 +75,18 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const text = (field: 'name' | 'address' | 'phone' | 'hours') => ({
     value: fields[field],
     onChangeText: (value: string) => change({ [field]: value }),
-    style: styles.field,
+    style: layout.field,
   });
   return (
-    <DecisionSheet
+    <FormSheet
       visible={!!depot}
       title="Modifier le point relais"
-      confirm={{ label: t('admin.common.save'), loading: isBusy(), onPress: save }}
-      cancelLabel={t('admin.common.cancel')}
+      confirm={{
+        label: t('admin.common.save'),
+        loading: isBusy(),
+        onPress: save,
+        cancelLabel: t('admin.common.cancel'),
+      }}
       onClose={onClose}
     >
       <Text style={texts.small}>{shown?.name}</Text>
@@ -96,7 +98,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
         keyboardType="phone-pad"
         {...text('phone')}
       />
-      <View style={styles.hours}>
+      <View style={layout.stack}>
         <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
         {week ? (
           <WeeklyHoursEditor schedule={week} onChange={(changed) => change({ week: changed })} />
@@ -123,11 +125,6 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
         isChosen={isActive}
         onPress={() => change({ isActive: !isActive })}
       />
-    </DecisionSheet>
+    </FormSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  field: { marginBottom: 0 },
-  hours: { gap: Spacing.sm },
-}));

@@ -7,7 +7,7 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
@@ -24,6 +24,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
   const scrolled = useRef(0);
   return (
     <BottomSheet
+      holdsList
       visible={point.isOpen}
       title="Créer un point relais"
       snapHeight="90%"
@@ -60,7 +61,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
           placeholder="Nom du point relais"
           value={draft.name}
           onChangeText={(name) => change({ name })}
-          style={styles.field}
+          style={layout.field}
         />
         <PlaceFields place={place} onOpenMap={point.openMap} />
         <Input
@@ -69,7 +70,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
           keyboardType="phone-pad"
           value={draft.phone}
           onChangeText={(phone) => change({ phone })}
-          style={styles.field}
+          style={layout.field}
         />
         <ResponsibleField
           chosen={draft.responsible}
@@ -80,7 +81,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
             scroller.current?.scrollTo({ y: scrolled.current + points, animated: false })
           }
         />
-        <View style={styles.hours}>
+        <View style={layout.stack}>
           <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
           <WeeklyHoursEditor schedule={draft.week} onChange={(week) => change({ week })} />
         </View>
@@ -88,7 +89,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
       {(isCreating || isNaming) && (
         <View role="progressbar" accessible style={styles.waiting}>
           <ActivityIndicator size="large" color={Colors.gold} />
-          <Text style={[texts.medium, styles.what]}>
+          <Text style={[texts.medium, texts.centred]}>
             {isCreating
               ? 'Création du point relais…'
               : "Recherche de l'adresse à partir de la position épinglée…"}
@@ -101,8 +102,6 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
 
 const styles = themedStyles(() => ({
   fields: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  field: { marginBottom: 0 },
-  hours: { gap: Spacing.sm },
   // Over the fields: what is typed now would come too late.
   waiting: {
     position: 'absolute',
@@ -114,5 +113,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
     opacity: 0.95,
   },
-  what: { textAlign: 'center' },
 }));

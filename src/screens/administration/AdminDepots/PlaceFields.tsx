@@ -5,6 +5,7 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
 import { IconLine } from '../../../components/texts/IconLine';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { PointPlace } from './usePointPlace';
@@ -19,7 +20,7 @@ export function PlaceFields({ place, onOpenMap }: Props) {
   const { address, position, district, status, search } = place;
   const where = position && `Coordonnées : ${position.lat.toFixed(5)}, ${position.lng.toFixed(5)}`;
   return (
-    <View style={styles.place}>
+    <View style={layout.stack}>
       <View style={styles.row}>
         <Input
           label="Adresse"
@@ -61,7 +62,7 @@ export function PlaceFields({ place, onOpenMap }: Props) {
           accessibilityLabel="Utiliser ma position (GPS)"
           loading={search === 'phone'}
           onPress={place.findPhone}
-          style={styles.half}
+          style={layout.fill}
         />
         <Button
           look={position ? 'done' : 'outline'}
@@ -70,7 +71,7 @@ export function PlaceFields({ place, onOpenMap }: Props) {
           label="Sur la carte"
           accessibilityLabel="Choisir sur la carte"
           onPress={onOpenMap}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
       {place.isPhoneLost && (
@@ -88,7 +89,6 @@ export function PlaceFields({ place, onOpenMap }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  place: { gap: Spacing.sm },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: Spacing.sm },
   address: { flex: 1, marginBottom: 0 },
   pin: {
@@ -99,5 +99,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  half: { flex: 1 },
 }));

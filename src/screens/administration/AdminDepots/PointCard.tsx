@@ -7,9 +7,9 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Radius, Spacing } from '../../../theme/tokens';
+import { Radius } from '../../../theme/tokens';
 
 interface Props {
   depot: Depot;
@@ -25,8 +25,8 @@ export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
   return (
     <Card style={styles.card}>
       <View style={[styles.facts, !isActive && styles.dimmed]}>
-        <View style={styles.head}>
-          <Text style={[texts.strong, styles.name]}>{name}</Text>
+        <View style={layout.columns}>
+          <Text style={[texts.strong, layout.fill]}>{name}</Text>
           <StatusBadge
             variant={isActive ? 'success' : 'danger'}
             label={isActive ? 'Actif' : 'Inactif'}
@@ -36,7 +36,7 @@ export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
         <IconLine icon="phone" text={phone} />
         <IconLine icon="book-open" text={`${count} livre(s) en dépôt`} />
       </View>
-      <View style={styles.buttons}>
+      <View style={layout.columns}>
         <Button
           size="card"
           look={isActive ? 'dangerOutline' : 'green'}
@@ -44,7 +44,7 @@ export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
           accessibilityLabel={`${verb} ${name}`}
           loading={isBusy}
           onPress={onToggle}
-          style={styles.button}
+          style={layout.fill}
         />
         <Button
           size="card"
@@ -54,7 +54,7 @@ export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
           accessibilityLabel={`Modifier ${name}`}
           disabled={isBusy}
           onPress={onEdit}
-          style={styles.button}
+          style={layout.fill}
         />
       </View>
     </Card>
@@ -69,9 +69,9 @@ export const PointPlaceholder = () => (
       <SkeletonBlock width="75%" height={13} />
       <SkeletonBlock width="40%" height={13} />
     </View>
-    <View style={styles.buttons}>
-      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
-      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
+    <View style={layout.columns}>
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={layout.fill} />
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={layout.fill} />
     </View>
   </Card>
 );
@@ -80,8 +80,4 @@ const styles = themedStyles(() => ({
   card: { gap: 12 },
   facts: { gap: 6 },
   dimmed: { opacity: 0.8 },
-  head: { flexDirection: 'row', gap: Spacing.sm },
-  name: { flex: 1 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
 }));

@@ -9,9 +9,9 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 
 const SHORTEST_SEARCH = 2;
 
@@ -41,11 +41,11 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
     height.current = now;
   };
   return (
-    <View onLayout={follow} style={styles.field}>
+    <View onLayout={follow} style={layout.stack}>
       <FieldLabel>Membre responsable (optionnel)</FieldLabel>
       {chosen ? (
         <View style={styles.chosen}>
-          <Text style={[texts.medium, styles.name]}>
+          <Text style={[texts.medium, layout.fill]}>
             {[chosen.name, chosen.phone].filter(Boolean).join(' · ')}
           </Text>
           <IconTouchable
@@ -72,13 +72,13 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
               ))}
             </ScrollView>
           )}
-          <View style={styles.search}>
+          <View style={layout.row}>
             <SearchField
               value={search}
               onChangeText={onSearch}
               placeholder="Nom ou téléphone…"
               accessibilityLabel="Membre responsable (optionnel)"
-              style={styles.name}
+              style={layout.fill}
             />
             {found.isLoading && <ActivityIndicator size="small" color={Colors.gold} />}
           </View>
@@ -94,7 +94,6 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
 }
 
 const styles = themedStyles(() => ({
-  field: { gap: Spacing.sm },
   chosen: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -104,12 +103,10 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.greenBg,
   },
-  name: { flex: 1 },
   found: {
     maxHeight: 200,
     borderWidth: 1,
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
   },
-  search: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

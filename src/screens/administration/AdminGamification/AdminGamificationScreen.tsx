@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Page } from '../../../components/pages/Page';
 import { RefreshControl } from '../../../platform/RefreshControl';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -43,12 +44,12 @@ export function AdminGamificationScreen() {
           setTab(key);
         }}
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         {/* What is typed, sent or scrolled to in one tab is still there after a look at another. */}
         {GAMIFICATION_TABS.map(({ key }) => (
           <ScrollView
             key={key}
-            style={key !== tab && styles.away}
+            style={key !== tab && layout.hidden}
             refreshControl={<RefreshControl refreshing={games.isRefreshing} onRefresh={refresh} />}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
@@ -62,7 +63,5 @@ export function AdminGamificationScreen() {
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
   content: { gap: 12, padding: Spacing.md },
-  away: { display: 'none' },
 }));

@@ -1,7 +1,7 @@
 import type { BadgeCatalogEntry } from '../../../api/badges';
 import { games as calls } from '../../../api/games';
 import { toneColors } from '../../../components/notices/tones';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { EntryField, KEY_FORMAT_HINT } from './entries';
 import { BADGE_RARITIES, keyOf, keyRefusal, numberOf, oneOf, rarityTone } from './entryRules';
 import { IconChoice } from './IconChoice';
@@ -60,7 +60,7 @@ export function BadgeSheet({ opening, onClose }: Props) {
   };
 
   return (
-    <DecisionSheet
+    <FormSheet
       visible={opening !== null}
       title={isNew ? 'Nouveau badge' : 'Éditer le badge'}
       closeLabel="Fermer le formulaire badge"
@@ -102,6 +102,6 @@ export function BadgeSheet({ opening, onClose }: Props) {
         placeholder="0"
         hint="Points XP ajoutés au total du membre quand il débloque ce badge (somme dans user_xp_log via badge_catalog.xp_reward)."
       />
-    </DecisionSheet>
+    </FormSheet>
   );
 }

@@ -3,9 +3,8 @@ import { View } from 'react-native';
 import { games as calls } from '../../../api/games';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { useToast } from '../../../feedback/ToastProvider';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { layout } from '../../../theme/texts';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { EntryField } from './entries';
 import {
   GAME_ICONS,
@@ -55,7 +54,7 @@ export function GameSheet({ opening, onClose }: Props) {
   };
 
   return (
-    <DecisionSheet
+    <FormSheet
       visible={opening !== null}
       title={isNew ? 'Nouveau jeu' : 'Éditer le jeu'}
       closeLabel="Fermer le formulaire"
@@ -98,11 +97,11 @@ export function GameSheet({ opening, onClose }: Props) {
         keys={PROGRESS_TYPES}
       />
       <IconChoice {...sheet.choice('icon')} icons={GAME_ICONS} />
-      <View style={styles.pair}>
-        <View style={styles.half}>
+      <View style={layout.columns}>
+        <View style={layout.fill}>
           <EntryField {...sheet.text('target')} label="Objectif" isNumber placeholder="10" />
         </View>
-        <View style={styles.half}>
+        <View style={layout.fill}>
           <EntryField {...sheet.text('unit')} label="Unité" placeholder="livres, jours..." />
         </View>
       </View>
@@ -117,11 +116,6 @@ export function GameSheet({ opening, onClose }: Props) {
         hint="Si activé, le jeu sera visible sur l'accueil des membres."
       />
       <RewardRows rewards={rewards} isSending={sheet.isSending} />
-    </DecisionSheet>
+    </FormSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  pair: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
-}));

@@ -5,9 +5,9 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import type { Rewards } from './useRewards';
 
@@ -15,7 +15,7 @@ import type { Rewards } from './useRewards';
 export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending: boolean }) {
   const { rows, state, add, remove, update } = rewards;
   return (
-    <View style={styles.group}>
+    <View style={layout.stack}>
       <SectionTitle look="capitals">Récompenses</SectionTitle>
       <Text style={texts.small}>
         Badges et points XP débloqués par le membre quand il complète le jeu. Cumulables.
@@ -31,7 +31,7 @@ export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending
       {state === 'ready' && (
         <>
           {rows.map((row, index) => (
-            <View key={index} style={styles.line}>
+            <View key={index} style={layout.row}>
               <Input
                 label="Badge (clé)"
                 placeholder="ex: game_summer_10"
@@ -40,7 +40,7 @@ export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending
                 value={row.badge}
                 editable={!isSending}
                 onChangeText={(badge) => update(index, { badge })}
-                style={styles.badge}
+                style={layout.fill}
               />
               <Input
                 label="XP"
@@ -82,8 +82,5 @@ export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending
 }
 
 const styles = themedStyles(() => ({
-  group: { gap: Spacing.sm },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  badge: { flex: 1 },
   xp: { width: 76 },
 }));

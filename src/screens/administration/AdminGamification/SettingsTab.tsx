@@ -8,7 +8,7 @@ import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -61,8 +61,8 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
     <>
       <SectionTitle>Paramètres</SectionTitle>
       <View style={styles.card}>
-        <View style={styles.line}>
-          <View style={styles.texts}>
+        <View style={layout.row}>
+          <View style={layout.fill}>
             <Text style={texts.strong}>XP par revue de lecture</Text>
             <Text style={texts.small}>
               Points XP gagnés par un membre pour chaque revue publiée (0 = désactivé)
@@ -112,8 +112,6 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  texts: { flex: 1 },
   field: { width: 64, marginBottom: 0 },
   points: { paddingHorizontal: 4, textAlign: 'center' },
 }));

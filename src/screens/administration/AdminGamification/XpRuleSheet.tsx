@@ -1,7 +1,7 @@
 import { isSet } from '../../../api/auth';
 import { games as calls, type XpRule } from '../../../api/games';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { EntryField, KEY_FORMAT_HINT } from './entries';
 import { XP_RULE_CATEGORIES, keyOf, keyRefusal, numberOf, oneOf } from './entryRules';
 import { KeyChoice } from './KeyChoice';
@@ -59,7 +59,7 @@ export function XpRuleSheet({ opening, onClose }: Props) {
   };
 
   return (
-    <DecisionSheet
+    <FormSheet
       visible={opening !== null}
       title={isNew ? 'Nouvelle règle XP' : 'Éditer la règle XP'}
       closeLabel="Fermer le formulaire règle XP"
@@ -112,6 +112,6 @@ export function XpRuleSheet({ opening, onClose }: Props) {
         label="Règle active"
         hint="Si activée, l'action déclenche le gain d'XP. Sinon, la règle est ignorée."
       />
-    </DecisionSheet>
+    </FormSheet>
   );
 }

@@ -9,7 +9,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
@@ -128,7 +128,7 @@ function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
         accessibilityLabel={`Règle XP ${name || key}, ${points} points, catégorie ${category}, ${isActive ? 'active' : 'inactive'}`}
         style={styles.line}
       >
-        <View style={styles.texts}>
+        <View style={layout.fill}>
           <Text style={texts.strong}>{name}</Text>
           <Text style={texts.fine}>{key}</Text>
           {description ? (
@@ -154,5 +154,4 @@ function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
 const styles = themedStyles(() => ({
   group: { gap: 10 },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  texts: { flex: 1 },
 }));

@@ -5,7 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { toneColors, type Tone } from '../../../components/notices/tones';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 
@@ -17,7 +17,7 @@ export const NETWORK_ERROR = 'Erreur réseau. Réessayez.';
 export const EntryCard = ({ children, actions }: { children: ReactNode; actions: ActionsProps }) => (
   <View style={styles.card}>
     {children}
-    <View style={styles.line}>
+    <View style={layout.columns}>
       <Button
         look="outline"
         size="card"
@@ -25,7 +25,7 @@ export const EntryCard = ({ children, actions }: { children: ReactNode; actions:
         label="Éditer"
         accessibilityLabel={`Éditer ${actions.name}`}
         onPress={actions.onEdit}
-        style={styles.half}
+        style={layout.fill}
       />
       <Button
         look="dangerOutline"
@@ -35,7 +35,7 @@ export const EntryCard = ({ children, actions }: { children: ReactNode; actions:
         accessibilityLabel={`Supprimer ${actions.name}`}
         loading={actions.isBusy}
         onPress={actions.onRemove}
-        style={styles.half}
+        style={layout.fill}
       />
     </View>
   </View>
@@ -57,7 +57,7 @@ export function EntryHead({ icon, tone = 'gold', title, children }: HeadProps) {
       <View style={[styles.disc, { borderColor: frame, backgroundColor: background }]}>
         <Icon name={icon || 'trophy'} size={20} color={ink} />
       </View>
-      <View style={styles.half}>
+      <View style={layout.fill}>
         <Text style={texts.strong}>{title}</Text>
         {children}
       </View>
@@ -142,7 +142,7 @@ export function EntryField({
         keyboardType={isNumber ? 'numeric' : 'default'}
         {...(isKey && { autoCapitalize: 'none', autoCorrect: false })}
         onChangeText={(text) => onChange(isNumber ? text.replace(/\D/g, '') : text)}
-        style={styles.input}
+        style={layout.field}
       />
       {hint ? <Text style={[texts.fine, styles.hint]}>{hint}</Text> : null}
     </View>
@@ -155,8 +155,6 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  line: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   disc: {
     alignItems: 'center',
@@ -170,6 +168,5 @@ const styles = themedStyles(() => ({
   none: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
   noneText: { fontStyle: 'italic', textAlign: 'center' },
   locked: { opacity: 0.8 },
-  input: { marginBottom: 0 },
   hint: { marginTop: Spacing.xs },
 }));

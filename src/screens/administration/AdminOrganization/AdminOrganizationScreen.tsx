@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Platform, Pressable, ScrollView, Text, View } from 'react-native';
+import { Platform, ScrollView, Text, View } from 'react-native';
 
 import type { OrganizationAdmin } from '../../../api/organization';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Avatar } from '../../../components/members/Avatar';
@@ -15,10 +16,9 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
-import { a11yChoice } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { PullableForm } from '../shared/PullableForm';
 import { useOrganization } from './useOrganization';
@@ -65,7 +65,7 @@ export function AdminOrganizationScreen() {
 }
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View style={styles.section}>
+  <View style={layout.stack}>
     <SectionTitle look="capitals">{title}</SectionTitle>
     {children}
   </View>
@@ -129,7 +129,7 @@ function Owner({ editor: { admins, values, change, isSaving } }: { editor: Edito
         <ScrollView
           horizontal
           showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.owners}
+          contentContainerStyle={layout.stack}
         >
           {admins.map((admin) => (
             <OwnerChip
@@ -159,16 +159,12 @@ interface ChipProps {
 }
 
 const OwnerChip = ({ admin, isChosen, disabled, onPress }: ChipProps) => (
-  <Pressable
-    {...a11yChoice(
-      'button',
-      `Sélectionner ${admin.name} comme propriétaire par défaut`,
-      isChosen,
-      { disabled },
-    )}
+  <Touch
+    label={`Sélectionner ${admin.name} comme propriétaire par défaut`}
+    isChosen={isChosen}
     disabled={disabled}
     onPress={onPress}
-    style={({ pressed }) => [styles.owner, isChosen && styles.chosen, pressed && styles.pressed]}
+    style={[styles.owner, isChosen && styles.chosen]}
   >
     <Avatar
       uri={admin.avatar_url}
@@ -177,11 +173,11 @@ const OwnerChip = ({ admin, isChosen, disabled, onPress }: ChipProps) => (
       userUuid={admin.uuid}
       ring={isChosen ? 'admin' : 'none'}
     />
-    <Text numberOfLines={2} style={[texts.medium, styles.ownerName, isChosen && texts.bold]}>
+    <Text numberOfLines={2} style={[texts.medium, layout.shrink, isChosen && texts.bold]}>
       {admin.name}
     </Text>
     {isChosen && <Icon name="check-circle" size={16} />}
-  </Pressable>
+  </Touch>
 );
 
 function Place({ editor }: { editor: Editor }) {
@@ -190,9 +186,9 @@ function Place({ editor }: { editor: Editor }) {
   const isPinned = latitude !== null && longitude !== null;
   return (
     <Section title={t('admin.organization.section_geoloc')}>
-      <View style={styles.line}>
+      <View style={layout.row}>
         <Icon name="map-pin" size={16} />
-        <Text style={[texts.medium, styles.half]}>
+        <Text style={[texts.medium, layout.fill]}>
           {isPinned
             ? `${latitude.toFixed(5)}, ${longitude.toFixed(5)}`
             : t('admin.organization.no_coords')}
@@ -208,7 +204,7 @@ function Place({ editor }: { editor: Editor }) {
         )}
       </View>
       <Text style={texts.small}>{t('admin.organization.geoloc_hint')}</Text>
-      <View style={styles.line}>
+      <View style={layout.row}>
         <Button
           look="outline"
           icon="navigation"
@@ -216,7 +212,7 @@ function Place({ editor }: { editor: Editor }) {
           loading={editor.isLocating}
           disabled={editor.isSaving}
           onPress={editor.findPhone}
-          style={styles.half}
+          style={layout.fill}
         />
         <Button
           {...(latitude === null
@@ -225,7 +221,7 @@ function Place({ editor }: { editor: Editor }) {
           label={t('admin.organization.btn_on_map')}
           disabled={editor.isSaving}
           onPress={editor.openMap}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
       {editor.isLost && (
@@ -248,8 +244,6 @@ function Place({ editor }: { editor: Editor }) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
-  owners: { gap: Spacing.sm },
   owner: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -259,9 +253,5 @@ const styles = themedStyles(() => ({
     paddingHorizontal: 12,
     ...frame(),
   },
-  ownerName: { flexShrink: 1 },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  half: { flex: 1 },
 }));

@@ -10,7 +10,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -132,7 +132,7 @@ export function AdminPendingMembersScreen() {
         end={null}
         footer={
           isPicking && !bulk.progress ? (
-            <View style={styles.line}>
+            <View style={layout.columns}>
               <Button
                 look="green"
                 icon="check"
@@ -140,7 +140,7 @@ export function AdminPendingMembersScreen() {
                 accessibilityLabel={`Approuver ${picked.length} inscription(s)`}
                 disabled={picked.length === 0}
                 onPress={askToApproveAll}
-                style={styles.half}
+                style={layout.fill}
               />
               <Button
                 look="dangerOutline"
@@ -149,14 +149,14 @@ export function AdminPendingMembersScreen() {
                 accessibilityLabel={`Rejeter ${picked.length} inscription(s)`}
                 disabled={picked.length === 0}
                 onPress={() => setRejected(picked)}
-                style={styles.half}
+                style={layout.fill}
               />
             </View>
           ) : undefined
         }
       >
         {isPicking && !bulk.progress && (
-          <View style={[styles.line, styles.bar]}>
+          <View style={[layout.columns, styles.bar]}>
             <Button
               look="outline"
               size="card"
@@ -195,12 +195,10 @@ export function AdminPendingMembersScreen() {
 }
 
 const styles = themedStyles(() => ({
-  line: { flexDirection: 'row', gap: Spacing.sm },
   bar: {
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: Spacing.md,
     paddingBottom: Spacing.sm,
   },
-  half: { flex: 1 },
 }));

@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { OnDark } from '../../../theme/onDark';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;
@@ -34,15 +34,10 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.bar}>
-        <Pressable
-          {...a11yBtn("Fermer l'apercu du document")}
-          hitSlop={minHitSlop}
-          onPress={onClose}
-          style={styles.button}
-        >
+        <Touch label="Fermer l'apercu du document" onPress={onClose} style={styles.button}>
           <Icon name="arrow-left" size={20} color={OnDark.text} />
           <Text style={[texts.medium, styles.white]}>Retour</Text>
-        </Pressable>
+        </Touch>
         <Text numberOfLines={1} style={[texts.strong, styles.white, styles.title]}>
           {title || 'Apercu du document'}
         </Text>
@@ -56,18 +51,17 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
         )}
       </View>
       <View style={styles.bar}>
-        <Text style={[texts.fine, styles.grey, styles.hint]}>
+        <Text style={[texts.fine, styles.grey, layout.fill]}>
           Pincez pour zoomer — Deplacez pour explorer le document
         </Text>
-        <Pressable
-          {...a11yBtn('Reinitialiser le zoom')}
-          hitSlop={minHitSlop}
+        <Touch
+          label="Reinitialiser le zoom"
           onPress={() => setLife(life + 1)}
           style={[styles.button, styles.reset]}
         >
           <Icon name="maximize-2" size={14} color={OnDark.gold} />
           <Text style={[texts.medium, styles.gold]}>Zoom 100%</Text>
-        </Pressable>
+        </Touch>
       </View>
     </SafeAreaView>
   );
@@ -80,7 +74,7 @@ function Document({ address, label }: { address: string; label: string }) {
   return (
     <>
       {outcome === null && (
-        <ActivityIndicator size="large" color={OnDark.gold} style={styles.middle} />
+        <ActivityIndicator size="large" color={OnDark.gold} style={layout.cover} />
       )}
       <ZoomablePicture
         address={address}
@@ -94,7 +88,7 @@ function Document({ address, label }: { address: string; label: string }) {
 }
 
 const Nothing = ({ text }: { text: string }) => (
-  <View style={[styles.middle, styles.nothing]}>
+  <View style={[layout.cover, styles.nothing]}>
     <Icon name="file-text" size={48} color={OnDark.muted} />
     <Text style={[texts.muted, styles.grey]}>{text}</Text>
   </View>
@@ -109,7 +103,6 @@ const styles = themedStyles(() => ({
   grey: { color: OnDark.muted },
   gold: { color: OnDark.gold },
   title: { flex: 1, textAlign: 'center' },
-  hint: { flex: 1 },
   room: {
     flex: 1,
     overflow: 'hidden',
@@ -119,7 +112,6 @@ const styles = themedStyles(() => ({
     backgroundColor: '#000000',
   },
   picture: { top: 0, bottom: 0 },
-  middle: { position: 'absolute', inset: 0 },
   nothing: { alignItems: 'center', justifyContent: 'center', gap: 12 },
   reset: {
     justifyContent: 'center',

@@ -1,17 +1,17 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
+import { Radius } from '../../../theme/tokens';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { DocPreviewModal } from './DocPreviewModal';
 import { documentState } from './registration';
@@ -44,9 +44,9 @@ export function DocumentBlock({ member, onJudged }: Props) {
   };
   const { label, tone, icon } = documentState(member);
   return (
-    <View style={styles.group}>
-      <View style={styles.line}>
-        <Text style={[texts.label, styles.half]}>Certificat de résidence</Text>
+    <View style={layout.stack}>
+      <View style={layout.row}>
+        <Text style={[texts.label, layout.fill]}>Certificat de résidence</Text>
         <StatusBadge label={label} icon={icon} variant={tone} />
       </View>
       <Text style={texts.small}>
@@ -54,8 +54,8 @@ export function DocumentBlock({ member, onJudged }: Props) {
           "Touchez l'image pour l'agrandir, pincez pour zoomer et déplacez pour examiner le document."
         }
       </Text>
-      <Pressable
-        {...a11yBtn('Agrandir le certificat de résidence')}
+      <Touch
+        label="Agrandir le certificat de résidence"
         onPress={() => setOpen(true)}
         style={styles.picture}
       >
@@ -64,9 +64,9 @@ export function DocumentBlock({ member, onJudged }: Props) {
         ) : (
           <Picture source={address} fit="contain" onError={() => setFailed(true)} />
         )}
-      </Pressable>
+      </Touch>
       {verified !== 1 && (
-        <View style={styles.line}>
+        <View style={layout.row}>
           <Button
             look="green"
             size="card"
@@ -75,7 +75,7 @@ export function DocumentBlock({ member, onJudged }: Props) {
             accessibilityLabel="Valider le certificat"
             loading={isBusy()}
             onPress={() => judge(1)}
-            style={styles.half}
+            style={layout.fill}
           />
           {verified !== 0 && (
             <Button
@@ -86,7 +86,7 @@ export function DocumentBlock({ member, onJudged }: Props) {
               accessibilityLabel="Rejeter le certificat"
               disabled={isBusy()}
               onPress={() => judge(0)}
-              style={styles.half}
+              style={layout.fill}
             />
           )}
         </View>
@@ -102,9 +102,6 @@ export function DocumentBlock({ member, onJudged }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  group: { gap: Spacing.sm },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  half: { flex: 1 },
   picture: {
     justifyContent: 'center',
     height: 180,

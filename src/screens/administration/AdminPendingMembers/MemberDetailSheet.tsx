@@ -11,7 +11,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { DocumentBlock } from './DocumentBlock';
@@ -50,6 +50,7 @@ export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
+      holdsList
       visible={member !== null}
       title="Détails de l'inscription"
       closeLabel="Fermer"
@@ -66,7 +67,7 @@ export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject
               accessibilityLabel={`Approuver ${shown.name}`}
               disabled={isBusy}
               onPress={() => leaveFor(() => onApprove(shown))}
-              style={styles.half}
+              style={layout.fill}
             />
             <Button
               look="dangerOutline"
@@ -75,7 +76,7 @@ export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject
               accessibilityLabel={`Rejeter ${shown.name}`}
               disabled={isBusy}
               onPress={() => leaveFor(() => onReject(shown))}
-              style={styles.half}
+              style={layout.fill}
             />
           </View>
         )
@@ -122,7 +123,7 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
           userUuid={uuid}
           onPress={uuid ? () => onOpenProfile(uuid) : undefined}
         />
-        <View style={styles.half}>
+        <View style={layout.fill}>
           <Text style={texts.title}>{name}</Text>
           <Text style={texts.small}>{`Statut : ${status ?? ''}`}</Text>
         </View>
@@ -175,7 +176,6 @@ const DetailRow = ({ icon, label, value }: RowProps) =>
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md },
   line: { flexDirection: 'row', gap: 12 },
-  half: { flex: 1 },
   group: { gap: 4 },
   genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 }));

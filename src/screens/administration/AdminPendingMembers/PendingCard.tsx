@@ -1,16 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminMember } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { toneColors } from '../../../components/notices/tones';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
-import { a11yToggle, minTapStyle } from '../../../utils/a11y';
 import { documentState, joinedOn, realEmail } from './registration';
 
 const MOST_GENRES = 4;
@@ -48,7 +48,7 @@ export function PendingCard(props: Props) {
             onPress={uuid ? props.onOpenProfile : undefined}
           />
         )}
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <Text style={texts.strong}>{name}</Text>
           <IconLine icon="phone" text={phone} />
           <IconLine icon="mail" text={realEmail(member)} />
@@ -92,7 +92,7 @@ export function PendingCard(props: Props) {
               accessibilityLabel={`Approuver ${name}`}
               loading={isBusy}
               onPress={props.onApprove}
-              style={styles.half}
+              style={layout.fill}
             />
             <Button
               look="dangerOutline"
@@ -102,7 +102,7 @@ export function PendingCard(props: Props) {
               accessibilityLabel={`Rejeter ${name}`}
               disabled={isBusy}
               onPress={props.onReject}
-              style={styles.half}
+              style={layout.fill}
             />
           </View>
         </>
@@ -120,15 +120,17 @@ const CheckBox = ({
   isPicked: boolean;
   onPress: () => void;
 }) => (
-  <Pressable
-    {...a11yToggle(`${isPicked ? 'Désélectionner' : 'Sélectionner'} ${name}`, isPicked, 'checkbox')}
+  <Touch
+    label={`${isPicked ? 'Désélectionner' : 'Sélectionner'} ${name}`}
+    role="checkbox"
+    isChosen={isPicked}
     onPress={onPress}
-    style={minTapStyle()}
+    style={layout.tap}
   >
     <View style={[styles.box, isPicked && styles.boxOn]}>
       {isPicked && <Icon name="check" size={16} color={Colors.textInverse} />}
     </View>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
@@ -139,9 +141,7 @@ const styles = themedStyles(() => ({
   },
   picked: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   line: { flexDirection: 'row', gap: 12 },
-  texts: { flex: 1, gap: 2 },
   genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  half: { flex: 1 },
   box: {
     alignItems: 'center',
     justifyContent: 'center',

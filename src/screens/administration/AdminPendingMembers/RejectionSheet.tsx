@@ -6,7 +6,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 
 interface Props {
   members: AdminMember[] | null;
@@ -29,15 +29,15 @@ export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: P
     showToast(isBulk ? 'Veuillez indiquer un motif' : t('admin.common.required'), 'error');
   };
   return (
-    <DecisionSheet
+    <FormSheet
       visible={members !== null}
       title={isBulk ? 'Rejeter en lot' : "Rejeter l'inscription"}
-      cancelLabel={t('admin.common.cancel')}
       confirm={{
         look: 'danger',
         label: t('admin.common.confirm'),
         loading: isBusy,
         onPress: reject,
+        cancelLabel: t('admin.common.cancel'),
       }}
       onClose={onClose}
     >
@@ -56,6 +56,6 @@ export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: P
         editable={!isBusy}
         onChangeText={(text) => change({ reason: text })}
       />
-    </DecisionSheet>
+    </FormSheet>
   );
 }

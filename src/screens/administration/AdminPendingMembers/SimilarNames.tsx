@@ -5,9 +5,9 @@ import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { similarityMatchLabel, statusPill } from './registration';
 
 interface Props {
@@ -17,7 +17,7 @@ interface Props {
 
 /** Has the same person registered before? */
 export const SimilarNames = ({ matches, onOpenProfile }: Props) => (
-  <View style={styles.group}>
+  <View style={layout.stack}>
     {matches.length > 0 ? (
       <Notice
         tone="warning"
@@ -44,8 +44,8 @@ function Match({ match, onOpen }: { match: SimilarNameMatch; onOpen: () => void 
   const pill = statusPill(status);
   return (
     <View style={styles.match}>
-      <View style={styles.line}>
-        <Text style={[texts.strong, styles.name]}>{name}</Text>
+      <View style={layout.row}>
+        <Text style={[texts.strong, layout.fill]}>{name}</Text>
         <StatusBadge label={pill.label} variant={pill.tone} />
       </View>
       <IconLine icon="phone" text={phone} />
@@ -68,7 +68,6 @@ function Match({ match, onOpen }: { match: SimilarNameMatch; onOpen: () => void 
 }
 
 const styles = themedStyles(() => ({
-  group: { gap: Spacing.sm },
   match: {
     gap: 4,
     padding: 12,
@@ -77,6 +76,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCardDeep,
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  name: { flex: 1 },
 }));

@@ -1,15 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminMember } from '../../../api/adminMembers';
 import { isSet } from '../../../api/auth';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { marksOrPlain, roleMarks, shownName } from './memberRoles';
 import { RoleMarks } from './RoleMarks';
 
@@ -34,9 +34,9 @@ export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
         ring={isOnline ? 'online' : 'none'}
         onPress={open}
       />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <View style={styles.line}>
-          <Text style={[texts.strong, styles.name]}>{name}</Text>
+          <Text style={[texts.strong, layout.shrink]}>{name}</Text>
           {isOwn && <StatusBadge label="Vous" variant="violet" />}
           {is_online !== undefined && is_online !== null && (
             <StatusBadge
@@ -68,13 +68,13 @@ export function MemberCard({ member, onPress }: { member: AdminMember; onPress: 
     phone && `téléphone ${phone}`,
   ];
   return (
-    <Pressable
-      {...a11yBtn(`${spoken.filter(Boolean).join(', ')}. Ouvrir les actions de promotion`)}
+    <Touch
+      label={`${spoken.filter(Boolean).join(', ')}. Ouvrir les actions de promotion`}
       onPress={onPress}
-      style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
+      style={[styles.card, styles.row]}
     >
       <Avatar uri={avatar_url} name={name} size={36} />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <Text numberOfLines={1} style={texts.strong}>
           {name}
         </Text>
@@ -85,7 +85,7 @@ export function MemberCard({ member, onPress }: { member: AdminMember; onPress: 
         </View>
       </View>
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -98,10 +98,7 @@ const styles = themedStyles(() => ({
   },
   row: { alignItems: 'center' },
   own: { borderColor: 'rgba(0,31,91,0.30)', backgroundColor: 'rgba(0,31,91,0.04)' },
-  texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1 },
   // Where a number has no room beside the badge, the badge goes below.
   phone: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
-  pressed: { opacity: 0.7 },
 }));

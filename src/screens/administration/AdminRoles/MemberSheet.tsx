@@ -1,17 +1,18 @@
-import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
 import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Avatar } from '../../../components/members/Avatar';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yText, a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { hasRole, marksOrPlain, shownName } from './memberRoles';
 import { RoleMarks } from './RoleMarks';
 
@@ -34,6 +35,7 @@ export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }
   const shown = useLastKnown(member);
   return (
     <BottomSheet
+      holdsList
       visible={member !== null}
       title="Détails du membre"
       closeLabel="Fermer le détail"
@@ -89,7 +91,7 @@ function Identity({ member, onOpenProfile }: IdentityProps) {
         size={50}
         onPress={canOpen ? () => onOpenProfile(uuid) : undefined}
       />
-      <View style={styles.texts}>
+      <View style={layout.fill}>
         <Text numberOfLines={2} style={texts.title}>
           {name}
         </Text>
@@ -129,13 +131,15 @@ interface ToggleProps {
 
 /** It turns only once the service has answered. */
 const ToggleRow = ({ label, isOn, isBusy, onPress }: ToggleProps) => (
-  <Pressable
-    {...a11yToggle(`${label} : ${isOn ? 'activé' : 'désactivé'}`, isOn, 'switch')}
+  <Touch
+    label={`${label} : ${isOn ? 'activé' : 'désactivé'}`}
+    role="switch"
+    isChosen={isOn}
     disabled={isBusy}
     onPress={onPress}
     style={styles.toggle}
   >
-    <Text style={[texts.medium, styles.texts]}>{label}</Text>
+    <Text style={[texts.medium, layout.fill]}>{label}</Text>
     <View style={[styles.pill, isOn && styles.pillOn]}>
       {isBusy ? (
         <ActivityIndicator size="small" color={isOn ? '#FFFFFF' : Colors.textMuted} />
@@ -143,13 +147,12 @@ const ToggleRow = ({ label, isOn, isBusy, onPress }: ToggleProps) => (
         <Text style={[texts.fine, texts.bold, isOn && styles.on]}>{isOn ? 'ON' : 'OFF'}</Text>
       )}
     </View>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
   body: { gap: Spacing.md, padding: Spacing.md },
   line: { flexDirection: 'row', gap: 12 },
-  texts: { flex: 1 },
   contacts: { gap: 6 },
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },
   pill: {

@@ -4,7 +4,7 @@ import type { SanctionHistory } from '../../../api/adminMembers';
 import { Icon } from '../../../components/icons/Icon';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -21,6 +21,7 @@ export function HistorySheet({ history, onClose }: Props) {
   const { user, sanctions = [] } = useLastKnown(history) ?? {};
   return (
     <BottomSheet
+      holdsList
       visible={history !== null}
       title={`Historique — ${user?.name ?? ''}`}
       closeLabel="Fermer l'historique"
@@ -44,7 +45,7 @@ function Entry({ sanction }: { sanction: SanctionHistory['sanctions'][number] })
   return (
     <View style={[styles.entry, !isSuspension && styles.reactivation]}>
       <Icon name={isSuspension ? 'user-x' : 'user-check'} size={18} color={color} />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <Text style={[texts.strong, { color }]}>{isSuspension ? 'Suspension' : 'Réactivation'}</Text>
         {reason ? <Text style={texts.medium}>{reason}</Text> : null}
         {days ? <Text style={texts.small}>{`Durée : ${days} jours`}</Text> : null}
@@ -66,5 +67,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   reactivation: { backgroundColor: Colors.greenBg },
-  texts: { flex: 1, gap: 2 },
 }));

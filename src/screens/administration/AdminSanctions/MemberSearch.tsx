@@ -63,7 +63,7 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
         />
       ))}
       {isLong && !isSearching && members.length === 0 && (
-        <Text style={[texts.muted, styles.none]}>Aucun membre trouvé.</Text>
+        <Text style={[texts.muted, texts.centred]}>Aucun membre trouvé.</Text>
       )}
     </ScrollView>
   );
@@ -71,5 +71,4 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
 
 const styles = themedStyles(() => ({
   content: { gap: 10, padding: Spacing.md },
-  none: { textAlign: 'center' },
 }));

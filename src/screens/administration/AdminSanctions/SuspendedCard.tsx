@@ -6,9 +6,9 @@ import { Avatar } from '../../../components/members/Avatar';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useNow } from '../../../hooks/useNow';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { frame, Spacing } from '../../../theme/tokens';
+import { frame } from '../../../theme/tokens';
 import { formatDate, type Moment } from '../../../utils/dates';
 
 interface Props {
@@ -30,11 +30,11 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
   const badge = isOver ? 'Expirée' : until ? `${member.days_remaining}j restants` : 'Indéfinie';
   return (
     <View style={[styles.card, isOver && styles.over]}>
-      <View style={styles.line}>
+      <View style={layout.row}>
         <Avatar name={name} size={44} />
-        <View style={styles.grow}>
+        <View style={layout.fill}>
           <View style={styles.name}>
-            <Text style={[texts.strong, styles.shrinks]}>{name}</Text>
+            <Text style={[texts.strong, layout.shrink]}>{name}</Text>
             <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />
           </View>
           {email ? <Text style={texts.small}>{email}</Text> : null}
@@ -52,7 +52,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
           {['Suspendu', since && `le ${since}`, by && `par ${by}`].filter(Boolean).join(' ')}
         </Text>
       </View>
-      <View style={styles.line}>
+      <View style={layout.row}>
         <Button
           look="outline"
           size="card"
@@ -60,7 +60,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
           label="Historique"
           accessibilityLabel={`Historique des sanctions de ${name}`}
           onPress={onHistory}
-          style={styles.grow}
+          style={layout.fill}
         />
         <Button
           look="green"
@@ -70,7 +70,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
           accessibilityLabel={isBusy ? `Réactivation de ${name} en cours` : `Réactiver ${name}`}
           loading={isBusy}
           onPress={onReactivate}
-          style={styles.grow}
+          style={layout.fill}
         />
       </View>
     </View>
@@ -84,9 +84,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   over: { opacity: 0.6 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  grow: { flex: 1 },
   // On a small phone, or with large letters, the badge goes below the name.
   name: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
-  shrinks: { flexShrink: 1 },
 }));

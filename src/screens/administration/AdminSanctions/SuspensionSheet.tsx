@@ -9,7 +9,7 @@ import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { Colors } from '../../../theme/tokens';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 
 export interface Suspect {
   uuid: string;
@@ -69,7 +69,7 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
 
   const isSending = isBusy();
   return (
-    <DecisionSheet
+    <FormSheet
       visible={suspect !== null}
       title={`Suspendre ${shown?.name ?? ''}`}
       confirm={{
@@ -129,6 +129,6 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
             : ` La suspension se lèvera automatiquement après ${days} jours.`)
         }
       />
-    </DecisionSheet>
+    </FormSheet>
   );
 }

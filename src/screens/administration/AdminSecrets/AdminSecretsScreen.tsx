@@ -15,7 +15,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -193,7 +193,7 @@ export function AdminSecretsScreen() {
             )}
             <View style={styles.footer}>
               <Icon name="lock" size={12} color={Colors.textMuted} />
-              <Text style={[texts.fine, styles.footerText]}>
+              <Text style={[texts.fine, layout.fill]}>
                 Toutes les clés sont chiffrées en AES-256-GCM en base de données. Chaque consultation
                 et modification est journalisée.
               </Text>
@@ -210,5 +210,4 @@ const styles = themedStyles(() => ({
   notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   categories: { paddingHorizontal: Spacing.md },
   footer: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
-  footerText: { flex: 1 },
 }));

@@ -1,14 +1,15 @@
-import { ActivityIndicator, Pressable, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, Text, TextInput, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { AdminSecret } from '../../../api/secrets';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { maskedInput } from '../../../platform/maskedInput';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yField, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yField, minHitSlop } from '../../../utils/a11y';
 import { deviceTime } from '../../../utils/dates';
 
 const BULLETS = '•'.repeat(16);
@@ -36,7 +37,7 @@ export function SecretCard(props: Props) {
   const hasValue = isSet(secret.has_value);
   return (
     <View style={styles.card}>
-      <View style={styles.line}>
+      <View style={layout.row}>
         <View style={styles.names}>
           <Text style={texts.strong}>{secret.label}</Text>
           {isSet(secret.is_required) && <StatusBadge label="REQUIS" variant="gold" />}
@@ -66,7 +67,7 @@ function Value(props: Props & { hasValue: boolean }) {
   const isHidden = hasValue && isSet(secret.is_secret) && revealed === undefined;
   return (
     <>
-      <View style={styles.line}>
+      <View style={layout.row}>
         <Text numberOfLines={1} style={[texts.code, styles.value]}>
           {hasValue ? (revealed ?? BULLETS) : '(non configuré)'}
         </Text>
@@ -105,26 +106,22 @@ interface ActionProps {
 }
 
 const Action = ({ icon, label, color, disabled = false, onPress }: ActionProps) => (
-  <Pressable
-    {...a11yBtn(label, { disabled })}
-    disabled={disabled}
+  <Touch
+    label={label}
     hitSlop={minHitSlop}
+    disabled={disabled}
     onPress={onPress}
-    style={({ pressed }) => [
-      minTapStyle(styles.action),
-      pressed && styles.pressed,
-      disabled && styles.disabled,
-    ]}
+    style={[layout.tap, styles.action, disabled && styles.disabled]}
   >
     <Icon name={icon} size={16} color={color} />
     <Text style={[texts.medium, { color }]}>{label}</Text>
-  </Pressable>
+  </Touch>
 );
 
 function Editor({ secret, typed, isSaving, onType, onCancel, onSave }: Props) {
   const { style: mask, ...masked } = isSet(secret.is_secret) ? maskedInput : {};
   return (
-    <View style={styles.line}>
+    <View style={layout.row}>
       <TextInput
         {...a11yField(`Nouvelle valeur de ${secret.label}`)}
         {...masked}
@@ -158,18 +155,18 @@ const Round = ({
   isBusy = false,
   onPress,
 }: Omit<ActionProps, 'disabled'> & { isBusy?: boolean }) => (
-  <Pressable
-    {...a11yBtn(label, { disabled: isBusy })}
+  <Touch
+    label={label}
     disabled={isBusy}
     onPress={onPress}
-    style={({ pressed }) => [styles.round, { backgroundColor: color }, pressed && styles.pressed]}
+    style={[styles.round, { backgroundColor: color }]}
   >
     {isBusy ? (
       <ActivityIndicator size="small" color={Colors.textInverse} />
     ) : (
       <Icon name={icon} size={18} color={Colors.textInverse} />
     )}
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
@@ -178,13 +175,11 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   key: { color: Colors.textMuted, fontSize: 12, lineHeight: 17 },
   value: { flex: 1, minHeight: 22 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.md },
   action: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  pressed: { opacity: 0.7 },
   disabled: { opacity: 0.4 },
   field: {
     flex: 1,

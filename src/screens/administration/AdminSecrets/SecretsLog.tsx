@@ -5,7 +5,7 @@ import type { AuditLogEntry } from '../../../api/configuration';
 import { Button } from '../../../components/buttons/Button';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Layer } from '../../../components/sheets/Layer';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -25,7 +25,7 @@ export const SecretsLog = ({
     <SafeAreaView style={styles.page}>
       <View style={styles.head}>
         <Button look="outline" size="card" icon="x" label="Fermer" onPress={onClose} />
-        <Text {...a11yHdr(1)} style={[texts.title, styles.title]}>
+        <Text {...a11yHdr(1)} style={[texts.title, layout.fill]}>
           {"Journal d'audit"}
         </Text>
       </View>
@@ -42,7 +42,7 @@ export const SecretsLog = ({
 
 const Entry = ({ entry }: { entry: AuditLogEntry }) => (
   <View style={styles.card}>
-    <View style={styles.line}>
+    <View style={layout.columns}>
       <Text style={[texts.accent, styles.action]}>{entry.action}</Text>
       <Text style={texts.fine}>{formatSecond(entry.created_at)}</Text>
     </View>
@@ -61,14 +61,12 @@ const Entry = ({ entry }: { entry: AuditLogEntry }) => (
 const styles = themedStyles(() => ({
   page: { flex: 1, backgroundColor: Colors.bg },
   head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md, padding: Spacing.md },
-  title: { flex: 1 },
   rows: { gap: Spacing.sm, padding: Spacing.md },
   card: {
     gap: 2,
     padding: 12,
     ...frame(),
   },
-  line: { flexDirection: 'row', gap: Spacing.sm },
   action: { flex: 1, fontSize: 14 },
   address: { fontSize: 12 },
 }));

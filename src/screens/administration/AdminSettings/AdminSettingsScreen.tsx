@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminSetting } from '../../../api/configuration';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
@@ -13,7 +14,6 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { PullableForm } from '../shared/PullableForm';
 import { usePauseStatus } from '../shared/usePauseStatus';
@@ -117,10 +117,10 @@ function Rules() {
         gap={12}
       >
         <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
-        <Pressable
-          {...a11yBtn('Ouvrir le panneau des feature flags')}
+        <Touch
+          label="Ouvrir le panneau des feature flags"
           onPress={() => navigation.navigate('FeatureFlags')}
-          style={({ pressed }) => [styles.pause, pressed && styles.pressed]}
+          style={styles.pause}
         >
           <View style={styles.pauseTexts}>
             <Text style={texts.strong}>Emprunts en pause</Text>
@@ -128,14 +128,14 @@ function Rules() {
               La gestion de la pause des emprunts a été regroupée avec les autres feature flags dans
               un panneau dédié. Touchez ici pour l&apos;ouvrir.
             </Text>
-            <Text style={[texts.small, styles.state, paused && { color: Colors.warning }]}>
+            <Text style={[texts.small, texts.italic, paused && { color: Colors.warning }]}>
               {paused
                 ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
                 : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
             </Text>
           </View>
           <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-        </Pressable>
+        </Touch>
         {SETTINGS_GROUPS.map(({ title, keys }) => (
           <View key={title} style={styles.group}>
             <SectionTitle look="capitals">{title}</SectionTitle>
@@ -161,6 +161,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   pauseTexts: { flex: 1, gap: Spacing.xs },
-  state: { fontStyle: 'italic' },
-  pressed: { opacity: 0.7 },
 }));

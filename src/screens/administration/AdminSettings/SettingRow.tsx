@@ -4,7 +4,7 @@ import type { AdminSetting } from '../../../api/configuration';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -33,8 +33,8 @@ export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: 
   const date = formatDate(updated_at, { weekday: undefined, month: 'short' });
   return (
     <View style={styles.row}>
-      <View style={styles.line}>
-        <Text style={[texts.strong, styles.label]}>{label}</Text>
+      <View style={layout.row}>
+        <Text style={[texts.strong, layout.fill]}>{label}</Text>
         <IconTouchable
           name="rotate-ccw"
           size={18}
@@ -44,7 +44,7 @@ export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: 
         />
       </View>
       {description ? <Text style={texts.small}>{description}</Text> : null}
-      <View style={styles.line}>
+      <View style={layout.row}>
         <ValueField
           label={label}
           value={typed ?? stored}
@@ -67,7 +67,7 @@ export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: 
         />
       )}
       {date ? (
-        <Text style={[texts.fine, styles.italic]}>
+        <Text style={[texts.fine, texts.italic]}>
           {`Modifié le ${date}${updated_by_name ? ` par ${updated_by_name}` : ''}`}
         </Text>
       ) : null}
@@ -87,7 +87,7 @@ interface NewProps {
 export const MissingSettingRow = ({ name, typed, isBusy, onType, onCreate }: NewProps) => (
   <View style={[styles.row, styles.missing]}>
     <Text style={texts.strong}>{name}</Text>
-    <Text style={[texts.small, styles.italic]}>
+    <Text style={[texts.small, texts.italic]}>
       {
         "Ce paramètre n'existe pas encore en base de données. Exécutez la migration 060 (backfill_settings) ou créez-le manuellement via SQL."
       }
@@ -142,9 +142,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   missing: { opacity: 0.7 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  label: { flex: 1 },
-  italic: { fontStyle: 'italic' },
   field: { flex: 1, minWidth: 0, marginBottom: 0 },
   changed: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
 }));

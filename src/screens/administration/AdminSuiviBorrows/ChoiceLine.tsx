@@ -1,9 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
 
 interface Props<Key extends string | number> {
   label: string;
@@ -22,7 +20,7 @@ export const ChoiceLine = <Key extends string | number>({
   chosen,
   onChoose,
 }: Props<Key>) => (
-  <View style={styles.line}>
+  <View style={layout.row}>
     <Text style={texts.small}>{label}</Text>
     <ChipGroup<Key>
       title={label}
@@ -35,12 +33,7 @@ export const ChoiceLine = <Key extends string | number>({
       }))}
       chosen={chosen}
       onPress={onChoose}
-      style={styles.chips}
+      style={layout.fill}
     />
   </View>
 );
-
-const styles = themedStyles(() => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  chips: { flex: 1 },
-}));

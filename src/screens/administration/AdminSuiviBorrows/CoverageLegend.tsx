@@ -1,15 +1,16 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { COVERAGE_COLORS } from '../../../components/map/markerLooks';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { a11yBtn, a11yText, MIN_TAP_SIZE, minHitSlop } from '../../../utils/a11y';
+import { a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
 
 interface Row {
   label: string;
@@ -40,26 +41,25 @@ export function CoverageLegend({ relays, zones, radiusKm, error }: CoveragePaylo
   ];
   return (
     <View style={styles.card}>
-      <Pressable
-        {...a11yBtn(t(isOpen ? 'suivi.covLegendHide' : 'suivi.covLegendShow'))}
+      <Touch
+        label={t(isOpen ? 'suivi.covLegendHide' : 'suivi.covLegendShow')}
         aria-expanded={isOpen}
-        hitSlop={minHitSlop}
         onPress={() => setOpen(!isOpen)}
-        style={({ pressed }) => [styles.line, styles.toggle, pressed && styles.pressed]}
+        style={[layout.row, styles.toggle]}
       >
         <Text style={[texts.small, texts.bold, styles.title]}>{t('suivi.covLegendTitle')}</Text>
         <Text style={texts.fine}>{t('suivi.covLegendRadius', { km: radiusKm })}</Text>
         <Icon name={isOpen ? 'chevron-down' : 'chevron-up'} size={18} color={Colors.textMuted} />
-      </Pressable>
+      </Touch>
       {isOpen &&
         rows
           .filter(({ isShown }) => isShown)
           .map(({ label, color, ring, isFaded }) => (
-            <View key={label} {...a11yText(label)} style={styles.line}>
+            <View key={label} {...a11yText(label)} style={layout.row}>
               <View style={[styles.swatch, ring && { borderColor: color, borderStyle: ring }]}>
                 <View style={[styles.dot, { backgroundColor: color }, isFaded && styles.faded]} />
               </View>
-              <View style={styles.label}>
+              <View style={layout.fill}>
                 <OneLineText style={[texts.fine, styles.labelText]}>{label}</OneLineText>
               </View>
             </View>
@@ -93,9 +93,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
     ...adaptiveShadow().card,
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   toggle: { minHeight: MIN_TAP_SIZE },
-  pressed: { opacity: 0.7 },
   title: { flex: 1, color: Colors.text },
   swatch: {
     width: 18,
@@ -108,7 +106,6 @@ const styles = themedStyles(() => ({
   },
   dot: { width: 9, height: 9, borderRadius: 5 },
   faded: { opacity: 0.35 },
-  label: { flex: 1 },
   labelText: { color: Colors.text },
   hint: { marginBottom: Spacing.xs, fontStyle: 'italic' },
 }));

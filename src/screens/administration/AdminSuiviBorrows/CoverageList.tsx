@@ -9,7 +9,7 @@ import { EmptyState } from '../../../components/pages/EmptyState';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { RefreshControl } from '../../../platform/RefreshControl';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { FigureTiles } from './Figures';
@@ -41,7 +41,7 @@ export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void onRefresh()} />}
       contentContainerStyle={[styles.parts, { paddingBottom: Spacing.lg + bottom }]}
     >
-      <Text style={[texts.small, styles.italic]}>
+      <Text style={[texts.small, texts.italic]}>
         {t('suivi.covHint', { days: windowDays ?? 90, km: coverRadiusKm ?? 3 })}
       </Text>
       <FigureTiles
@@ -111,9 +111,9 @@ function CoveredCard({ area }: { area: CoveredZone }) {
   return (
     <View role="group" accessibilityLabel={`${zone}, ${demand}`}>
       <Card style={styles.card}>
-        <View style={styles.line}>
+        <View style={layout.row}>
           <Icon name="map-pin" size={16} color={Colors.success} />
-          <View style={styles.fill}>
+          <View style={layout.fill}>
             <Text numberOfLines={1} style={texts.strong}>
               {zone}
             </Text>
@@ -126,9 +126,9 @@ function CoveredCard({ area }: { area: CoveredZone }) {
           )}
         </View>
         {listOf(area.relays).map(({ kind, name, distanceKm, stockees, pending, inactif }, index) => (
-          <View key={index} style={[styles.line, !!inactif && styles.faint]}>
+          <View key={index} style={[layout.row, !!inactif && styles.faint]}>
             <Icon name={kind === 'depot' ? 'package' : 'user'} size={14} color={Colors.textMuted} />
-            <Text style={[texts.small, styles.fill]}>
+            <Text style={[texts.small, layout.fill]}>
               {[
                 name || '—',
                 ...(distanceKm == null ? [] : [t('suivi.covKm', { n: distanceKm })]),
@@ -154,7 +154,7 @@ function WatchLine({ area }: { area: WatchZone }) {
     nearest?.distanceKm == null ? '—' : t('suivi.covKm', { n: nearest.distanceKm }),
   ];
   return (
-    <View style={styles.line}>
+    <View style={layout.row}>
       <Icon name="clock" size={14} color={Colors.textMuted} />
       <Text style={[texts.small, styles.place]}>
         {`${zone || '—'}${ville && ville !== zone ? ` (${ville})` : ''}`}
@@ -166,10 +166,7 @@ function WatchLine({ area }: { area: WatchZone }) {
 
 const styles = themedStyles(() => ({
   parts: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
-  italic: { fontStyle: 'italic' },
   card: { gap: Spacing.sm, padding: 12 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  fill: { flex: 1 },
   faint: { opacity: 0.8 },
   place: { flex: 1, color: Colors.text },
   facts: { flexShrink: 1, textAlign: 'right' },

@@ -8,6 +8,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { ChoiceLine } from './ChoiceLine';
@@ -111,7 +112,7 @@ export function CoverageView({ choice, onChoose, onFigures }: Props) {
 
 const CoveragePlaceholder = () => (
   <Card style={styles.card}>
-    <View style={styles.line}>
+    <View style={layout.row}>
       <SkeletonBlock width={14} height={14} borderRadius={7} />
       <View style={styles.lines}>
         <SkeletonBlock width="60%" height={15} />
@@ -120,7 +121,7 @@ const CoveragePlaceholder = () => (
       <SkeletonBlock width={90} height={22} borderRadius={6} />
     </View>
     <SkeletonBlock width="80%" height={12} />
-    <View style={[styles.line, styles.cells]}>
+    <View style={[layout.row, styles.cells]}>
       {['demand', 'waiting', 'members', 'gap'].map((cell) => (
         <SkeletonBlock key={cell} height={32} borderRadius={Radius.sm} style={styles.cell} />
       ))}
@@ -134,7 +135,6 @@ const styles = themedStyles(() => ({
   choices: { gap: Spacing.sm, paddingVertical: Spacing.sm, paddingLeft: Spacing.md },
   waiting: { flex: 1, overflow: 'hidden', paddingHorizontal: Spacing.md },
   card: { gap: 12, padding: 12 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   lines: { flex: 1, gap: 6 },
   cells: { flexWrap: 'wrap' },
   cell: { flexGrow: 1, flexBasis: '46%' },

@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, frame, Typography } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 
 export interface Figure {
@@ -15,7 +15,7 @@ export interface Figure {
 
 /** The figures at the top of a page, in two columns: numbers first. */
 export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
-  <View style={styles.grid}>
+  <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (
       <View key={label} {...a11yText(`${label} : ${parseFloat(String(value))}`)} style={styles.tile}>
         <Text maxFontSizeMultiplier={1.4} style={styles.number}>
@@ -23,7 +23,7 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
         </Text>
         <WholeWords style={texts.fine}>{label}</WholeWords>
         {hint ? (
-          <OneLineText minimumFontScale={0.7} style={[texts.fine, styles.faint]}>
+          <OneLineText minimumFontScale={0.7} style={[texts.fine, texts.italic]}>
             {hint}
           </OneLineText>
         ) : null}
@@ -34,7 +34,7 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
 
 /** The facts of a card, in two columns: labels first. */
 export const FigureCells = ({ figures }: { figures: Figure[] }) => (
-  <View style={styles.grid}>
+  <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (
       <View key={label} style={styles.cell}>
         <Text numberOfLines={2} style={[texts.label, styles.cellLabel]}>
@@ -50,7 +50,6 @@ export const FigureCells = ({ figures }: { figures: Figure[] }) => (
 );
 
 const styles = themedStyles(() => ({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   tile: {
     flexGrow: 1,
     flexBasis: '46%',
@@ -59,7 +58,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   number: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 20, lineHeight: 26 },
-  faint: { fontStyle: 'italic' },
   cell: { flexGrow: 1, flexBasis: '46%' },
   cellLabel: { fontSize: 10, letterSpacing: 0.4 },
 }));

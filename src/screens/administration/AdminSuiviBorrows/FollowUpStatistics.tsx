@@ -1,15 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { countOf, type SuiviKpis, type SuiviRepartitionEntry } from '../../../api/followUp';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { FigureTiles } from './Figures';
 import { useContactActor } from './useContactActor';
 
@@ -35,7 +36,7 @@ export function FollowUpStatistics({
   const { t } = useLanguage();
   const holders = Array.isArray(kpis?.repartition) ? kpis.repartition.slice(0, MOST) : [];
   return (
-    <View style={styles.parts}>
+    <View style={layout.stack}>
       <ToggleLine
         icon="bar-chart-2"
         title={t('suivi.kpiSectionTitle')}
@@ -82,16 +83,11 @@ interface ToggleProps {
 }
 
 const ToggleLine = ({ icon, title, isOpen, label, onPress }: ToggleProps) => (
-  <Pressable
-    {...a11yBtn(label)}
-    aria-expanded={isOpen}
-    onPress={onPress}
-    style={({ pressed }) => [styles.line, pressed && styles.pressed]}
-  >
+  <Touch label={label} aria-expanded={isOpen} onPress={onPress} style={styles.line}>
     <Icon name={icon} size={16} />
-    <Text style={[texts.medium, styles.name]}>{title}</Text>
+    <Text style={[texts.medium, layout.fill]}>{title}</Text>
     <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
-  </Pressable>
+  </Touch>
 );
 
 /** Relay members are reached in other ways: to the others one writes. */
@@ -125,18 +121,18 @@ function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
     );
   }
   return (
-    <Pressable
-      {...a11yBtn(`${spoken} — ${t('suivi.contactHint')}`)}
+    <Touch
+      label={`${spoken} — ${t('suivi.contactHint')}`}
       onPress={() => contact(actorUuid, actorName)}
-      style={({ pressed }) => [styles.line, pressed && styles.pressed]}
+      style={styles.line}
     >
       {line}
-    </Pressable>
+    </Touch>
   );
 }
 
 const TilePlaceholders = () => (
-  <View style={styles.tiles}>
+  <View style={layout.wrap}>
     {['active', 'unavailable', 'waiting', 'expired'].map((tile) => (
       <SkeletonBlock key={tile} height={66} borderRadius={Radius.md} style={styles.tile} />
     ))}
@@ -144,11 +140,8 @@ const TilePlaceholders = () => (
 );
 
 const styles = themedStyles(() => ({
-  parts: { gap: Spacing.sm },
   box: { paddingVertical: 2, paddingHorizontal: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
-  pressed: { opacity: 0.6 },
-  name: { flex: 1 },
   // On a small phone the badge goes below the name.
   who: {
     flex: 1,
@@ -162,6 +155,5 @@ const styles = themedStyles(() => ({
   holder: { flexShrink: 1, color: Colors.text },
   chip: { alignSelf: 'center' },
   count: { flexShrink: 0 },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   tile: { flexGrow: 1, flexBasis: '46%' },
 }));

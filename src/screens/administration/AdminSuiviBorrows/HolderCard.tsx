@@ -8,9 +8,8 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { FigureCells } from './Figures';
 import { useContactActor } from './useContactActor';
 
@@ -27,9 +26,9 @@ export function HolderCard({ actor }: { actor: SuiviActor }) {
       <Card style={styles.card}>
         <View style={styles.head}>
           <Avatar name={actor.actorName} size={36} />
-          <View style={styles.names}>
+          <View style={layout.lines}>
             <Text style={texts.strong}>{name}</Text>
-            <View style={styles.chips}>
+            <View style={layout.wrap}>
               {isRelayMember ? <StatusBadge variant="gold" label={t('suivi.relayChip')} /> : null}
               {actorKind === 'depot' && <StatusBadge variant="gold" label={t('suivi.depotChip')} />}
               {isStandard && <StatusBadge label={t('suivi.standardChip')} />}
@@ -76,13 +75,13 @@ export const HolderPlaceholder = () => (
   <Card style={styles.card}>
     <View style={styles.head}>
       <SkeletonBlock width={36} height={36} borderRadius={18} />
-      <View style={[styles.names, styles.lines]}>
+      <View style={[layout.lines, styles.lines]}>
         <SkeletonBlock width="70%" height={15} />
         <SkeletonBlock width="40%" height={12} />
       </View>
       <SkeletonBlock width={90} height={22} borderRadius={6} />
     </View>
-    <View style={styles.chips}>
+    <View style={layout.wrap}>
       {['stock', 'locked', 'waiting', 'stuck'].map((cell) => (
         <SkeletonBlock key={cell} height={34} style={styles.cell} />
       ))}
@@ -93,8 +92,6 @@ export const HolderPlaceholder = () => (
 const styles = themedStyles(() => ({
   card: { gap: 12, padding: 12 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1, gap: 2 },
   lines: { gap: 6 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   cell: { flexGrow: 1, flexBasis: '46%' },
 }));

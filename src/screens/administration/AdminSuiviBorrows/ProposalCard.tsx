@@ -7,7 +7,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { type Figure, FigureCells } from './Figures';
@@ -71,7 +71,7 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
         <View style={styles.head}>
           <View style={styles.place}>
             <Icon name="map-pin" size={16} />
-            <View style={styles.names}>
+            <View style={layout.shrink}>
               <Text numberOfLines={1} style={texts.strong}>
                 {zone}
               </Text>
@@ -155,7 +155,7 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
     <View style={styles.icon}>
       <Icon name={icon} size={14} color={Colors.textMuted} />
     </View>
-    <Text numberOfLines={2} style={[texts.small, styles.fill]}>
+    <Text numberOfLines={2} style={[texts.small, layout.fill]}>
       {children}
     </Text>
   </View>
@@ -166,8 +166,6 @@ const styles = themedStyles(() => ({
   // Where the badge leaves no room for the name, it stands below.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   place: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  names: { flexShrink: 1 },
-  fill: { flex: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   textLine: { flexDirection: 'row', gap: 8 },
   icon: { height: 19, justifyContent: 'center' },

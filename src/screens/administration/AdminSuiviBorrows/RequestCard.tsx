@@ -10,7 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -48,7 +48,7 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
   return (
     <View role="group" accessibilityLabel={`${title} — ${borrower.name || '—'}, ${age}`}>
       <Card style={[styles.card, relayed && styles.relayed]}>
-        <View style={styles.line}>
+        <View style={layout.row}>
           <CoverImage
             coverExternal={book.coverExternal}
             coverUrl={book.coverUrl}
@@ -56,7 +56,7 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
             iconSize={16}
             style={styles.cover}
           />
-          <View style={styles.fill}>
+          <View style={layout.fill}>
             <Text numberOfLines={1} style={texts.strong}>
               {title}
             </Text>
@@ -66,9 +66,9 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
           </View>
           <StatusBadge label={age} />
         </View>
-        <View style={styles.line}>
+        <View style={layout.row}>
           <Avatar name={borrower.name} size={24} />
-          <Text numberOfLines={1} style={[texts.medium, texts.bold, styles.name]}>
+          <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.shrink]}>
             {borrower.name || '—'}
           </Text>
           {queuePosition !== null && (
@@ -81,7 +81,7 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
         </View>
         <HolderLine row={row} />
         {reason ? (
-          <Text numberOfLines={2} style={[texts.small, styles.italic]}>
+          <Text numberOfLines={2} style={[texts.small, texts.italic]}>
             {`${t('suivi.reasonPrefix')} : « ${reason} »`}
           </Text>
         ) : relayed ? (
@@ -142,9 +142,9 @@ function HolderLine({ row }: { row: SuiviRow }) {
   const { copy, holder } = row;
   const depot = depotOf(row);
   return (
-    <View style={[styles.line, styles.wrapped]}>
+    <View style={[layout.row, styles.wrapped]}>
       <Icon name={depot ? 'map-pin' : 'user'} size={14} color={Colors.textMuted} />
-      <Text numberOfLines={1} style={[texts.small, styles.name]}>
+      <Text numberOfLines={1} style={[texts.small, layout.shrink]}>
         {depot ?? (holder.name || '—')}
       </Text>
       {depot ? (
@@ -160,9 +160,9 @@ function HolderLine({ row }: { row: SuiviRow }) {
 /** Stands for a request that is still to come. */
 export const RequestPlaceholder = () => (
   <Card style={styles.card}>
-    <View style={styles.line}>
+    <View style={layout.row}>
       <SkeletonBlock width={36} height={50} />
-      <View style={[styles.fill, styles.lines]}>
+      <View style={[layout.fill, styles.lines]}>
         <SkeletonBlock width="70%" height={15} />
         <SkeletonBlock width="45%" height={12} />
       </View>
@@ -180,14 +180,10 @@ export const RequestPlaceholder = () => (
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
   relayed: { borderColor: Colors.goldBorder },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   wrapped: { flexWrap: 'wrap' },
   cover: { width: 36, height: 50 },
-  fill: { flex: 1 },
   lines: { gap: 6 },
-  name: { flexShrink: 1 },
   chip: { alignSelf: 'center' },
-  italic: { fontStyle: 'italic' },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm, marginTop: Spacing.xs },
   button: { flexGrow: 1, flexBasis: '46%' },
 }));

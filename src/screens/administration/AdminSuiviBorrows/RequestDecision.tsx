@@ -8,10 +8,10 @@ import { useBusy } from '../../../hooks/useBusy';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { DecisionSheet } from '../shared/DecisionSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { depotOf } from './RequestCard';
 
 const MOST_CHARACTERS = 500;
@@ -62,15 +62,19 @@ export function RequestDecision({ decision, onClose }: Props) {
 
   const { title, confirm } = WORDS[kind];
   return (
-    <DecisionSheet
+    <FormSheet
       visible={!!decision}
       title={t(title)}
-      confirm={{ label: t(confirm), loading: isSending, onPress: submit }}
-      cancelLabel={t('suivi.cancel')}
+      confirm={{
+        label: t(confirm),
+        loading: isSending,
+        onPress: submit,
+        cancelLabel: t('suivi.cancel'),
+      }}
       onClose={onClose}
     >
       {row && (
-        <View style={styles.parts}>
+        <View style={layout.stack}>
           <About row={row} />
           <Explanation kind={kind} row={row} />
           <Input
@@ -92,7 +96,7 @@ export function RequestDecision({ decision, onClose }: Props) {
           ) : null}
         </View>
       )}
-    </DecisionSheet>
+    </FormSheet>
   );
 }
 
@@ -128,7 +132,6 @@ function Explanation({ kind, row }: { kind: SuiviDecision; row: SuiviRow }) {
 }
 
 const styles = themedStyles(() => ({
-  parts: { gap: Spacing.sm },
   field: { marginTop: Spacing.sm, marginBottom: 0 },
   note: { minHeight: 92 },
   counter: { alignSelf: 'flex-end' },

@@ -109,7 +109,7 @@ export function RequestsView({
               onFocus={() => rows.current?.scrollToOffset({ offset: statisticsHeight, animated: false })}
             />
             <SegmentedTabs tabs={choices} activeKey={tab} onTabPress={onTab} />
-            {hint && <Text style={[texts.small, styles.hint]}>{hint}</Text>}
+            {hint && <Text style={[texts.small, texts.italic]}>{hint}</Text>}
           </View>
         }
       />
@@ -120,5 +120,4 @@ export function RequestsView({
 
 const styles = themedStyles(() => ({
   header: { gap: Spacing.sm, paddingBottom: Spacing.xs },
-  hint: { fontStyle: 'italic' },
 }));

@@ -12,7 +12,7 @@ import { Page } from '../../../components/pages/Page';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -65,7 +65,7 @@ export function FeatureFlagsScreen() {
             ))}
           </Group>
         ))}
-        <Text style={[texts.fine, styles.note]}>
+        <Text style={[texts.fine, texts.centred]}>
           {loading
             ? 'Synchronisation avec le serveur en cours…'
             : 'Les changements prennent effet immédiatement pour tous les utilisateurs connectés.'}
@@ -109,8 +109,8 @@ interface GroupProps {
 }
 
 const Group = ({ title, icon, description, children }: GroupProps) => (
-  <View style={styles.group}>
-    <View style={styles.head}>
+  <View style={layout.stack}>
+    <View style={layout.row}>
       <View style={styles.square}>
         <Icon name={icon} size={18} />
       </View>
@@ -125,8 +125,6 @@ const Group = ({ title, icon, description, children }: GroupProps) => (
 
 const styles = themedStyles(() => ({
   banner: { marginHorizontal: Spacing.md },
-  group: { gap: Spacing.sm },
-  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   square: { padding: 7, borderRadius: Radius.sm, backgroundColor: Colors.goldBg },
   card: {
     padding: 12,
@@ -136,5 +134,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   cardOff: { borderColor: Colors.borderFaint, opacity: 0.85 },
-  note: { textAlign: 'center' },
 }));

@@ -8,6 +8,7 @@ import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { usePauseStatus } from '../shared/usePauseStatus';
@@ -60,7 +61,7 @@ export function PauseCard() {
           onChangeText={setReason}
           editable={!isBusy()}
           maxLength={200}
-          style={styles.reason}
+          style={layout.field}
         />
       )}
       {status.failure && <Notice tone="danger" text={status.failure} />}
@@ -77,5 +78,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
-  reason: { marginBottom: 0 },
 }));

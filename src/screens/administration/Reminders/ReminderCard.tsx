@@ -2,6 +2,7 @@ import { Linking, Pressable, Text, View } from 'react-native';
 
 import type { BorrowReminder } from '../../../api/reminders';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -10,10 +11,10 @@ import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, frame, Spacing } from '../../../theme/tokens';
-import { a11yHidden, a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Colors, frame } from '../../../theme/tokens';
+import { a11yHidden, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { facebookAddress } from './shownReminders';
 import type { ReminderActions } from './useReminderActions';
@@ -46,9 +47,9 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
           <View {...a11yHidden}>
             <Avatar name={name} size={40} />
           </View>
-          <View style={styles.member}>
+          <View style={layout.lines}>
             <View style={styles.name}>
-              <Text style={[texts.strong, styles.shrinks]}>{name}</Text>
+              <Text style={[texts.strong, layout.shrink]}>{name}</Text>
               <StatusBadge
                 variant={isLate ? 'red' : 'gold'}
                 label={isLate ? `${reminder.days_overdue}j retard` : `dans ${reminder.days_remaining}j`}
@@ -59,7 +60,7 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
         </View>
         <View style={styles.book}>
           <Icon name="book-open" size={18} color={Colors.gold} />
-          <View style={styles.member}>
+          <View style={layout.lines}>
             <Text style={texts.medium}>{title}</Text>
             <Text style={texts.small}>{joined(author, `À retourner le ${due}`)}</Text>
           </View>
@@ -92,13 +93,13 @@ function ReadyMessage({
       <Text selectable style={texts.body}>
         {reminder.facebook_message}
       </Text>
-      <View style={styles.buttons}>
+      <View style={layout.columns}>
         <Button
           size="card"
           icon="copy"
           label="Copier"
           onPress={() => actions.copy(reminder)}
-          style={styles.button}
+          style={layout.fill}
         />
         <Button
           size="card"
@@ -107,7 +108,7 @@ function ReadyMessage({
           label="Notifier"
           loading={actions.isNotifying(reminder.borrow_uuid)}
           onPress={() => actions.askToNotify(reminder)}
-          style={styles.button}
+          style={layout.fill}
         />
       </View>
       {maySendMail && !!reminder.email_available && (
@@ -139,9 +140,9 @@ function FacebookLine({ profile }: { profile?: string }) {
       <View style={styles.entry}>
         <Text style={texts.small}>{profile ? 'Profil Facebook :' : 'Facebook :'}</Text>
         {address ? (
-          <Pressable {...a11yLink(profile)} onPress={open} style={styles.link}>
+          <Touch label={profile} role="link" onPress={open} style={styles.link}>
             <Text style={texts.link}>{profile}</Text>
-          </Pressable>
+          </Touch>
         ) : (
           <Text style={[texts.small, profile ? styles.profile : styles.unknown]}>
             {profile || 'Non renseigné par le membre'}
@@ -158,7 +159,7 @@ export const ReminderPlaceholder = () => (
     <View style={styles.facts}>
       <View style={styles.head}>
         <SkeletonBlock width={40} height={40} borderRadius={20} />
-        <View style={styles.member}>
+        <View style={layout.lines}>
           <SkeletonBlock width="60%" />
           <SkeletonBlock width="80%" height={12} />
         </View>
@@ -174,10 +175,8 @@ const styles = themedStyles(() => ({
   facts: { gap: 12 },
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  member: { flex: 1, gap: 2 },
   // On a small phone, or with large letters, the badge goes below the name.
   name: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
-  shrinks: { flexShrink: 1 },
   book: { flexDirection: 'row', gap: 12 },
   hint: { textAlign: 'right' },
   message: {
@@ -187,8 +186,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
   facebook: { flexDirection: 'row', gap: 6 },
   // As high as a line: level with the first.
   sign: { height: 19, justifyContent: 'center' },

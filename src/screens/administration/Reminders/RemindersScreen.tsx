@@ -1,20 +1,21 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { REMINDERS_A_PAGE, reminders, type BorrowReminder } from '../../../api/reminders';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useNow } from '../../../hooks/useNow';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { ReminderCard, ReminderPlaceholder } from './ReminderCard';
 import { canBeMailed, FILTERS, passes, wasJustNotified, type ReminderFilter } from './shownReminders';
@@ -125,22 +126,23 @@ interface SwitchProps {
 }
 
 const HideSwitch = ({ isOn, onChange }: SwitchProps) => (
-  <Pressable
-    {...a11yToggle('Masquer les membres déjà notifiés', isOn, 'switch')}
+  <Touch
+    label="Masquer les membres déjà notifiés"
+    role="switch"
+    isChosen={isOn}
     onPress={() => onChange(!isOn)}
     style={styles.hide}
   >
-    <Text style={[texts.small, styles.hideLabel]}>Masquer les membres déjà notifiés (24h)</Text>
+    <Text style={[texts.small, layout.fill]}>Masquer les membres déjà notifiés (24h)</Text>
     <Text maxFontSizeMultiplier={1.6} style={[styles.state, isOn && styles.stateOn]}>
       {isOn ? 'OUI' : 'NON'}
     </Text>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
   header: { gap: 12 },
   hide: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },
-  hideLabel: { flex: 1 },
   state: {
     minWidth: 56,
     paddingVertical: Spacing.xs,

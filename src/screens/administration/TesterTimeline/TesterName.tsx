@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { roleTag } from './eventLooks';
@@ -11,7 +11,7 @@ export function TesterName({ name, role }: { name?: string | null; role?: string
   const { label, tone } = roleTag(role);
   return (
     <View style={styles.line}>
-      <Text numberOfLines={1} style={[texts.strong, styles.name]}>
+      <Text numberOfLines={1} style={[texts.strong, layout.shrink]}>
         {name}
       </Text>
       <StatusBadge label={label} variant={tone} />
@@ -22,5 +22,4 @@ export function TesterName({ name, role }: { name?: string | null; role?: string
 const styles = themedStyles(() => ({
   // On a small phone the badge goes below the name.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
-  name: { flexShrink: 1 },
 }));

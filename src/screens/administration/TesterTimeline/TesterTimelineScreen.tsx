@@ -1,17 +1,17 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { testers, type TesterSummary } from '../../../api/testers';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { Avatar } from '../../../components/members/Avatar';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { formatDateTime } from '../../../utils/dates';
 import { TesterName } from './TesterName';
@@ -40,7 +40,7 @@ export function TesterTimelineScreen() {
     <>
       {chosen && <Timeline tester={chosen} onBack={() => setChosen(null)} />}
       {/* Stays where it was scrolled to, with its search and its pages. */}
-      <View style={chosen ? styles.away : styles.room}>
+      <View style={chosen ? layout.hidden : layout.fill}>
         <ListPage
           title="Timeline testeurs"
           right={false}
@@ -72,13 +72,9 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
   const { name, email, avatar_url, uuid, role, last_login_at } = tester;
   const actions = Number(tester.totalActions) || 0;
   return (
-    <Pressable
-      {...a11yBtn(`Voir la timeline de ${name}`)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Touch label={`Voir la timeline de ${name}`} onPress={onPress} style={styles.card}>
       <Avatar uri={avatar_url} name={name} size={44} userUuid={uuid} />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <TesterName name={name} role={role} />
         <Text numberOfLines={1} style={texts.small}>
           {email || '—'}
@@ -95,13 +91,11 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
         </View>
       </View>
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
-  away: { display: 'none' },
   search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   card: {
     flexDirection: 'row',
@@ -110,8 +104,6 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  texts: { flex: 1, gap: 2 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginTop: 2 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  pressed: { opacity: 0.7 },
 }));

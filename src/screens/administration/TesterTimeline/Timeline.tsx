@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { FlatList, Pressable, ScrollView, Text, View } from 'react-native';
+import { FlatList, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { testers, type TesterEvent, type TesterSummary, type TesterTimelineReport } from '../../../api/testers';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { EmptyState } from '../../../components/pages/EmptyState';
@@ -14,10 +15,9 @@ import { useBackStep } from '../../../hooks/useBackStep';
 import { useRecord } from '../../../hooks/useRecord';
 import { RefreshControl } from '../../../platform/RefreshControl';
 import { tint } from '../../../theme/palettes';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { formatDateTime } from '../../../utils/dates';
 import { eventLook, familyCount } from './eventLooks';
 import { TesterName } from './TesterName';
@@ -88,7 +88,7 @@ function TesterHead({ tester }: { tester: NonNullable<TesterTimelineReport['user
   return (
     <View style={styles.head}>
       <Avatar uri={avatar_url} name={name} size={56} userUuid={uuid} />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <TesterName name={name} role={role} />
         <IconLine icon="mail" text={email} />
         <IconLine icon="phone" text={phone} />
@@ -144,15 +144,15 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
   const hasMeta = !!meta && Object.keys(meta).length > 0;
   return (
     <View style={styles.card}>
-      <Pressable
-        {...a11yBtn(`${label}. Toucher pour ${isOpen ? 'masquer' : 'afficher'} les métadonnées`)}
+      <Touch
+        label={`${label}. Toucher pour ${isOpen ? 'masquer' : 'afficher'} les métadonnées`}
         onPress={onPress}
-        style={({ pressed }) => [styles.event, pressed && styles.pressed]}
+        style={styles.event}
       >
         <View style={[styles.disc, { backgroundColor: tint(color, 0.08) }]}>
           <Icon name={look.icon} size={16} color={color} />
         </View>
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <View style={styles.line}>
             <Text numberOfLines={1} style={[texts.fine, styles.type]}>
               {type?.toLowerCase()}
@@ -162,7 +162,7 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
           <Text style={texts.medium}>{label}</Text>
           {!isOpen && hasMeta && <Text style={texts.fine}>Toucher pour voir les métadonnées</Text>}
         </View>
-      </Pressable>
+      </Touch>
       {/* Apart from what is pressed: selecting a text in it must not close it. */}
       {isOpen && (
         <View style={styles.meta}>
@@ -178,7 +178,6 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
 
 const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
-  texts: { flex: 1, gap: 2 },
   // On a small phone the second goes below the first.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
   type: { flexGrow: 1, flexShrink: 1 },
@@ -217,5 +216,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   json: { fontSize: 12, lineHeight: 17 },
-  pressed: { opacity: 0.7 },
 }));

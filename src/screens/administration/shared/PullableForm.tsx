@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { RefreshControl } from '../../../platform/RefreshControl';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
@@ -18,7 +19,7 @@ interface Props {
 export function PullableForm({ isRefreshing, onRefresh, gap = Spacing.lg, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.room}>
+    <KeyboardAvoidingView behavior="padding" style={layout.fill}>
       <ScrollView
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
         keyboardShouldPersistTaps="handled"
@@ -31,6 +32,5 @@ export function PullableForm({ isRefreshing, onRefresh, gap = Spacing.lg, childr
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
   content: { padding: Spacing.md },
 }));

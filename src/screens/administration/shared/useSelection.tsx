@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 
-import { texts } from '../../../theme/texts';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { Touch } from '../../../components/buttons/Touch';
+import { layout, texts } from '../../../theme/texts';
 
 /** Rows picked from a list to be dealt with together; they stay picked when the list shows others. */
 export function useSelection<Row>(keyOf: (row: Row) => string) {
@@ -35,13 +35,13 @@ interface SwitchProps {
 
 /** In the header of a list: begins and ends picking. */
 export const SelectionSwitch = ({ selection: { isOn, start, stop } }: SwitchProps) => (
-  <Pressable
-    {...a11yBtn(isOn ? 'Annuler la sélection' : 'Mode sélection multiple')}
+  <Touch
+    label={isOn ? 'Annuler la sélection' : 'Mode sélection multiple'}
     onPress={isOn ? stop : start}
-    style={minTapStyle()}
+    style={layout.tap}
   >
     <Text maxFontSizeMultiplier={1.4} style={texts.link}>
       {isOn ? 'Annuler' : 'Sélectionner'}
     </Text>
-  </Pressable>
+  </Touch>
 );

@@ -40,6 +40,7 @@ function CopySheet(props: Props & { copy: BookCopy }) {
   });
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title="Exemplaire"
       closeLabel="Fermer"

@@ -25,7 +25,7 @@ const USUAL_INSET = 34;
 export function PageSheet({ bookTitle, children, ...sheet }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <BottomSheet {...sheet} maxHeight="90%" showCloseBtn={false}>
+    <BottomSheet holdsList {...sheet} maxHeight="90%" showCloseBtn={false}>
       <ScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.body, { paddingBottom: 40 + (bottom || USUAL_INSET) }]}

@@ -37,6 +37,7 @@ export function HeldBookSheet({ book, requests, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
+      holdsList
       visible={!!book}
       title="Détails du livre"
       closeLabel="Fermer"

@@ -40,6 +40,7 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
+      holdsList
       visible={!!loan}
       title={loan ? loanTitle(loan) : ''}
       maxHeight="85%"

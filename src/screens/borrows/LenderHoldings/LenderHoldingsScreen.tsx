@@ -1,16 +1,14 @@
-import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { borrows } from '../../../api/borrows';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { EmptyState } from '../../../components/pages/EmptyState';
-import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { useRecord } from '../../../hooks/useRecord';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { groupHoldings, HoldingCard, type Holding } from './HoldingCard';
 
@@ -22,47 +20,42 @@ const askForHoldings = () =>
 /** The member's own books that others have on loan. No page leads here yet. */
 export function LenderHoldingsScreen() {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
-  const { data: rows = [], failure, isLoading, isRefreshing, refresh } = useRecord(
+  const held = useRecord(
     ['holdings'],
     askForHoldings,
     { shows: ['loans'], freshFor: 0, refusal: 'Impossible de charger vos emprunts en cours.' },
   );
+  const { data: rows = [], failure, isLoading, refresh } = held;
   const { late, current, undated } = groupHoldings(rows);
 
   const leave = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Borrows');
   return (
-    <Page title="Mes livres empruntés" right={false} onBack={leave}>
-      <ScrollView
-        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
-        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
-      >
-        {isLoading ? (
-          <PageNotice isWaiting />
-        ) : failure ? (
-          <EmptyState
-            icon="cloud-off"
-            title="Erreur de chargement"
-            subtitle={failure}
-            action={() => void refresh()}
-            actionLabel="Réessayer"
-          />
-        ) : rows.length === 0 ? (
-          <EmptyState
-            icon="book-open"
-            title="Aucun emprunt en cours"
-            subtitle="Lorsqu'un de vos livres sera emprunté, vous le verrez ici pour suivre son retour."
-          />
-        ) : (
-          <>
-            <Group title="En retard" color={Colors.danger} holdings={late} />
-            <Group title="Emprunts en cours" holdings={current} />
-            <Group title="À remettre bientôt" holdings={undated} />
-          </>
-        )}
-      </ScrollView>
-    </Page>
+    <ScrollPage title="Mes livres empruntés" right={false} onBack={leave} records={[held]}>
+      {isLoading ? (
+        <PageNotice isWaiting />
+      ) : failure ? (
+        <EmptyState
+          icon="cloud-off"
+          title="Erreur de chargement"
+          subtitle={failure}
+          action={() => void refresh()}
+          actionLabel="Réessayer"
+        />
+      ) : rows.length === 0 ? (
+        <EmptyState
+          icon="book-open"
+          title="Aucun emprunt en cours"
+          subtitle="Lorsqu'un de vos livres sera emprunté, vous le verrez ici pour suivre son retour."
+        />
+      ) : (
+        <>
+          <Group title="En retard" color={Colors.danger} holdings={late} />
+          <Group title="Emprunts en cours" holdings={current} />
+          <Group title="À remettre bientôt" holdings={undated} />
+        </>
+      )}
+    </ScrollPage>
   );
 }
 
@@ -87,6 +80,5 @@ function Group({ title, color = Colors.text, holdings }: GroupProps) {
 }
 
 const styles = themedStyles(() => ({
-  page: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   group: { gap: 12 },
 }));

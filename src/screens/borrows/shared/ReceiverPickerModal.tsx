@@ -55,6 +55,7 @@ export function ReceiverPickerModal({
   };
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title={title}
       maxHeight="85%"

@@ -38,6 +38,7 @@ export function RelayAvailabilitySheet({ loan, onClose, onClosed, onPick }: Prop
   const title = loan ? loanTitle(loan) : '';
   return (
     <BottomSheet
+      holdsList
       visible={!!loan}
       title={t('borrows.relay_avail_title')}
       snapHeight="80%"

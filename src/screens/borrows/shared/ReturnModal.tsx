@@ -29,6 +29,7 @@ export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
   const returning = useReturning({ loan, onClose, onReturned });
   return (
     <BottomSheet
+      holdsList
       visible={!!loan}
       title="Retourner le livre"
       maxHeight="90%"

@@ -76,6 +76,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const relayMemberPlaces = returning.isRelayMember && <RelayMemberPlaces {...returning} />;
   return (
     <BottomSheet
+      holdsList
       visible={!!loan}
       title={t('borrows.return_sheet_title')}
       snapHeight="100%"

@@ -53,6 +53,7 @@ export function UnavailableSheet({ request, onClose }: Props) {
   };
   return (
     <BottomSheet
+      holdsList
       visible={!!request}
       title={t('borrows.notRightNow')}
       locked={isSending}

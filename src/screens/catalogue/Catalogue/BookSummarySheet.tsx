@@ -23,6 +23,7 @@ export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
+      holdsList
       visible={book !== null}
       title="Résumé"
       snapHeight="90%"

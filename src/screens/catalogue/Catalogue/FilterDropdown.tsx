@@ -82,6 +82,7 @@ export function FilterSheet<Value extends string>({
   const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title={title}
       maxHeight="70%"

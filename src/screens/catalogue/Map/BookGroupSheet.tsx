@@ -28,6 +28,7 @@ export function BookGroupSheet({ group, onClose, onOpenBook }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
+      holdsList
       visible={group !== null}
       title={titleOf(group?.location ?? '')}
       maxHeight="85%"

@@ -18,6 +18,7 @@ export function StrategiesSheet({ visible, onClose }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title="Comment ça marche ?"
       maxHeight="80%"

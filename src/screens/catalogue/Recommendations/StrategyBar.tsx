@@ -130,6 +130,7 @@ function SortSheet({ visible, sort, onSort, onClose }: SortSheetProps) {
   const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title="Trier par"
       maxHeight="100%"

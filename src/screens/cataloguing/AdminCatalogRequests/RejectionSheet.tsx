@@ -1,14 +1,11 @@
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import type { CatalogRequest } from '../../../api/catalogRequests';
-import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
 
 interface Props {
   /** Open while there is one. */
@@ -22,44 +19,36 @@ export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
   const [{ reason }, change, shown] = useSheetForm(request, () => ({ reason: '' }));
   return (
-    <BottomSheet
+    <FormSheet
       visible={!!request}
       title="Refuser la demande"
       maxHeight="90%"
       showCloseBtn={false}
+      staysOnOutsideTap={false}
+      locked={false}
       dimColor="rgba(0,0,0,0.6)"
       onClose={onClose}
-      footer={
-        <ConfirmButtons
-          look="danger"
-          label={t('admin.common.confirm')}
-          loading={isBusy}
-          onPress={() => request && onReject(request, reason)}
-          cancelLabel={t('admin.common.cancel')}
-          onCancel={onClose}
-        />
-      }
+      confirm={{
+        width: 1,
+        look: 'danger',
+        label: t('admin.common.confirm'),
+        cancelLabel: t('admin.common.cancel'),
+        loading: isBusy,
+        onPress: () => request && onReject(request, reason),
+      }}
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        <Text numberOfLines={2} style={texts.strong}>
-          {shown?.title}
-        </Text>
-        <Input
-          placeholder="Motif du refus (optionnel)"
-          multiline
-          numberOfLines={3}
-          value={reason}
-          onChangeText={(text) => change({ reason: text })}
-          inputStyle={styles.reason}
-          style={styles.field}
-        />
-      </ScrollView>
-    </BottomSheet>
+      <Text numberOfLines={2} style={texts.strong}>
+        {shown?.title}
+      </Text>
+      <Input
+        placeholder="Motif du refus (optionnel)"
+        multiline
+        numberOfLines={3}
+        value={reason}
+        onChangeText={(text) => change({ reason: text })}
+        inputStyle={{ minHeight: 84 }}
+        style={layout.field}
+      />
+    </FormSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  field: { marginBottom: 0 },
-  reason: { minHeight: 84 },
-}));

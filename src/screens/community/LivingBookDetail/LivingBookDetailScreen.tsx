@@ -1,7 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { livingBooks, type Booking, type LivingBook } from '../../../api/livingBooks';
 import { useAuth } from '../../../app/AuthProvider';
@@ -13,11 +12,11 @@ import { Card } from '../../../components/lists/Card';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -34,7 +33,6 @@ export function LivingBookDetailScreen() {
   const { user } = useAuth();
   const navigation = useAppNavigation();
   const leave = useLeavePage();
-  const { bottom } = useSafeAreaInsets();
   const record = useRecord(['living book', params.uuid], () => livingBooks.get(params.uuid), {
     shows: [`livingBooks ${params.uuid}`],
     refusal: 'Livre vivant introuvable.',
@@ -64,7 +62,7 @@ export function LivingBookDetailScreen() {
   const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
   const slots = listed(book.slots);
   return (
-    <Page
+    <ScrollPage
       title="Tezi Sarime"
       right={
         isOwner && (
@@ -77,37 +75,31 @@ export function LivingBookDetailScreen() {
         )
       }
       footer={!book.my_session && (isOwner ? <OwnerButtons uuid={book.uuid} /> : <Reservation book={book} />)}
+      records={[record]}
     >
-      <ScrollView
-        refreshControl={
-          <RefreshControl refreshing={record.isRefreshing} onRefresh={() => void record.refresh()} />
-        }
-        contentContainerStyle={[styles.page, book.my_session && { paddingBottom: Spacing.lg + bottom }]}
-      >
-        <Presentation book={book} />
-        {book.description ? (
-          <View style={styles.section}>
-            <SectionTitle>À propos de cette histoire</SectionTitle>
-            <Text style={texts.body}>{book.description}</Text>
-          </View>
-        ) : null}
+      <Presentation book={book} />
+      {book.description ? (
         <View style={styles.section}>
-          <SectionTitle>Créneaux disponibles</SectionTitle>
-          {slots.length > 0 ? (
-            <Card style={styles.slots}>
-              {slots.map((slot) => (
-                <SlotRow key={slot.uuid ?? `${slot.day}-${slot.time_start}`} slot={slot} />
-              ))}
-            </Card>
-          ) : (
-            <Text style={texts.muted}>
-              Aucun créneau défini. Réservez une date libre via le bouton ci-dessous.
-            </Text>
-          )}
+          <SectionTitle>À propos de cette histoire</SectionTitle>
+          <Text style={texts.body}>{book.description}</Text>
         </View>
-        {book.my_session && <MySession key={book.my_session.uuid} session={book.my_session} />}
-      </ScrollView>
-    </Page>
+      ) : null}
+      <View style={styles.section}>
+        <SectionTitle>Créneaux disponibles</SectionTitle>
+        {slots.length > 0 ? (
+          <Card style={styles.slots}>
+            {slots.map((slot) => (
+              <SlotRow key={slot.uuid ?? `${slot.day}-${slot.time_start}`} slot={slot} />
+            ))}
+          </Card>
+        ) : (
+          <Text style={texts.muted}>
+            Aucun créneau défini. Réservez une date libre via le bouton ci-dessous.
+          </Text>
+        )}
+      </View>
+      {book.my_session && <MySession key={book.my_session.uuid} session={book.my_session} />}
+    </ScrollPage>
   );
 }
 
@@ -173,7 +165,6 @@ function Reservation({ book }: { book: LivingBook }) {
 
 const styles = themedStyles(() => ({
   middle: { flex: 1, justifyContent: 'center' },
-  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   section: { gap: Spacing.sm },
   slots: { paddingVertical: Spacing.sm },
   buttons: { flexDirection: 'row', gap: Spacing.sm },

@@ -2,20 +2,26 @@ import type { Booking, MeetingType } from '../../../api/livingBooks';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { FormSheet, useEntries, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+import {
+  LIVING_BOOK_SHEET,
+  useEntries,
+  writtenIn,
+  type LivingBookFormProps,
+} from '../shared/livingBookForm';
 import { MEETING_TYPES } from '../shared/livingBookTexts';
 
-interface Props extends FormSheetProps {
+interface Props extends LivingBookFormProps {
   onConfirm: (booking: Booking) => void;
 }
 
 const EMPTY = { date: '', time: '', type: 'in_person' as MeetingType, place: '', notes: '' };
 
 /** When and how a reader would like to meet the living book. The service looks at the date. */
-export function ReserveModal({ onConfirm, ...sheet }: Props) {
-  const [{ date, time, type, place, notes }, change] = useEntries(sheet.visible, EMPTY);
+export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props) {
+  const [{ date, time, type, place, notes }, change] = useEntries(visible, EMPTY);
   const confirm = () =>
     onConfirm({
       scheduled_at: `${date}T${time}:00`,
@@ -25,12 +31,18 @@ export function ReserveModal({ onConfirm, ...sheet }: Props) {
     });
   return (
     <FormSheet
-      {...sheet}
+      {...LIVING_BOOK_SHEET}
+      visible={visible}
+      onClose={onClose}
       title="Réserver une session"
-      confirmLabel="Confirmer"
-      confirmName="Confirmer la réservation"
-      isComplete={date.length === 10 && time.length === 5}
-      onConfirm={confirm}
+      confirm={{
+        width: 1,
+        label: 'Confirmer',
+        accessibilityLabel: 'Confirmer la réservation',
+        disabled: date.length < 10 || time.length < 5,
+        loading: submitting,
+        onPress: confirm,
+      }}
     >
       <Input
         label="Date (AAAA-MM-JJ)"

@@ -2,11 +2,12 @@ import { useState } from 'react';
 
 import type { LivingBook, LivingBookText } from '../../../api/livingBooks';
 import { Input } from '../../../components/inputs/Input';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { themedStyles } from '../../../theme/themedStyles';
-import { FormSheet, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+import { LIVING_BOOK_SHEET, writtenIn, type LivingBookFormProps } from '../shared/livingBookForm';
 import { listed } from '../shared/livingBookTexts';
 
-interface Props extends FormSheetProps {
+interface Props extends LivingBookFormProps {
   initial: LivingBook | null;
   onConfirm: (text: LivingBookText) => void;
 }
@@ -19,8 +20,7 @@ const fieldsOf = (book: LivingBook | null) => ({
 });
 
 /** How the living book presents itself. Each opening begins with what the service knows. */
-export function CreateBookModal({ initial, onConfirm, ...sheet }: Props) {
-  const { visible } = sheet;
+export function CreateBookModal({ initial, visible, submitting, onClose, onConfirm }: Props) {
   const [typed, setTyped] = useState<Partial<ReturnType<typeof fieldsOf>>>({});
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
@@ -39,12 +39,18 @@ export function CreateBookModal({ initial, onConfirm, ...sheet }: Props) {
     });
   return (
     <FormSheet
-      {...sheet}
+      {...LIVING_BOOK_SHEET}
+      visible={visible}
+      onClose={onClose}
       title="Modifier mon livre vivant"
-      confirmLabel="Enregistrer"
-      confirmName="Enregistrer"
-      isComplete={title.trim() !== ''}
-      onConfirm={confirm}
+      confirm={{
+        width: 1,
+        label: 'Enregistrer',
+        accessibilityLabel: 'Enregistrer',
+        disabled: !title.trim(),
+        loading: submitting,
+        onPress: confirm,
+      }}
     >
       <Input
         label="Titre"

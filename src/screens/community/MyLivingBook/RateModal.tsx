@@ -4,14 +4,20 @@ import { Pressable, Text, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
-import { FormSheet, useEntries, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+import {
+  LIVING_BOOK_SHEET,
+  useEntries,
+  writtenIn,
+  type LivingBookFormProps,
+} from '../shared/livingBookForm';
 
-interface Props extends FormSheetProps {
+interface Props extends LivingBookFormProps {
   sessionLabel?: string | null;
   onConfirm: (rating: { rating: number; comment: string | null }) => void;
 }
@@ -19,16 +25,22 @@ interface Props extends FormSheetProps {
 const EMPTY = { rating: 0, comment: '' };
 
 /** What one side thought of the meeting. */
-export function RateModal({ sessionLabel, onConfirm, ...sheet }: Props) {
-  const [{ rating, comment }, change] = useEntries(sheet.visible, EMPTY);
+export function RateModal({ sessionLabel, visible, submitting, onClose, onConfirm }: Props) {
+  const [{ rating, comment }, change] = useEntries(visible, EMPTY);
   return (
     <FormSheet
-      {...sheet}
+      {...LIVING_BOOK_SHEET}
+      visible={visible}
+      onClose={onClose}
       title="Noter cette session"
-      confirmLabel="Envoyer"
-      confirmName="Envoyer ma note"
-      isComplete={rating > 0}
-      onConfirm={() => onConfirm({ rating, comment: writtenIn(comment) })}
+      confirm={{
+        width: 1,
+        label: 'Envoyer',
+        accessibilityLabel: 'Envoyer ma note',
+        disabled: rating === 0,
+        loading: submitting,
+        onPress: () => onConfirm({ rating, comment: writtenIn(comment) }),
+      }}
     >
       {sessionLabel ? <Text style={[texts.muted, styles.session]}>{sessionLabel}</Text> : null}
       <FieldLabel required>Votre note</FieldLabel>

@@ -1,26 +1,38 @@
 import type { NewSlot } from '../../../api/livingBooks';
 import { Input } from '../../../components/inputs/Input';
-import { FormSheet, useEntries, writtenIn, type FormSheetProps } from '../shared/FormSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
+import {
+  LIVING_BOOK_SHEET,
+  useEntries,
+  writtenIn,
+  type LivingBookFormProps,
+} from '../shared/livingBookForm';
 
-interface Props extends FormSheetProps {
+interface Props extends LivingBookFormProps {
   onConfirm: (slot: NewSlot) => void;
 }
 
 const EMPTY = { day: '', start: '', end: '' };
 
 /** When readers can usually meet the living book, in its own words. */
-export function SlotModal({ onConfirm, ...sheet }: Props) {
-  const [{ day, start, end }, change] = useEntries(sheet.visible, EMPTY);
+export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
+  const [{ day, start, end }, change] = useEntries(visible, EMPTY);
   const confirm = () =>
     onConfirm({ day: day.trim(), time_start: writtenIn(start), time_end: writtenIn(end) });
   return (
     <FormSheet
-      {...sheet}
+      {...LIVING_BOOK_SHEET}
+      visible={visible}
+      onClose={onClose}
       title="Ajouter un créneau"
-      confirmLabel="Ajouter"
-      confirmName="Ajouter le créneau"
-      isComplete={day.trim() !== ''}
-      onConfirm={confirm}
+      confirm={{
+        width: 1,
+        label: 'Ajouter',
+        accessibilityLabel: 'Ajouter le créneau',
+        disabled: !day.trim(),
+        loading: submitting,
+        onPress: confirm,
+      }}
     >
       <Input
         label="Jour"

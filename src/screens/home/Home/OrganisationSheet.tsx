@@ -37,6 +37,7 @@ export function OrganisationSheet({ visible, onClose }: Props) {
   });
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       onClose={onClose}
       label="Informations Tezi Varandel"

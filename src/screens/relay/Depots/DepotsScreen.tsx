@@ -11,7 +11,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -58,7 +58,7 @@ function Heading({ count, isSorted }: { count: number | null; isSorted: boolean 
   return (
     <View style={styles.header}>
       <BackButton onPress={leave} />
-      <View style={styles.titles}>
+      <View style={layout.lines}>
         <Text {...a11yHdr()} style={texts.title}>
           {t('depots.title')}
         </Text>
@@ -88,6 +88,5 @@ const styles = themedStyles(() => ({
     paddingLeft: Spacing.sm,
     paddingRight: Spacing.md,
   },
-  titles: { flex: 1, gap: 2 },
   map: { paddingHorizontal: 14, borderRadius: Radius.full },
 }));

@@ -8,7 +8,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Badge } from '../../../components/notices/Badge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -27,7 +27,7 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
         <View
           {...a11yHdr(2)}
           accessibilityLabel={`Dépôt ${name}${address ? `, ${address}` : ''}`}
-          style={styles.heading}
+          style={layout.lines}
         >
           <Text style={texts.strong}>{name}</Text>
           {address ? <Text style={texts.small}>{address}</Text> : null}
@@ -100,7 +100,6 @@ function Actions({ depot }: { depot: Depot }) {
 const styles = themedStyles(() => ({
   card: { gap: 8 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  heading: { flex: 1, gap: 2 },
   side: { alignItems: 'center' },
   count: {
     marginTop: 4,

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { places, type RelayDirectoryEntry } from '../../../api/places';
 import { useAuth } from '../../../app/AuthProvider';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
@@ -10,10 +11,9 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
 import { PinBanner, usePickedPosition } from './PinBanner';
@@ -121,30 +121,23 @@ export function FindRelayScreen() {
 
 function SearchToggle({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
   return (
-    <Pressable
-      {...a11yBtn(
-        isOpen ? 'Fermer la recherche' : 'Rechercher un relais par quartier, nom ou dénomination',
-      )}
+    <Touch
+      label={isOpen ? 'Fermer la recherche' : 'Rechercher un relais par quartier, nom ou dénomination'}
       onPress={onPress}
-      style={({ pressed }) => [
-        minTapStyle(styles.toggle),
-        isOpen && styles.open,
-        pressed && styles.pressed,
-      ]}
+      style={[layout.tap, styles.toggle, isOpen && styles.open]}
     >
       <Icon
         name={isOpen ? 'x' : 'search'}
         size={20}
         color={isOpen ? Colors.textInverse : Colors.gold}
       />
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
   toggle: { borderRadius: Radius.full },
   open: { backgroundColor: Colors.gold },
-  pressed: { opacity: 0.7 },
   search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   failure: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
   end: { paddingVertical: Spacing.sm, textAlign: 'center' },

@@ -1,34 +1,30 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
 import { members } from '../../../api/members';
 import type { Position } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useSend } from '../../../hooks/useSend';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 
 /** Offers a member without a position to pin one. */
 export function PinBanner({ isSaving }: { isSaving: boolean }) {
   const navigation = useAppNavigation();
   return (
-    <Pressable
-      {...a11yBtn(
-        'Localisation non définie — épingler ma position sur la carte pour voir la distance de chaque relais',
-        {
-          disabled: isSaving,
-          hint: 'Ouvre la carte : déplacez le marqueur ou touchez un point, puis confirmez. La distance de chaque relais sera calculée depuis cette position.',
-        },
-      )}
+    <Touch
+      label="Localisation non définie — épingler ma position sur la carte pour voir la distance de chaque relais"
+      hint="Ouvre la carte : déplacez le marqueur ou touchez un point, puis confirmez. La distance de chaque relais sera calculée depuis cette position."
       disabled={isSaving}
       onPress={() => navigation.navigate('LocationPicker', { returnScreen: 'FindRelay' })}
-      style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
+      style={styles.banner}
     >
       <Icon name="alert-triangle" size={18} color={Colors.danger} />
-      <View style={styles.texts}>
+      <View style={layout.fill}>
         <Text style={styles.text}>
           Localisation non spécifiée — épinglez votre position pour voir la distance de chaque
           relais.
@@ -36,7 +32,7 @@ export function PinBanner({ isSaving }: { isSaving: boolean }) {
         {isSaving && <Text style={styles.text}>Enregistrement…</Text>}
       </View>
       <Icon name="map-pin" size={18} color={Colors.danger} />
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -70,7 +66,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.dangerBg,
   },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1 },
   text: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
 }));

@@ -1,15 +1,15 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { DirectoryMember } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { addressLine } from '../../../utils/addressLine';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
@@ -38,13 +38,9 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
     <RelayCard
       picture={
         uuid ? (
-          <Pressable
-            {...a11yBtn(`Voir le profil de ${name}`)}
-            onPress={openProfile}
-            style={({ pressed }) => pressed && styles.pressed}
-          >
+          <Touch label={`Voir le profil de ${name}`} onPress={openProfile}>
             {avatar}
-          </Pressable>
+          </Touch>
         ) : (
           avatar
         )
@@ -134,7 +130,6 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
 }
 
 const styles = themedStyles(() => ({
-  pressed: { opacity: 0.7 },
   // Two by two.
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
   action: { flexGrow: 1, flexBasis: '40%' },

@@ -6,7 +6,7 @@ import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -47,9 +47,9 @@ export function BatchReceiver({ relays: { depots = [], members = [] }, receiver,
     };
   };
   return (
-    <View style={styles.parts}>
+    <View style={layout.stack}>
       <SectionTitle>Destinataire</SectionTitle>
-      <View style={styles.types}>
+      <View style={layout.columns}>
         <Chip
           icon="map-pin"
           label={`Point Relais (${depots.length})`}
@@ -93,7 +93,7 @@ export function BatchReceiver({ relays: { depots = [], members = [] }, receiver,
             />
           ))}
       {(toType === 'depot' ? depots : members).length === 0 && (
-        <Text style={[texts.small, styles.nobody]}>
+        <Text style={[texts.small, texts.italic]}>
           {toType === 'depot' ? 'Aucun Point Relais actif.' : 'Aucun Membre Relais actif.'}
         </Text>
       )}
@@ -105,8 +105,5 @@ const line = (start?: string | null, end?: string | number | null, between = ' Â
   [start, end].filter(Boolean).join(between);
 
 const styles = themedStyles(() => ({
-  parts: { gap: Spacing.sm },
-  types: { flexDirection: 'row', gap: Spacing.sm },
   type: { flex: 1, paddingHorizontal: Spacing.sm },
-  nobody: { fontStyle: 'italic' },
 }));

@@ -97,7 +97,7 @@ function Diagnostic({ message, stats = {}, hint }: EligibleDiagnostic) {
           <Text style={texts.bold}>Diagnostic</Text>
           {`\n${message}`}
           <Text style={styles.figures}>{figures}</Text>
-          {hint ? <Text style={styles.hint}>{`\n${hint}`}</Text> : null}
+          {hint ? <Text style={texts.italic}>{`\n${hint}`}</Text> : null}
         </>
       }
     />
@@ -108,5 +108,4 @@ const styles = themedStyles(() => ({
   parts: { gap: 12 },
   chip: { alignSelf: 'flex-start' },
   figures: { fontFamily: texts.code.fontFamily },
-  hint: { fontStyle: 'italic' },
 }));

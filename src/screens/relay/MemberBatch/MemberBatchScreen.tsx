@@ -66,7 +66,7 @@ export function MemberBatchScreen() {
   }
 
   const purpose = (
-    <Text style={[texts.small, styles.centred]}>
+    <Text style={[texts.small, texts.centred]}>
       Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais
     </Text>
   );
@@ -204,7 +204,6 @@ function EligibleBook({ book, isPicked, onPress }: RowProps) {
 
 const styles = themedStyles(() => ({
   page: { flex: 1, padding: Spacing.md, paddingTop: Spacing.xs },
-  centred: { textAlign: 'center' },
   rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
   header: { gap: Spacing.md, marginBottom: Spacing.sm },
   cover: { width: 40, height: 56, borderRadius: 4 },

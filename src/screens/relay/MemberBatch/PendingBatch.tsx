@@ -55,12 +55,12 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
       <ScrollView contentContainerStyle={styles.content}>
         <Card style={styles.state}>
           <Icon name="clock" size={48} color={Colors.orange} />
-          <Text style={[texts.heading, styles.centred]}>
+          <Text style={[texts.heading, texts.centred]}>
             {`${counted(count, 'livre')} à transférer`}
           </Text>
-          <Text style={[texts.muted, styles.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
+          <Text style={[texts.muted, texts.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
         </Card>
-        <Text style={[texts.muted, styles.centred]}>
+        <Text style={[texts.muted, texts.centred]}>
           {boundQuotes(
             "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique des livres.",
           )}
@@ -81,7 +81,7 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
           accessibilityLabels={['Partager via WhatsApp', 'Partager par SMS']}
           isFilled
         />
-        <Text style={[texts.small, styles.centred, styles.note]}>
+        <Text style={[texts.small, texts.centred, texts.italic]}>
           Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le destinataire
           scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront disponibles
           automatiquement.
@@ -104,7 +104,5 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
 const styles = themedStyles(() => ({
   content: { alignItems: 'center', gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
   state: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs },
-  centred: { textAlign: 'center' },
   wide: { alignSelf: 'stretch' },
-  note: { fontStyle: 'italic' },
 }));

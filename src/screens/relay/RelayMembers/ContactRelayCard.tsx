@@ -9,7 +9,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -69,10 +69,10 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
       {hours ? (
         <View style={styles.hours}>
           <Icon name="clock" size={14} color={Colors.gold} />
-          <Text style={[texts.small, styles.rest]}>{hours}</Text>
+          <Text style={[texts.small, layout.fill]}>{hours}</Text>
         </View>
       ) : null}
-      <View style={styles.actions}>
+      <View style={layout.columns}>
         <Button
           size="card"
           icon="message-circle"
@@ -81,7 +81,7 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
           onPress={() =>
             navigation.navigate('Conversation', { userUuid, userName: name ?? undefined })
           }
-          style={styles.rest}
+          style={layout.fill}
         />
         {member.latitude && member.longitude ? (
           <IconTouchable
@@ -107,7 +107,7 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
           }
         />
       )}
-      <AgreedByMessage style={styles.agreed} />
+      <AgreedByMessage style={texts.centred} />
     </Card>
   );
 }
@@ -177,15 +177,12 @@ const styles = themedStyles(() => ({
   busy: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   count: { fontFamily: Typography.serif, fontSize: 20, lineHeight: 26 },
   hours: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  rest: { flex: 1 },
-  actions: { flexDirection: 'row', gap: Spacing.sm },
   map: {
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  agreed: { textAlign: 'center' },
   circle: {
     width: 52,
     height: 52,

@@ -1,12 +1,9 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Input } from '../../../components/inputs/Input';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useSheetForm } from '../../../hooks/useSheetForm';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
 import type { Unit } from './useRelayTransfer';
 
 interface Props {
@@ -21,46 +18,34 @@ interface Props {
 export function AcceptSheet({ unit, isBusy, onClose, onAccept }: Props) {
   const [{ message }, change, shown] = useSheetForm(unit, () => ({ message: '' }));
   return (
-    <BottomSheet
+    <FormSheet
       visible={!!unit}
       title="Accepter le transfert"
       maxHeight="90%"
-      locked={isBusy}
       showCloseBtn={false}
+      staysOnOutsideTap={false}
       onClose={onClose}
-      footer={
-        <ConfirmButtons
-          icon="check"
-          label="Confirmer la réception"
-          width={2}
-          loading={isBusy}
-          onPress={() => unit && onAccept(unit, message)}
-          onCancel={onClose}
-          cannotCancel={isBusy}
-        />
-      }
+      confirm={{
+        icon: 'check',
+        label: 'Confirmer la réception',
+        loading: isBusy,
+        onPress: () => unit && onAccept(unit, message),
+      }}
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        {shown && (
-          <View>
-            <Text style={texts.heading}>{shown.book_title}</Text>
-            <Text style={texts.small}>{`${shown.from_depot_name} → ${shown.to_depot_name}`}</Text>
-          </View>
-        )}
-        <Input
-          label="Message (optionnel)"
-          placeholder="Disponible à partir de lundi…"
-          editable={!isBusy}
-          value={message}
-          onChangeText={(text) => change({ message: text })}
-          style={styles.field}
-        />
-      </ScrollView>
-    </BottomSheet>
+      {shown && (
+        <View>
+          <Text style={texts.heading}>{shown.book_title}</Text>
+          <Text style={texts.small}>{`${shown.from_depot_name} → ${shown.to_depot_name}`}</Text>
+        </View>
+      )}
+      <Input
+        label="Message (optionnel)"
+        placeholder="Disponible à partir de lundi…"
+        editable={!isBusy}
+        value={message}
+        onChangeText={(text) => change({ message: text })}
+        style={layout.field}
+      />
+    </FormSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  field: { marginBottom: 0 },
-}));

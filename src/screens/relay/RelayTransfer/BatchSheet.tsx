@@ -6,9 +6,8 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Notice } from '../../../components/notices/Notice';
 import { toneColors } from '../../../components/notices/tones';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { BATCH_TYPES, batchType } from './batchTypes';
 import { NewTransferSheet } from './NewTransferSheet';
@@ -73,7 +72,7 @@ interface TypeChoiceProps {
 
 function TypeChoice({ type, disabled, onChange }: TypeChoiceProps) {
   return (
-    <View style={styles.types}>
+    <View style={layout.stack}>
       <SectionTitle look="capitals">Type de transfert</SectionTitle>
       {BATCH_TYPES.map(({ key, label, icon, delay, examples, tone }) => {
         const isChosen = key === type;
@@ -108,6 +107,5 @@ function TypeChoice({ type, disabled, onChange }: TypeChoiceProps) {
 }
 
 const styles = themedStyles(() => ({
-  types: { gap: Spacing.sm },
   delay: { marginLeft: 'auto' },
 }));

@@ -12,7 +12,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Notice } from '../../../components/notices/Notice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { copyKey, type NewTransfer } from './useNewTransfer';
@@ -62,6 +62,7 @@ export function NewTransferSheet({
   };
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title={title}
       snapHeight="90%"
@@ -70,7 +71,7 @@ export function NewTransferSheet({
       onClose={onClose}
       footer={
         <>
-          {hint && <Text style={[texts.small, styles.hint]}>{hint}</Text>}
+          {hint && <Text style={[texts.small, texts.centred]}>{hint}</Text>}
           <ConfirmButtons
             icon="send"
             label={sendLabel}
@@ -118,7 +119,7 @@ export function NewTransferSheet({
               value={form.note}
               onChangeText={(note) => form.change({ note })}
               inputStyle={styles.note}
-              style={styles.field}
+              style={layout.field}
             />
           </View>
         }
@@ -164,7 +165,7 @@ function BookChoice({ book, isBatch, isChosen, disabled, onPress }: BookChoicePr
 function Destinations({ form }: { form: NewTransfer }) {
   const { rows, isLoading, failure, retry } = form.destinations;
   return (
-    <View style={styles.group}>
+    <View style={layout.stack}>
       <SectionTitle look="capitals">Dépôt destinataire</SectionTitle>
       {isLoading && <SkeletonBlock height={60} borderRadius={Radius.md} />}
       {failure && rows.length === 0 ? (
@@ -196,8 +197,5 @@ const styles = themedStyles(() => ({
   body: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
   cover: { width: 40, height: 60, borderRadius: Radius.sm },
   rest: { gap: Spacing.lg, marginTop: Spacing.md },
-  group: { gap: Spacing.sm },
-  field: { marginBottom: 0 },
   note: { minHeight: 72 },
-  hint: { textAlign: 'center' },
 }));

@@ -16,7 +16,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -149,14 +149,14 @@ function Heading({ depotName, onOpen }: HeadingProps) {
           label="+ Unitaire"
           accessibilityLabel="Nouveau transfert unitaire"
           onPress={() => onOpen('unit')}
-          style={styles.start}
+          style={layout.fill}
         />
         <Button
           size="card"
           label="+ Lot"
           accessibilityLabel="Nouveau transfert en lot"
           onPress={() => onOpen('batch')}
-          style={styles.start}
+          style={layout.fill}
         />
       </View>
     </View>
@@ -168,6 +168,5 @@ const styles = themedStyles(() => ({
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.sm },
   title: { flex: 1, textAlign: 'center' },
   starts: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.md },
-  start: { flex: 1 },
   failure: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
 }));

@@ -1,11 +1,12 @@
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
+import { Colors, Radius } from '../../../theme/tokens';
 import type { Batch } from './useRelayTransfer';
 
 interface Step {
@@ -68,7 +69,7 @@ export function BatchActions({ batch, isIncoming, isBusy, onCancel }: BatchProps
   const step = STEPS.get(status)?.[isIncoming ? 'incoming' : 'outgoing'];
   if (!step) return null;
   return (
-    <View style={styles.actions}>
+    <View style={layout.stack}>
       <Button
         size="card"
         icon={step.icon}
@@ -103,7 +104,7 @@ interface UnitProps {
 /** The answer to a book that another relay point offers. */
 export function UnitActions({ title, isBusy, onAccept, onRefuse }: UnitProps) {
   return (
-    <View style={styles.answers}>
+    <View style={layout.columns}>
       <Button
         size="card"
         icon="check"
@@ -111,30 +112,26 @@ export function UnitActions({ title, isBusy, onAccept, onRefuse }: UnitProps) {
         accessibilityLabel={`Accepter le transfert de « ${title} »`}
         disabled={isBusy}
         onPress={onAccept}
-        style={styles.accept}
+        style={layout.fill}
       />
-      <Pressable
-        {...a11yBtn(`Refuser le transfert de ${title}`, { disabled: isBusy })}
+      <Touch
+        label={`Refuser le transfert de ${title}`}
         aria-busy={isBusy}
         disabled={isBusy}
         onPress={onRefuse}
-        style={({ pressed }) => [minTapStyle(styles.refuse), pressed && styles.pressed]}
+        style={[layout.tap, styles.refuse]}
       >
         {isBusy ? (
           <ActivityIndicator size="small" color={Colors.red} />
         ) : (
           <Icon name="x" size={18} color={Colors.red} />
         )}
-      </Pressable>
+      </Touch>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  actions: { gap: Spacing.sm },
   cancel: { backgroundColor: Colors.redBg },
-  answers: { flexDirection: 'row', gap: Spacing.sm },
-  accept: { flex: 1 },
   refuse: { borderWidth: 1, borderColor: Colors.red, borderRadius: Radius.md },
-  pressed: { opacity: 0.7 },
 }));

@@ -8,7 +8,7 @@ import type { Tone } from '../../../components/notices/tones';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useNow } from '../../../hooks/useNow';
 import { tint } from '../../../theme/palettes';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -52,7 +52,7 @@ export function TransferCard({
   const isLate = isBatch && isPending && Date.parse(transfer.expires_at) < now;
   const isWaiting = isPending && (isBatch ? !isLate : isIncoming);
   return (
-    <Card style={[styles.card, isWaiting && styles.waiting, isBatch && styles.batch]}>
+    <Card style={[layout.stack, isWaiting && styles.waiting, isBatch && styles.batch]}>
       <Badges transfer={transfer} isIncoming={isIncoming} />
       {isBatch ? (
         <BatchBooks batch={transfer} />
@@ -126,7 +126,7 @@ function BatchBooks({ batch }: { batch: Batch }) {
     <View style={styles.books}>
       <View style={styles.size}>
         <StatusBadge icon={icon} variant={tone} label={label} />
-        <IconLine icon="package" text={counted(batch.item_count, 'livre')} style={styles.count} />
+        <IconLine icon="package" text={counted(batch.item_count, 'livre')} style={layout.fill} />
       </View>
       {titles.slice(0, MOST_TITLES).map((title, place) => (
         <Text key={place} style={texts.medium}>{`· ${title}`}</Text>
@@ -148,13 +148,11 @@ function Note({ text }: { text?: string | null }) {
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm },
   waiting: { borderColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.03) },
   batch: { borderLeftWidth: 4, borderLeftColor: Colors.gold },
   badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: Spacing.xs },
   books: { gap: 2 },
   size: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: Spacing.xs },
-  count: { flex: 1 },
   note: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   noteText: { flex: 1, fontStyle: 'italic' },
 }));

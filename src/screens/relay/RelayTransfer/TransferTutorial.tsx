@@ -93,10 +93,10 @@ function Slides({ onFinish }: { onFinish: () => void }) {
       <StepDots current={place} total={SLIDES.length} />
       <ScrollView contentContainerStyle={styles.slide}>
         <Icon name={icon} size={80} color={Colors.gold} strokeWidth={1.5} />
-        <Text {...a11yHdr()} style={[texts.pageTitle, styles.centred]}>
+        <Text {...a11yHdr()} style={[texts.pageTitle, texts.centred]}>
           {title}
         </Text>
-        <Text style={[texts.body, styles.centred]}>{text}</Text>
+        <Text style={[texts.body, texts.centred]}>{text}</Text>
       </ScrollView>
       <View style={styles.buttons}>
         <Button
@@ -132,7 +132,6 @@ const styles = themedStyles(() => ({
     gap: Spacing.md,
     padding: Spacing.lg,
   },
-  centred: { textAlign: 'center' },
   buttons: {
     flexDirection: 'row',
     justifyContent: 'space-between',

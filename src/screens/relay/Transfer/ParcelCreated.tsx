@@ -5,7 +5,7 @@ import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
 import { CopyCode } from '../../../components/codes/CopyCode';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -19,7 +19,7 @@ interface Props extends Parcel {
 export function ParcelCreated({ code, expiresAt, onDone }: Props) {
   return (
     <View style={styles.box}>
-      <View style={styles.heading}>
+      <View style={layout.row}>
         <Icon name="package" size={20} color={Colors.success} />
         <Text {...a11yHdr(2)} style={[texts.heading, styles.title]}>
           Colis créé
@@ -65,6 +65,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.successBg,
   },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   title: { color: Colors.success },
 }));

@@ -2,9 +2,8 @@ import { ActivityIndicator, Text, View } from 'react-native';
 
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
+import { Colors } from '../../../theme/tokens';
 import { RECEIVERS, type Receivers } from './useReceivers';
 import type { Transfer } from './useTransfer';
 
@@ -41,14 +40,14 @@ export function TransferReceiver({
           Le transfert sera adressé au siège Tezi Varandel. Aucune sélection requise.
         </Text>
       ) : receivers.isLoading ? (
-        <View style={styles.loading}>
+        <View style={layout.row}>
           <ActivityIndicator size="small" color={Colors.gold} />
           <Text style={texts.small}>Chargement des récepteurs…</Text>
         </View>
       ) : receivers[kind].length === 0 ? (
-        <Text style={[texts.small, styles.empty]}>{EMPTY[kind]}</Text>
+        <Text style={[texts.small, texts.italic]}>{EMPTY[kind]}</Text>
       ) : (
-        <View role="radiogroup" style={styles.rows}>
+        <View role="radiogroup" style={layout.stack}>
           {receivers[kind].map(({ key, id, name, detail }) => (
             <ChoiceRow
               key={key}
@@ -63,9 +62,3 @@ export function TransferReceiver({
     </>
   );
 }
-
-const styles = themedStyles(() => ({
-  loading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  empty: { fontStyle: 'italic' },
-  rows: { gap: Spacing.sm },
-}));

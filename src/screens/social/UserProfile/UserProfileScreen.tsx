@@ -1,13 +1,12 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { View } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Page } from '../../../components/pages/Page';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
@@ -25,7 +24,6 @@ export function UserProfileScreen() {
 
 function MemberPage({ userUuid }: { userUuid: string }) {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const member = useProfile(userUuid);
   const { profile, status } = member;
   if (!profile) return <ProfilePlaceholder />;
@@ -33,35 +31,25 @@ function MemberPage({ userUuid }: { userUuid: string }) {
   const name = profile.display_name || profile.name;
   const isSelf = status === 'self';
   return (
-    <Page title={name} right={false}>
-      <ScrollView
-        refreshControl={
-          <RefreshControl
-            refreshing={member.isRefreshing}
-            onRefresh={() => void member.refresh()}
+    <ScrollPage title={name} right={false} records={[member]}>
+      <View style={styles.hero}>
+        <ProfileIdentity profile={profile} name={name} userUuid={userUuid} />
+        {!isSelf && <FollowButton member={member} profile={profile} />}
+        <ProfileCounters profile={profile} />
+        <BadgeRow profile={profile} />
+        <FriendshipButton member={member} />
+        {!isSelf && (
+          <Button
+            icon="message-circle"
+            label="Envoyer un message"
+            accessibilityLabel={`Envoyer un message à ${name}`}
+            onPress={() => navigation.navigate('Conversation', { userUuid, userName: name })}
+            style={styles.wide}
           />
-        }
-        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
-      >
-        <View style={styles.hero}>
-          <ProfileIdentity profile={profile} name={name} userUuid={userUuid} />
-          {!isSelf && <FollowButton member={member} profile={profile} />}
-          <ProfileCounters profile={profile} />
-          <BadgeRow profile={profile} />
-          <FriendshipButton member={member} />
-          {!isSelf && (
-            <Button
-              icon="message-circle"
-              label="Envoyer un message"
-              accessibilityLabel={`Envoyer un message à ${name}`}
-              onPress={() => navigation.navigate('Conversation', { userUuid, userName: name })}
-              style={styles.wide}
-            />
-          )}
-        </View>
-        <LatestReviews reviews={member.reviews} />
-      </ScrollView>
-    </Page>
+        )}
+      </View>
+      <LatestReviews reviews={member.reviews} />
+    </ScrollPage>
   );
 }
 
@@ -83,7 +71,6 @@ const ProfilePlaceholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   hero: {
     alignItems: 'center',
     gap: Spacing.md,

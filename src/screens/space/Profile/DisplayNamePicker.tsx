@@ -30,6 +30,7 @@ export function DisplayNamePicker({ visible, user, onClose }: Props) {
   };
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title="Choisir un display name"
       maxHeight="80%"

@@ -73,6 +73,7 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
 
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title="Mes horaires de disponibilité"
       maxHeight="85%"

@@ -103,6 +103,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
 
   return (
     <BottomSheet
+      holdsList
       visible={visible}
       title={sent ? 'Confirmation par SMS' : 'Changer mon mot de passe'}
       maxHeight="92%"

@@ -1,0 +1,63 @@
+import type { ReactNode, Ref } from 'react';
+import { KeyboardAvoidingView, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+
+import { RefreshControl } from '../../platform/RefreshControl';
+import { layout } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { Page, type PageProps } from './Page';
+import { useTabBarScroll } from './tabBar';
+import { useIsTab, useRoomBelow } from './useIsTab';
+
+interface Props extends PageProps {
+  /** What the page shows, as `useRecord` gives it: pulled, all of them are asked for again. */
+  records: { isRefreshing: boolean; refresh: () => unknown }[];
+  /** Stays above what scrolls: tabs, a notice. */
+  above?: ReactNode;
+  /** For pages that scroll by themselves. */
+  scroller?: Ref<ScrollView>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+/** A page that scrolls and can be pulled to refresh. With `embedded` it is a part of one. */
+export function ScrollPage({
+  records,
+  above,
+  scroller,
+  contentContainerStyle,
+  children,
+  ...page
+}: Props) {
+  const isTab = useIsTab();
+  const room = useRoomBelow(!!page.footer);
+  const tabBarScroll = useTabBarScroll();
+  const refresh = () => {
+    for (const record of records) void record.refresh();
+  };
+  return (
+    <Page {...page}>
+      {above}
+      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
+        <ScrollView
+          ref={scroller}
+          refreshControl={
+            <RefreshControl
+              refreshing={records.some(({ isRefreshing }) => isRefreshing)}
+              onRefresh={refresh}
+            />
+          }
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.content, { paddingBottom: room }, contentContainerStyle]}
+          {...(isTab && tabBarScroll)}
+        >
+          {children}
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </Page>
+  );
+}
+
+const styles = themedStyles(() => ({
+  // Fills the page: a notice stands in its middle.
+  content: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
+}));
