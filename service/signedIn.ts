@@ -36,9 +36,12 @@ export function liftSuspension(account: Account): void {
 
 export const SESSION_OVER = 'Votre session a expiré. Veuillez vous reconnecter.';
 
+/** The access token that a request's Authorization header carries. */
+export const tokenIn = (authorization = '') => authorization.replace(/^Bearer /, '');
+
 /** The member whose valid access token a request's Authorization header carries. */
-export function memberOf(store: Store, authorization = ''): Account | undefined {
-  const token = authorization.replace(/^Bearer /, '');
+export function memberOf(store: Store, authorization?: string): Account | undefined {
+  const token = tokenIn(authorization);
   const session = sessionOf(store, token);
   const member = session && accountById(store, session.accountId);
   if (!member || !acceptToken(session, token)) return undefined;

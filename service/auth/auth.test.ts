@@ -62,6 +62,21 @@ test.each([
   });
 });
 
+test('a phone gets the messages of the member signed in there, for as long as that lasts', async () => {
+  const { store, send, signIn } = testClient();
+  const readers = () =>
+    store.sessions.filter(({ pushToken }) => pushToken === 'phone').map(({ accountId }) => accountId);
+  const announce = () => send('POST', '/api/users/me/push-token', { token: 'phone' });
+  await signIn(MEMBER);
+  await announce();
+  await signIn('034 00 000 02');
+  await announce();
+  expect(readers()).toEqual([2]);
+  const { id } = store.sessions.at(-1)!;
+  await send('DELETE', `/api/auth/sessions/${id}`);
+  expect(readers()).toEqual([]);
+});
+
 test('a suspension ends on its day', async () => {
   const { store, signIn } = testClient();
   const account = store.accounts.find(({ status }) => status === 'suspended');

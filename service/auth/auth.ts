@@ -26,6 +26,8 @@ export interface Session {
   formerToken: string | null;
   /** Every access token handed out in this session. */
   accessTokens: Map<string, AccessToken>;
+  /** Where push messages reach the device. */
+  pushToken?: string;
 }
 
 /** A code that was sent by SMS. */

@@ -4,12 +4,14 @@ import type { User } from '../../src/api/auth';
 import type { HolderCandidate } from '../../src/api/copies';
 import type { FoundMember } from '../../src/api/relayPoints';
 import { looksLikeEmail } from '../../src/utils/looksLikeEmail';
+import type { Session } from '../auth/auth';
+import { sessionOf } from '../auth/sessions';
 import { copyRecord } from '../books/bookRecords';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
 import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http';
 import { preferencesOf } from '../preferences/preferencesOf';
-import { adminsOnly, membersOnly, signedIn, staffOnly } from '../signedIn';
+import { adminsOnly, membersOnly, signedIn, staffOnly, tokenIn } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { accountByUuid } from './accounts';
 import { leaving } from './leaving';
@@ -43,12 +45,6 @@ export type Account = Omit<User, Counters> & {
   residence_doc_verified?: 0 | 1 | null;
 };
 
-interface MemberTables {
-  accounts: Account[];
-  /** Account ids by push token. */
-  pushTokens: Map<string, number>;
-}
-
 const routes = new Hono<Env>();
 
 routes.get('/users/stats', (c) => {
@@ -73,17 +69,26 @@ routes.post('/users/me/verify-email', membersOnly, async (c) => {
   return ok(c, undefined, { message: 'Adresse email vérifiée.' });
 });
 
+const forgetPhone = (sessions: Session[], token: string) =>
+  sessions
+    .filter(({ pushToken }) => pushToken === token)
+    .forEach((session) => delete session.pushToken);
+
 routes.post('/users/me/push-token', signedIn, async (c) => {
   const { token } = await readTexts(c, 'token');
   if (!token) return refuse(c, 400, 'Jeton manquant.');
-  c.var.store.pushTokens.set(token, c.var.member.id);
+  const { store } = c.var;
+  // A phone has one member at a time, also when an earlier sign-out never got here.
+  forgetPhone(store.sessions, token);
+  const session = sessionOf(store, tokenIn(c.req.header('authorization')));
+  if (session) session.pushToken = token;
   return ok(c);
 });
 
 routes.delete('/users/me/push-token', signedIn, async (c) => {
   const { token } = await readTexts(c, 'token');
   const { store, member } = c.var;
-  if (store.pushTokens.get(token) === member.id) store.pushTokens.delete(token);
+  forgetPhone(store.sessions.filter(({ accountId }) => accountId === member.id), token);
   return ok(c);
 });
 
@@ -155,8 +160,8 @@ routes.get('/users/search', adminsOnly, (c) => {
   );
 });
 
-export const members: Subject<MemberTables> = {
-  seed: () => ({ accounts: seedAccounts(), pushTokens: new Map() }),
+export const members: Subject<{ accounts: Account[] }> = {
+  seed: () => ({ accounts: seedAccounts() }),
   routes: [
     ['/api', routes],
     ['/api/users/me', ownProfile],
