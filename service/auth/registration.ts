@@ -8,7 +8,7 @@ import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { SESSION_OVER, memberOf, signedIn } from '../signedIn';
 import { type Store, newId } from '../store';
-import { receiveFile } from '../uploads/uploads';
+import { ownFile, receiveFile } from '../uploads/uploads';
 import { hashPassword } from './passwords';
 import { checkCode, sendCode } from './smsCodes';
 
@@ -25,9 +25,6 @@ function announceRegistration(store: Store, account: Account, title: string): vo
 }
 
 const DAY = 24 * 3600 * 1000;
-
-/** Only pictures sent to this service: any other address could follow those who look at it. */
-const ownFile = (url: string) => (url.startsWith('/uploads/') ? url : null);
 
 function addAccount(store: Store, account: Partial<Account>, password: string): Account {
   const row: Account = {
@@ -82,8 +79,8 @@ registration.post('/register', async (c) => {
       email: email || null,
       phone: form.phone.trim(),
       city: form.city.trim() || null,
-      avatar_url: ownFile(form.avatar_url),
-      residence_doc_url: ownFile(form.residence_doc_url),
+      avatar_url: ownFile(c, form.avatar_url),
+      residence_doc_url: ownFile(c, form.residence_doc_url),
     },
     form.password,
   );

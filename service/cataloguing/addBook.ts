@@ -5,8 +5,9 @@ import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { placeNamed } from '../lending/copyChanges';
 import { type MemberEnv, membersOnly, staffOnly } from '../signedIn';
+import { ownFile } from '../uploads/uploads';
 import { type BookFacts, addCopies, addTitle, knownTitle, titleByIsbn } from './addTitle';
-import { conditionNamed, fullCover, isbnFields, isbnKey, keptCover } from './bookFields';
+import { conditionNamed, fullCover, isbnFields, isbnKey } from './bookFields';
 import { outsideFacts } from './outsideBooks';
 
 const MOST_COPIES = 50;
@@ -81,7 +82,7 @@ addBook.post('/', staffOnly, async (c) => {
 
   const known = knownTitle(store, facts);
   const title = known ?? addTitle(store, facts);
-  title.cover_url ??= keptCover(c, body.cover_external);
+  title.cover_url ??= ownFile(c, body.cover_external);
   addCopies(store, title, place, condition, count);
   logAction(c, 'book_create', title.title);
   return ok<CreatedBook>(c, {

@@ -132,6 +132,18 @@ test('a known book gets further copies, and its journey tells where they go', as
   ]);
 });
 
+test.each([
+  ['https://elsewhere.example/uploads/a.jpg', null],
+  ['http://localhost/uploads/a', '/uploads/a'],
+  ['/uploads/a', '/uploads/a'],
+])('a declared book with the cover %s keeps %s', async (coverPhotoUrl, kept) => {
+  const { store, send, signIn } = office();
+  await signIn(MEMBER);
+  const book = { title: 'Contes', author: 'Anonyme', conditionState: 'Neuf', coverPhotoUrl };
+  expect(await send('POST', '/api/retroactive/retroactive-loan', book)).toMatchObject({ success: true });
+  expect(store.catalogRequests.find((request) => request.book.title === 'Contes')?.book.cover_url).toBe(kept);
+});
+
 test('an abandoned inventory takes back only what it added', async () => {
   const { store, read, send, signIn } = office();
   await signIn(RELAY);

@@ -6,8 +6,8 @@ import { reserve } from '../lending/addLoan';
 import { claimableCopy } from '../lending/borrowRefusal';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { receiveFile } from '../uploads/uploads';
-import { conditionNamed, isbnFields, keptCover } from './bookFields';
+import { ownFile, receiveFile } from '../uploads/uploads';
+import { conditionNamed, isbnFields } from './bookFields';
 import { requestCataloguing } from './catalogRequests';
 
 /** Loans made outside the app, as members declare them. */
@@ -33,7 +33,7 @@ declaredLoans.post('/retroactive-loan', async (c) => {
       author,
       publisher: textOrNull(body.publisher),
       published_year: Number(body.publishedYear) || null,
-      cover_url: keptCover(c, body.coverPhotoUrl),
+      cover_url: ownFile(c, body.coverPhotoUrl),
     },
     loan: {
       original_lender_name: textOrNull(body.originalLenderName),

@@ -4,7 +4,8 @@ import { folded } from '../folded';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { newId } from '../store';
-import { isbnFields, keptCover } from './bookFields';
+import { ownFile } from '../uploads/uploads';
+import { isbnFields } from './bookFields';
 import { requestCataloguing } from './catalogRequests';
 import type { StoredSearchMiss } from './cataloguing';
 
@@ -42,7 +43,7 @@ searchMisses.post('/search-miss', async (c) => {
     description: textOrNull(body.description),
     publisher: textOrNull(body.publisher),
     published_date: textOrNull(body.publishedDate),
-    cover_url: textOrNull(body.coverUrl),
+    cover_url: ownFile(c, body.coverUrl),
     status: null,
     converted: false,
     created_at: new Date().toISOString(),
@@ -78,7 +79,7 @@ searchMisses.post('/search-misses/:id/convert', (c) => {
       publisher: miss.publisher,
       published_year: parseInt(miss.published_date ?? '', 10) || null,
       description: miss.description,
-      cover_url: keptCover(c, miss.cover_url),
+      cover_url: miss.cover_url,
     },
     loan: null,
     notes: null,

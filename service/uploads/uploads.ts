@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import { type Env, refuse } from '../http';
+import { type Env, originOf, refuse } from '../http';
 import type { Subject } from '../store';
 import { sampleDocument } from './sampleDocument';
 import { samplePortrait } from './samplePortrait';
@@ -67,6 +67,14 @@ export async function receiveFiles(
 export async function receiveFile(c: Context, part: string, megabytes?: number): Promise<string> {
   const [path] = await receiveFiles(c, part, 1, megabytes);
   return path!;
+}
+
+/** The path of one of the service's own files. Any other address could follow those who look at it. */
+export function ownFile(c: Context, address: unknown): string | null {
+  if (typeof address !== 'string') return null;
+  const origin = originOf(c);
+  const path = address.startsWith(`${origin}/`) ? address.slice(origin.length) : address;
+  return path.startsWith('/uploads/') ? path : null;
 }
 
 const routes = new Hono<Env>();
