@@ -4,7 +4,7 @@ import type { Book, BookStats } from '../../src/api/books';
 import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { searchOutside } from '../cataloguing/outsideBooks';
 import { isOn, ok, okPage, pageOf, positionOf, refuse } from '../http';
-import { keeperAt } from '../lending/lendersAt';
+import { isKeptBy } from '../lending/keeperAt';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
@@ -16,7 +16,7 @@ import { findTitles } from './findTitles';
 const heldBooks = (store: Store, member: Account): Book[] =>
   catalogue(store, member)
     .flatMap((entry) => {
-      const own = entry.copies.filter(({ place }) => keeperAt(store, place) === member);
+      const own = entry.copies.filter(isKeptBy(store, member));
       if (own.length === 0) return [];
       const around = inCirculation(entry.copies);
       const withdrawn = own.every((copy) => copy.withdrawal_status) ? own[0] : undefined;

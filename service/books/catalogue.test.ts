@@ -14,6 +14,14 @@ async function signedIn(phone = MEMBER) {
   return { ...client, read };
 }
 
+test('a profile counts as many books as the member finds in the own list', async () => {
+  const { send, signIn } = testClient();
+  const { uuid } = (await signIn('034 00 000 02')).data.user;
+  const { data: held } = await send<Book[]>('GET', '/api/books/mine');
+  const { data: profile } = await send('GET', `/api/users/${uuid}/public-profile`);
+  expect(profile).toMatchObject({ book_count: held.length });
+});
+
 test('where a copy is and whether it is free is the same on every screen', async () => {
   const { store, read } = await signedIn();
   const title = store.titles.find((each) => each.title === 'Les Misérables');

@@ -7,7 +7,7 @@ import type {
 } from '../../src/api/followUp';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
 import { groupBy } from '../groupBy';
-import { keeperAt } from '../lending/lendersAt';
+import { keeperAt } from '../lending/keeperAt';
 import type { Loan } from '../lending/lending';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';

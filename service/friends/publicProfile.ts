@@ -1,8 +1,9 @@
 import { Hono } from 'hono';
 
 import type { PublicProfile } from '../../src/api/members';
-import { copiesAt, isHandedOver, keptCopies } from '../books/catalogue';
+import { isHandedOver } from '../books/catalogue';
 import { ok, refuse } from '../http';
+import { heldTitles } from '../lending/keeperAt';
 import { accountByUuid, isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
@@ -34,7 +35,7 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
       ({ status, requesterId, receiverId }) =>
         status === 'accepted' && [requesterId, receiverId].includes(id),
     ).length,
-    book_count: copiesAt(keptCopies(store), { type: 'member', id }).length,
+    book_count: heldTitles(store, account),
     active_borrows: loans.filter(isHandedOver).length,
     completed_borrows: loans.filter(({ status }) => status === 'returned').length,
     followers_count: followers.length,

@@ -1,14 +1,8 @@
 import type { Place } from '../books/books';
-import { accountById, isAdmin } from '../members/accounts';
+import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
-
-/** The member who keeps what is at a place: nobody at the head office and at some relay points. */
-export function keeperAt(store: Store, place: Place): Account | undefined {
-  const point = place.type === 'depot' && store.relayPoints.find(({ id }) => id === place.id);
-  const keeperId = place.type === 'member' ? place.id : point && point.member_id;
-  return keeperId ? accountById(store, keeperId) : undefined;
-}
+import { keeperAt } from './keeperAt';
 
 /**
  * Who hands over what a place keeps, and gets the requests for it: its keeper, or the

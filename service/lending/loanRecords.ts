@@ -5,7 +5,8 @@ import type { Account } from '../members/members';
 import { addressOf } from '../preferences/preferencesOf';
 import type { Store } from '../store';
 import { liveCode } from './handoverCodes';
-import { keeperAt, lendersTo } from './lendersAt';
+import { keeperAt } from './keeperAt';
+import { lendersTo } from './lendersAt';
 import type { Loan, LoanStatus } from './lending';
 
 const DAY = 24 * 3600 * 1000;

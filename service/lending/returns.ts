@@ -8,7 +8,7 @@ import { addressOf, preferencesOf } from '../preferences/preferencesOf';
 import { distanceKm } from '../relayPoints/depotRecord';
 import type { Store } from '../store';
 import { codePayload, issueCode, liveCode } from './handoverCodes';
-import { keeperAt } from './lendersAt';
+import { keeperAt } from './keeperAt';
 import type { HandoverCode, Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 

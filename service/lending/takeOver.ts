@@ -46,13 +46,18 @@ export function begin(store: Store, loan: Loan, copy: Copy): void {
     before && accountById(store, before.borrowerId),
     ...lendersTo(store, loan.borrowerId, copy.place),
   ];
-  const news = { type: 'borrow_accepted', request: loan };
   const body = `${book} est à rendre dans ${loan.due_days} jours. Bonne lecture !`;
-  tell(store, [borrower], copy, { ...news, title: 'Livre reçu', body });
+  tell(store, [borrower], copy, {
+    type: 'borrow_received',
+    title: 'Livre reçu',
+    body,
+    request: loan,
+  });
   tell(store, [...new Set(givers)], copy, {
-    ...news,
+    type: 'borrow_handed_over',
     title: 'Livre remis',
     body: `${borrower?.name} a bien reçu ${book}.`,
+    request: loan,
   });
 }
 

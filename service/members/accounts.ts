@@ -1,5 +1,6 @@
 import type { User } from '../../src/api/auth';
-import { copiesAt, isOpen, keptCopies, tookPlace } from '../books/catalogue';
+import { isOpen, tookPlace } from '../books/catalogue';
+import { heldTitles } from '../lending/keeperAt';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import type { Store } from '../store';
@@ -62,7 +63,7 @@ export function ownRecord(store: Store, account: Account): User {
     privacy_show_email: shown.privacy_show_email,
     privacy_show_phone: shown.privacy_show_phone,
     relay_depot_name: store.relayPoints.find(({ id }) => id === account.relay_depot_id)?.name,
-    books_count: copiesAt(keptCopies(store), { type: 'member', id: account.id }).length,
+    books_count: heldTitles(store, account),
     friends_count: friends.length,
     active_borrows: loans.filter(isOpen).length,
     total_borrows: loans.filter(tookPlace).length,

@@ -22,6 +22,9 @@ const BY_TYPE = {
   borrow: [
     'borrow_request',
     'borrow_accepted',
+    'borrow_received',
+    'borrow_handed_over',
+    'borrow_extended',
     'borrow_rejected',
     'borrow_reminder',
     'borrow_due',

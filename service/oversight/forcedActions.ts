@@ -41,7 +41,7 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     extension_days: undefined,
   });
   tell(store, [accountById(store, loan.borrowerId)], copy, {
-    type: 'borrow_accepted',
+    type: 'borrow_extended',
     title: 'Emprunt prolongé',
     body: `Vous pouvez garder ${quotedTitle(store, copy)} ${days} jours de plus.`,
     request: loan,
@@ -92,7 +92,7 @@ export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcom
   if (isHandedOver(loan)) {
     loan.due_date = new Date(Date.now() + loan.due_days * DAY).toISOString();
     tell(store, [accountById(store, loan.borrowerId)], copy, {
-      type: 'borrow_accepted',
+      type: 'borrow_extended',
       title: 'Nouvelle date de retour',
       body: `${quotedTitle(store, copy)} est à rendre dans ${loan.due_days} jours.`,
       request: loan,

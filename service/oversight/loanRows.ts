@@ -1,7 +1,7 @@
 import type { AdminBorrowRow, AdminQueueMember } from '../../src/api/adminBorrows';
 import { isHandedOver, isOpen } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
-import { keeperAt } from '../lending/lendersAt';
+import { keeperAt } from '../lending/keeperAt';
 import { type Lending, lendings, loanState } from '../lending/loanRecords';
 import { accountById, phoneDigits } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -31,7 +31,11 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
       ...lending,
       ...loanState(store, lending.loan, lending.entry.queue.length > 0),
     }))
-    .filter((lending) => statuses.includes(lending.status) && isSought(lending))
+    .filter((lending) => {
+      // In its days of grace a book is not late yet: it counts among the running loans too.
+      const isInGrace = lending.status === 'relay_pending' && statuses.includes('active');
+      return (isInGrace || statuses.includes(lending.status)) && isSought(lending);
+    })
     .sort((a, b) => urgency(a).localeCompare(urgency(b)));
 }
 

@@ -1,6 +1,8 @@
+import type { AdminDashboardSummary } from '../../src/api/adminMembers';
 import type { AdminBorrowRow } from '../../src/api/adminBorrows';
 import type { Borrow } from '../../src/api/borrows';
 import type { Notification } from '../../src/api/notifications';
+import { passTime } from '../demo';
 import { addLoan } from '../lending/addLoan';
 import { testClient } from '../testClient';
 
@@ -35,6 +37,15 @@ test('a loan is found by book, member and number, with whoever waits for it', as
   expect(found).toMatchObject([{ borrow_status: 'active', queue_count: 3, days_overdue: 0 }]);
   expect(await list('+261 34 00 000 04', 'active')).toEqual(found);
   expect(await list('bel-ami', 'overdue')).toEqual([]);
+});
+
+test('a book in its days of grace stands among the running loans, and in their figure', async () => {
+  const { store, as, list } = association();
+  const running = async () =>
+    (await as<AdminDashboardSummary>(ADMIN, 'GET', '/api/admin/dashboard')).data.borrows?.active;
+  passTime(store, 6 * 24);
+  expect(await list('bel-ami njaka', 'active')).toMatchObject([{ borrow_status: 'relay_pending' }]);
+  expect(await running()).toBe((await list('', 'active')).length);
 });
 
 test('more time shows on the phone of the borrower, twice at most', async () => {
