@@ -1,0 +1,15 @@
+import { send } from '../../../api/transport';
+import { registrationWait } from './registrationWait';
+
+const HOUR = 3600000;
+
+test('a phone whose clock is three hours behind does not make its member wait longer', async () => {
+  const now = Date.now();
+  const date = new Date(now + 3 * HOUR).toUTCString();
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('{}', { headers: { date } }));
+  await send('/health', {}, 1000);
+  const registered = now - 22 * HOUR;
+  expect(registrationWait(new Date(registered).toISOString(), now).untilReminder).toBe(0);
+  // Noted by the phone itself.
+  expect(registrationWait(registered, now).untilReminder).toBe(2);
+});
