@@ -2,6 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Platform, Pressable, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { queryClient } from '../api/queryClient';
 import { Icon } from '../components/icons/Icon';
 import { a11yBtn, a11yHdr } from '../utils/a11y';
 import { useTheme } from '../theme/ThemeProvider';
@@ -12,6 +13,8 @@ import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 interface Props {
   children: ReactNode;
   colors?: Palette;
+  /** Gives the error page its place, or something else in its stead. The whole screen is its own otherwise. */
+  instead?: (errorPage: ReactNode, retry: () => void) => ReactNode;
 }
 
 interface State {
@@ -21,7 +24,7 @@ interface State {
 
 const NO_FAILURE: State = { failure: null, showsDetails: false };
 
-/** Puts a page with a way on in place of an app that cannot be drawn. */
+/** Puts a page with a way on in place of what cannot be drawn: the app, a page, or a section of one. */
 export class ErrorBoundary extends Component<Props, State> {
   override state = NO_FAILURE;
 
@@ -34,15 +37,21 @@ export class ErrorBoundary extends Component<Props, State> {
     console.error('[ErrorBoundary]', error, componentStack);
   }
 
+  retry = () => {
+    // What cannot be drawn may be an answer: what the failed part has asked for is asked for again.
+    queryClient.removeQueries({ type: 'inactive' });
+    this.setState(NO_FAILURE);
+  };
+
   override render() {
     const { failure, showsDetails } = this.state;
-    const { children, colors = Colors } = this.props;
+    const { children, colors = Colors, instead = (errorPage) => errorPage } = this.props;
     if (!failure) return children;
 
     const toggle = showsDetails
       ? 'Masquer les détails techniques'
       : 'Afficher les détails techniques';
-    return (
+    const errorPage = (
       <SafeAreaView style={[styles.page, { backgroundColor: colors.bg }]}>
         <Icon name="alert-triangle" size={64} color={colors.warning} />
         <Text style={[styles.title, { color: colors.text }]} {...a11yHdr()}>
@@ -64,7 +73,7 @@ export class ErrorBoundary extends Component<Props, State> {
           </Text>
         )}
         <Pressable
-          onPress={() => this.setState(NO_FAILURE)}
+          onPress={this.retry}
           style={[styles.button, { backgroundColor: colors.gold }]}
           {...a11yBtn('Réessayer')}
         >
@@ -72,6 +81,7 @@ export class ErrorBoundary extends Component<Props, State> {
         </Pressable>
       </SafeAreaView>
     );
+    return instead(errorPage, this.retry);
   }
 }
 

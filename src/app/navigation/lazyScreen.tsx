@@ -7,12 +7,14 @@ import { EmptyState } from '../../components/pages/EmptyState';
 import { Page } from '../../components/pages/Page';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
+import { ErrorBoundary } from '../ErrorBoundary';
 import type { RootParams } from './params';
 import type { Row } from './routes';
 
 /**
  * A screen whose code comes when it is first opened. In a browser that is a request: until then the
- * page shows its frame, and when it fails, the page says so and asks again.
+ * page shows its frame, and when it fails, the page says so and asks again. A page that cannot be drawn
+ * costs itself: its way back and the tabs stay.
  */
 export function lazyScreen(
   load: () => Promise<ComponentType>,
@@ -36,13 +38,20 @@ export function lazyScreen(
       );
     }, [attempt]);
 
-    if (Screen) return <Screen {...props} />;
+    const frame = { title: '', right: false, embedded: props.embedded };
+    if (Screen) {
+      return (
+        <ErrorBoundary instead={(errorPage) => <Page {...frame}>{errorPage}</Page>}>
+          <Screen {...props} />
+        </ErrorBoundary>
+      );
+    }
     const retry = () => {
       setFailed(false);
       setAttempt(attempt + 1);
     };
     return (
-      <Page title="" right={false} embedded={props.embedded}>
+      <Page {...frame}>
         {hasFailed ? (
           <View style={styles.failure}>
             <EmptyState

@@ -9,6 +9,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
+import { Sections } from '../../../components/pages/Sections';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
@@ -80,7 +81,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
   const isTopDrawn = useDeferredValue(true, false);
 
   return (
-    <>
+    <Sections>
       <RiddleCard riddle={feed.riddle} />
       <StoriesRow
         friendsReadingNow={social.friendsReadingNow}
@@ -146,7 +147,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
         )}
       </View>
       {isTopDrawn && (
-        <>
+        <Sections>
           {reviews.length > 0 && (
             <View style={styles.section}>
               <SectionHead title={pickDaily(SECTION_INTROS.reviews) ?? ''} />
@@ -214,9 +215,9 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
             <Icon name="book-open" size={12} color={Colors.textFaint} />
             <Text style={[texts.small, styles.words]}>{pickDaily(DAILY_QUOTES)}</Text>
           </View>
-        </>
+        </Sections>
       )}
-    </>
+    </Sections>
   );
 }
 

@@ -6,6 +6,7 @@ import type { Position } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
+import { Sections } from '../../../components/pages/Sections';
 import { themedStyles } from '../../../theme/themedStyles';
 import { texts } from '../../../theme/texts';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -72,80 +73,82 @@ export function ProfileTab({ user, form, formRef, hasPulled, onOpen }: Props) {
         onShare={() => onOpen('share')}
       />
       <View style={styles.cards}>
-        <ProfileStatsBar
-          stats={[
-            {
-              icon: 'book-open',
-              value: user.books_count ?? 0,
-              label: 'Livres',
-              delta: delta?.books,
-              onPress: () => navigation.navigate('Catalogue', { filter: 'mine' }),
-            },
-            {
-              icon: 'refresh-cw',
-              value: user.total_borrows ?? 0,
-              label: 'Échanges',
-              delta: delta?.borrows,
-              onPress: () => navigation.navigate('Borrows'),
-            },
-            {
-              icon: 'star',
-              value: rating ? rating.toFixed(1) : '—',
-              label: 'Note',
-              onPress: openReviews,
-            },
-            {
-              icon: 'message-circle',
-              value: user.review_count ?? 0,
-              label: 'Revues',
-              delta: delta?.reviews,
-              onPress: openReviews,
-            },
-          ]}
-        />
-        <GenreChips
-          genres={parseGenres(user.preferred_genres)}
-          onPressGenre={(genre) => navigation.navigate('Catalogue', { genre })}
-          onAddGenres={() => onOpen('wizard')}
-        />
-        <CompletionBanner
-          user={user}
-          onPin={() => pin(pinnedPosition(user))}
-          onComplete={() => onOpen('wizard')}
-        />
-        <Card>
-          <View ref={formRef} style={styles.heading}>
-            <Text
-              {...a11yHdr(2)}
-              maxFontSizeMultiplier={1.4}
-              style={[texts.label, texts.bold, styles.title]}
-            >
-              Mes informations
-            </Text>
-            <Button
-              // A button of its own: the second half of a double tap must not undo the first.
-              key={String(isEditing)}
-              size="card"
-              look={isEditing ? 'tinted' : 'outline'}
-              icon={isEditing ? 'eye' : 'edit-3'}
-              label={isEditing ? 'Aperçu' : 'Éditer'}
-              accessibilityLabel={isEditing ? 'Passer en mode aperçu' : 'Passer en mode édition'}
-              disabled={form.isSending}
-              onPress={isEditing ? form.leave : form.edit}
-            />
-          </View>
-          {isEditing ? (
-            <ProfileFields
-              user={user}
-              form={form}
-              onChooseName={() => onOpen('displayName')}
-              onPin={() => pin(form.values.position)}
-            />
-          ) : (
-            <MyInformation user={user} onOpenHours={() => onOpen('relayHours')} />
-          )}
-        </Card>
-        <ReadingMood onMoodChange={setMood} />
+        <Sections>
+          <ProfileStatsBar
+            stats={[
+              {
+                icon: 'book-open',
+                value: user.books_count ?? 0,
+                label: 'Livres',
+                delta: delta?.books,
+                onPress: () => navigation.navigate('Catalogue', { filter: 'mine' }),
+              },
+              {
+                icon: 'refresh-cw',
+                value: user.total_borrows ?? 0,
+                label: 'Échanges',
+                delta: delta?.borrows,
+                onPress: () => navigation.navigate('Borrows'),
+              },
+              {
+                icon: 'star',
+                value: rating ? rating.toFixed(1) : '—',
+                label: 'Note',
+                onPress: openReviews,
+              },
+              {
+                icon: 'message-circle',
+                value: user.review_count ?? 0,
+                label: 'Revues',
+                delta: delta?.reviews,
+                onPress: openReviews,
+              },
+            ]}
+          />
+          <GenreChips
+            genres={parseGenres(user.preferred_genres)}
+            onPressGenre={(genre) => navigation.navigate('Catalogue', { genre })}
+            onAddGenres={() => onOpen('wizard')}
+          />
+          <CompletionBanner
+            user={user}
+            onPin={() => pin(pinnedPosition(user))}
+            onComplete={() => onOpen('wizard')}
+          />
+          <Card>
+            <View ref={formRef} style={styles.heading}>
+              <Text
+                {...a11yHdr(2)}
+                maxFontSizeMultiplier={1.4}
+                style={[texts.label, texts.bold, styles.title]}
+              >
+                Mes informations
+              </Text>
+              <Button
+                // A button of its own: the second half of a double tap must not undo the first.
+                key={String(isEditing)}
+                size="card"
+                look={isEditing ? 'tinted' : 'outline'}
+                icon={isEditing ? 'eye' : 'edit-3'}
+                label={isEditing ? 'Aperçu' : 'Éditer'}
+                accessibilityLabel={isEditing ? 'Passer en mode aperçu' : 'Passer en mode édition'}
+                disabled={form.isSending}
+                onPress={isEditing ? form.leave : form.edit}
+              />
+            </View>
+            {isEditing ? (
+              <ProfileFields
+                user={user}
+                form={form}
+                onChooseName={() => onOpen('displayName')}
+                onPin={() => pin(form.values.position)}
+              />
+            ) : (
+              <MyInformation user={user} onOpenHours={() => onOpen('relayHours')} />
+            )}
+          </Card>
+          <ReadingMood onMoodChange={setMood} />
+        </Sections>
       </View>
     </View>
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { Sections } from '../../../components/pages/Sections';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { useReadingDays, useStreak } from '../Profile/spaceData';
@@ -27,7 +28,7 @@ export function ActivitySection({ shortcuts, hasPulled }: Props) {
   const { data: year } = useReadingDays();
   const [sessions, setSessions] = useState(0);
   return (
-    <>
+    <Sections>
       <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
       {/* It appears anew after each session. */}
       <StreakHeatmap key={sessions} days={year?.days} streakDays={streak?.current_streak_days} />
@@ -37,7 +38,7 @@ export function ActivitySection({ shortcuts, hasPulled }: Props) {
       <YearCard />
       <ShortcutsCard shortcuts={shortcuts} />
       <MyEventsCard />
-    </>
+    </Sections>
   );
 }
 

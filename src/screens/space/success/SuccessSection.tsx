@@ -9,6 +9,7 @@ import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { Sections } from '../../../components/pages/Sections';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -37,7 +38,7 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   const reviews = user?.review_count ?? 0;
   const year = new Date().getFullYear();
   return (
-    <>
+    <Sections>
       {badges && (
         <BadgeCount unlocked={unlocked.length} total={unlocked.length + locked.length} />
       )}
@@ -65,7 +66,7 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
           onPress={() => navigation.navigate('AnnualRecap', { year })}
         />
       </Card>
-    </>
+    </Sections>
   );
 }
 

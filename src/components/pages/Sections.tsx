@@ -1,0 +1,24 @@
+import { Children, type ReactNode } from 'react';
+import { Text } from 'react-native';
+
+import { ErrorBoundary } from '../../app/ErrorBoundary';
+import { texts } from '../../theme/texts';
+import { Touch } from '../buttons/Touch';
+
+const NOTICE = 'Cette partie n’a pas pu être affichée.';
+
+/** Each child is a section of its own: one that cannot be drawn leaves a line, and the others stay. */
+export const Sections = ({ children }: { children: ReactNode }) =>
+  Children.map(children, (section) => (
+    <ErrorBoundary
+      instead={(_, retry) => (
+        <Touch label={`${NOTICE} Réessayer`} onPress={retry}>
+          <Text style={[texts.small, texts.centred]}>
+            {NOTICE} <Text style={texts.accent}>Réessayer</Text>
+          </Text>
+        </Touch>
+      )}
+    >
+      {section}
+    </ErrorBoundary>
+  ));
