@@ -9,6 +9,7 @@ import { type Env, refuse } from './http';
 import { settleQueues } from './lending/settleQueues';
 import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
+import { tellTouched } from './tellTouched';
 
 /** The service's paths over one store. Opens no port: tests call it in process. */
 export function createApp(store: Store = freshStore()) {
@@ -21,6 +22,7 @@ export function createApp(store: Store = freshStore()) {
     return next();
   });
 
+  app.use('/api/*', tellTouched);
   app.use('/api/*', async (_c, next) => {
     settleQueues(store);
     await next();

@@ -1,3 +1,4 @@
+import type { Subject } from './changes';
 import type { DirectMessage } from './messages';
 import type { SalonMessage, SalonPoll } from './salons';
 
@@ -28,6 +29,8 @@ export interface ServerEvents {
   'notification:new': unknown;
   /** Switches, the pause or the limits of loans are others now, for everyone. */
   rules_changed: unknown;
+  /** Somebody else changed what the member's pages may show, and no notification tells of it. */
+  records_changed: { subjects?: Subject[] } | null;
   'salon:message': OfSalon & { message: SalonMessage };
   'salon:typing': OfSalon & FromMember & { fromUserName?: string };
   'salon:stop_typing': OfSalon & { fromUserName?: string };
@@ -60,6 +63,7 @@ export const SUBSCRIPTIONS = {
   onReadAck: 'chat:read_ack',
   onNotification: 'notification:new',
   onRulesChanged: 'rules_changed',
+  onRecordsChanged: 'records_changed',
   onSalonMessage: 'salon:message',
   onSalonTyping: 'salon:typing',
   onSalonStopTyping: 'salon:stop_typing',

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
+import { queryClient } from '../api/queryClient';
 import { storeTokens } from '../api/session';
 import { fakeService } from '../testing/fakeChannel';
 import { scriptedFetch } from '../testing/scriptedFetch';
@@ -22,6 +23,25 @@ const App = ({ children }: { children: ReactNode }) => (
 const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
+
+test('what others changed loads again, and counts as no news', async () => {
+  scriptedFetch(({ path }) => ({
+    body: { success: true, total_unread: 1, ...(path === '/api/auth/me' && { data: { uuid: 'me' } }) },
+  }));
+  await storeTokens('access', 'refresh');
+  const { result } = renderHook(useNotifications, { wrapper: App });
+  await pass(1);
+  await act(async () => fakeService.connect());
+  const queryKey = ['queue'];
+  await queryClient.fetchQuery({ queryKey, queryFn: () => [], meta: { shows: ['loans'] } });
+  const isOld = async (...subjects: string[]) => {
+    await act(async () => fakeService.send('records_changed', { subjects }));
+    return queryClient.getQueryState(queryKey)?.isInvalidated;
+  };
+  expect(await isOld('members')).toBe(false);
+  expect(await isOld('loans', 'copies')).toBe(true);
+  expect(result.current.unreadCount).toBe(1);
+});
 
 test('the count follows the channel, and asks the service no more than it must', async () => {
   let answer: object = { success: true, total_unread: 4 };

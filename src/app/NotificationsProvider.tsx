@@ -46,7 +46,7 @@ export const useNotifications = () => useContext(NotificationsContext);
 
 export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { user, refreshUser } = useAuth();
-  const { isConnected, onNotification, onRulesChanged } = useSocket();
+  const { isConnected, onNotification, onRulesChanged, onRecordsChanged } = useSocket();
   const { refresh: readFlags } = useFeatureFlags();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
@@ -128,6 +128,11 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     readAccount();
   });
   useEffect(() => onRulesChanged(() => followRules()), [onRulesChanged]);
+
+  useEffect(
+    () => onRecordsChanged((news) => tellChanged(...(news?.subjects ?? []))),
+    [onRecordsChanged],
+  );
 
   return (
     <NotificationsContext value={{ unreadCount, isCounted, refreshUnread, setUnreadCount }}>
