@@ -1,4 +1,4 @@
-import { type Picture, pictureForm } from '../utils/pictures';
+import { type Picture, photoForm } from '../utils/pictures';
 import { api } from './client';
 
 /**
@@ -10,25 +10,27 @@ export const accountPictures = {
   sendAvatar: async (picture: Picture) =>
     api.upload<{ avatar_url?: string }>(
       '/api/auth/register-avatar',
-      await pictureForm('avatar', 'avatar.jpg', picture),
+      await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
     ),
   sendResidenceDoc: async (picture: Picture) =>
     api.upload<{ residence_doc_url?: string }>(
       '/api/auth/register-residence-doc',
-      await pictureForm('residence_doc', 'residence.jpg', picture),
+      // It has to stay readable.
+      await photoForm('residence_doc', 'residence.jpg', picture, 'event'),
     ),
   /** A member's own, as the profile shows it. */
   changeAvatar: async (picture: Picture) =>
     api.upload(
       '/api/users/me/avatar',
-      await pictureForm('avatar', 'avatar.jpg', picture),
+      await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
       'member',
       'members',
     ),
   /** Some services know the banner as a kind of avatar only. */
   changeCover: async (picture: Picture) => {
-    const sendTo = async (address: string) =>
-      api.upload(address, await pictureForm('cover', 'cover.jpg', picture), 'member', 'members');
+    // As small as a photo: the banner is a narrow strip.
+    const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
+    const sendTo = (address: string) => api.upload(address, form, 'member', 'members');
     const answer = await sendTo('/api/users/me/cover').catch(() => null);
     return answer?.success ? answer : sendTo('/api/users/me/avatar?type=cover');
   },

@@ -3,9 +3,8 @@ import { useRef, useState } from 'react';
 import type { ApiResponse } from '../api/client';
 import { failureOf } from '../api/errors';
 import { TeziAlert } from '../feedback/TeziAlert';
-import { compressImage } from '../utils/compressImage';
 import { haptic } from '../utils/haptic';
-import { askForGallery, pickPicture, pictureForm } from '../utils/pictures';
+import { askForGallery, pickPicture, photoForm } from '../utils/pictures';
 
 const MEGABYTE = 1048576;
 const LARGEST = 5 * MEGABYTE;
@@ -35,8 +34,7 @@ export function useSendPicture({ upload, send, askNewest, onSent, advice = '' }:
     });
 
   const deliver = async (uri: string) => {
-    const smaller = await compressImage(uri, 'corvane');
-    const uploaded = await upload(await pictureForm('file', 'photo.jpg', { uri: smaller }));
+    const uploaded = await upload(await photoForm('file', 'photo.jpg', { uri }, 'corvane'));
     const url = uploaded.success && uploaded.data?.url;
     const answer = url ? await sendOnce(url) : { ...uploaded, success: false };
     if (answer.success) {

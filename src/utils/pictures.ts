@@ -6,6 +6,7 @@ import {
 } from 'expo-image-picker';
 
 import { filePart } from '../platform/filePart';
+import { compressImage } from './compressImage';
 
 /** A picture on this device. */
 export interface Picture {
@@ -67,7 +68,18 @@ export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 /** What registrations accept. A picture whose size is unknown passes. */
 export const isTooLarge = ({ size = 0 }: Picture) => size > 1048576;
 
-/** A form for `api.upload` with the picture in it; or the given form, with the picture added. */
+/**
+ * A form for `api.upload` with a photo as it was picked or taken. It is made anew on the way: cameras
+ * write the place into their files.
+ */
+export const photoForm = async (
+  part: string,
+  fileName: string,
+  { uri }: Picture,
+  preset: 'avatar' | 'cover' | 'event' | 'corvane',
+) => pictureForm(part, fileName, { uri: await compressImage(uri, preset) });
+
+/** The same with a picture that the app has made anew already; or the given form, with the picture added. */
 export async function pictureForm(
   part: string,
   fileName: string,

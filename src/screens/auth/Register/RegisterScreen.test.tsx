@@ -6,8 +6,12 @@ import { App } from '../../../app/App';
 import { watchReturns } from '../../../testing/watchReturns';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+// No picture can be made smaller here, and forms are Node's, which take files.
+jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/filePart', () => ({
+  filePart: async (_: object, name: string) =>
+    new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
+}));
 
 const press = async (name: string | RegExp) => {
   const button = await screen.findByRole('button', { name });
@@ -17,14 +21,10 @@ const goOn = () => press(/^Continuer l'inscription/);
 const type = (placeholder: string, text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
 
-const JPEG = [0xff, 0xd8, 0xff, 0xe0];
-
 async function pick(button: RegExp, fileSize?: number) {
-  const file = new File([new Uint8Array(JPEG)], 'IMG_1.png');
-  const asset = { uri: 'blob:1', fileSize, file };
   jest.mocked(launchImageLibraryAsync).mockResolvedValueOnce({
     canceled: false,
-    assets: [{ width: 1, height: 1, ...asset }],
+    assets: [{ uri: 'blob:1', width: 1, height: 1, fileSize }],
   });
   await press(button);
 }

@@ -11,7 +11,7 @@ import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { pictureForm } from '../../../utils/pictures';
+import { photoForm } from '../../../utils/pictures';
 import { PageSheet } from './PageSheet';
 
 interface Props {
@@ -40,7 +40,7 @@ function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
   const { send, isBusy } = useSend();
   const { pickCoverFromGallery } = useCoverPicker(async (picture) => {
     const answer = await send(
-      async () => books.uploadCover(book.uuid, await pictureForm('cover', 'cover.jpg', picture)),
+      async () => books.uploadCover(book.uuid, await photoForm('cover', 'cover.jpg', picture, 'cover')),
       { done: 'Couverture mise à jour' },
     );
     if (!answer) return;

@@ -9,9 +9,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { attempt } from '../../../utils/attempt';
-import { compressImage } from '../../../utils/compressImage';
 import { haptic } from '../../../utils/haptic';
-import { pictureForm } from '../../../utils/pictures';
+import { photoForm } from '../../../utils/pictures';
 import type { BookForm, Cover } from './bookForm';
 import { lacksDepot, newBook, publishedText } from './newBook';
 import type { Found } from './useNewBook';
@@ -107,10 +106,8 @@ export function PublishButton({
   );
 }
 
-async function uploadCover(book: string, cover: Cover) {
-  const uri = await compressImage(cover.uri, 'cover');
-  return books.uploadCover(book, await pictureForm('cover', 'cover.jpg', { uri }));
-}
+const uploadCover = async (book: string, cover: Cover) =>
+  books.uploadCover(book, await photoForm('cover', 'cover.jpg', cover, 'cover'));
 
 function labelFor(isKnown: boolean, count: number): string {
   if (isKnown) return count > 1 ? `Ajouter ${count} exemplaires` : "Ajouter l'exemplaire";

@@ -11,8 +11,12 @@ jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
   launchImageLibraryAsync: jest.fn(),
 }));
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+// No picture can be made smaller here, and forms are Node's, which take files.
+jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/filePart', () => ({
+  filePart: async (_: object, name: string) =>
+    new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
+}));
 
 const UNKNOWN = '9782000000006';
 const ANNA = '9782999800083';
@@ -26,8 +30,7 @@ const open = () => openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanSc
 const submit = () => press('Soumettre pour approbation');
 
 async function pickPhoto() {
-  const file = new File([new Uint8Array([0xff, 0xd8, 0xff])], 'IMG_1.jpg');
-  const asset = { uri: 'blob:1', width: 2, height: 3, file };
+  const asset = { uri: 'blob:1', width: 2, height: 3 };
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
   await press('Choisir depuis la galerie');
   await screen.findByRole('button', { name: 'Supprimer la photo' });

@@ -6,7 +6,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { attempt } from '../../../utils/attempt';
-import { pictureForm } from '../../../utils/pictures';
+import { photoForm } from '../../../utils/pictures';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { emptyDraft, withFound, withIsbn, type Cover, type Draft } from './declaredBook';
 
@@ -51,7 +51,7 @@ export function useDeclaration() {
     // Only a complete address means something to the service.
     if ('address' in cover) return /^https?:\/\//i.test(cover.address) ? cover.address : null;
     const answer = await attempt(async () =>
-      retroactive.uploadCover(await pictureForm('cover', 'cover.jpg', cover.picture)),
+      retroactive.uploadCover(await photoForm('cover', 'cover.jpg', cover.picture, 'cover')),
     );
     if (answer?.success && answer.data?.url) return answer.data.url;
     const failure = answer ? 'Impossible de télécharger la couverture.' : 'Erreur upload couverture.';

@@ -6,8 +6,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
 import { attempt } from '../../../utils/attempt';
-import { compressImage } from '../../../utils/compressImage';
-import { askForGallery, pickPicture, type Picture } from '../../../utils/pictures';
+import { askForGallery, pickPicture } from '../../../utils/pictures';
 
 const KINDS = {
   avatar: {
@@ -44,14 +43,13 @@ export function useProfilePictures() {
     }
     const picture = await pickPicture({ crop, quality }).catch(() => null);
     if (!picture) return;
-    const deliver = async ({ uri }: Picture): Promise<ApiResponse> => {
-      // Both are as small as a photo: the banner is a narrow strip.
-      const answer = await upload({ uri: await compressImage(uri, 'avatar') });
+    const deliver = async (): Promise<ApiResponse> => {
+      const answer = await upload(picture);
       // The new one shows before the member reads that it does.
       if (answer.success) await attempt(refreshUser);
       return answer;
     };
-    await send(() => deliver(picture), {
+    await send(deliver, {
       key: kind,
       done,
       refusal,

@@ -12,7 +12,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { a11yChoice, a11yHidden } from '../../../utils/a11y';
-import { compressImage } from '../../../utils/compressImage';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
 import { GenreChoice } from '../Profile/GenreChoice';
@@ -40,7 +39,7 @@ export function PhotoStep({ entries, onChange, avatarUrl }: StepProps & { avatar
     const picture = await open({ crop: [1, 1], quality: 0.8 }).catch(
       () => void showToast('Photo indisponible', 'error'),
     );
-    if (picture) onChange({ photo: { uri: await compressImage(picture.uri, 'avatar') } });
+    if (picture) onChange({ photo: picture });
   };
   return (
     <>
