@@ -30,10 +30,22 @@ async function takeLaunchLink(): Promise<string | null> {
 
 const withoutQuery = (address: string) => address.split(/[?#]/)[0] ?? '';
 
-/**
- * Only what stands in the path counts: a link cannot hand other parameters to a screen, and codes,
- * records and prepared texts stay out of the browser's address.
- */
+const rows: { [route: string]: Row<unknown> | undefined } = { ...tabRoutes, ...pageRoutes };
+
+/** A link hands a screen what stands in its path, and of its query only what the route allows. */
+const readLink: typeof getStateFromPath = (link, options) => {
+  const path = withoutQuery(link);
+  const state = getStateFromPath(path, options);
+  const route = state && findFocusedRoute(state);
+  const query = new URLSearchParams(link.slice(path.length).split('#')[0]);
+  const kept = (rows[route?.name ?? '']?.query ?? []).flatMap((name) => {
+    const value = query.get(name);
+    return value ? [[name, value]] : [];
+  });
+  return kept.length > 0 ? getStateFromPath(`${path}?${new URLSearchParams(kept)}`, options) : state;
+};
+
+/** Codes, records and prepared texts stay out of the browser's address. */
 export const linking: LinkingOptions<RootParams> = {
   prefixes: ['tezivarandel://', settings.webOrigin],
   getInitialURL: takeLaunchLink,
@@ -41,14 +53,12 @@ export const linking: LinkingOptions<RootParams> = {
     initialRouteName: 'MainTabs',
     screens: { ...paths, MainTabs: { screens: tabPaths } },
   },
-  getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
+  getStateFromPath: readLink,
   getPathFromState: (state, options) => {
     const route = findFocusedRoute(state);
     return route && linked.has(route.name) ? withoutQuery(getPathFromState(state, options)) : '/';
   },
 };
-
-const rows: { [route: string]: Row<unknown> | undefined } = { ...tabRoutes, ...pageRoutes };
 
 /**
  * Has the code of the page that the app starts with brought. In a browser that is a request: it need

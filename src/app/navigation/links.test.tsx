@@ -23,6 +23,8 @@ test.each([
   ['book/b-1', 'BookDetail', { bookUuid: 'b-1' }],
   ['book/b-1/journey', 'BookJourney', { bookUuid: 'b-1' }],
   ['transferts', 'Borrows', undefined],
+  ['catalogue?mode=review&wishlistOnly=true', 'Catalogue', { mode: 'review' }],
+  ['salon/s-1?initialTab=polls&uuid=s-2#x', 'CorvaneRoom', { uuid: 's-1', initialTab: 'polls' }],
   ['espace?pickedLat=1&pickedLng=2', 'Profile', undefined],
   ['recap/2025', 'AnnualRecap', { year: '2025' }],
   ['AdminDashboard', undefined, undefined],

@@ -18,12 +18,17 @@ interface Options {
 type Key<Params> = keyof NonNullable<Params> & string;
 
 /** A route that shows one record tells which parameter says which; the first that is there. */
-type OptionsFor<Params> = Options & { id?: Key<Params> | Key<Params>[] };
+type OptionsFor<Params> = Options & {
+  id?: Key<Params> | Key<Params>[];
+  /** What a link may add to its path, as "?mode=review". */
+  query?: Key<Params>[];
+};
 
 export interface Row<Params> extends Options {
   /** The module that exports the screen, named after the route: BookDetail, BookDetailScreen. */
   load: () => Promise<unknown>;
   id?: string | string[];
+  query?: string[];
   /** Never there: it carries the type. */
   params?: [Params];
 }
@@ -59,6 +64,7 @@ export const tabRoutes = {
     | undefined
   >(() => import('../../screens/catalogue/Catalogue/CatalogueScreen'), {
     path: 'catalogue',
+    query: ['filter', 'genre', 'initialSearch', 'mode', 'subTab'],
     isList: true,
   }),
   Borrows: page<{ initialTab?: string } | undefined>(
@@ -67,10 +73,14 @@ export const tabRoutes = {
   ),
   Community: page<
     { initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined
-  >(() => import('../../screens/community/CommunityScreen'), { path: 'community', isList: true }),
+  >(() => import('../../screens/community/CommunityScreen'), {
+    path: 'community',
+    query: ['initialSubTab'],
+    isList: true,
+  }),
   Profile: page<({ initialTab?: string } & Picked) | undefined>(
     () => import('../../screens/space/Profile/ProfileScreen'),
-    { path: 'espace' },
+    { path: 'espace', query: ['initialTab'] },
   ),
 };
 
@@ -85,7 +95,10 @@ export const pageRoutes = {
         focusSub?: string;
       }
     | undefined
-  >(() => import('../../screens/catalogue/Map/MapScreen'), { path: 'map' }),
+  >(() => import('../../screens/catalogue/Map/MapScreen'), {
+    path: 'map',
+    query: ['focusLat', 'focusLng', 'focusLabel', 'focusSub'],
+  }),
   LocationPicker: page<
     | {
         initialLat?: number | null;
@@ -201,7 +214,7 @@ export const pageRoutes = {
   // Reviews and friends
   Reviews: page<{ filter?: 'mine' } | undefined>(
     () => import('../../screens/social/Reviews/ReviewsScreen'),
-    { path: 'reviews', isList: true },
+    { path: 'reviews', query: ['filter'], isList: true },
   ),
   ReviewDetail: page<{
     reviewUuid: string;
@@ -257,6 +270,7 @@ export const pageRoutes = {
     initialMessageUuid?: string;
   }>(() => import('../../screens/salons/CorvaneRoom/CorvaneRoomScreen'), {
     path: 'salon/:uuid',
+    query: ['initialTab'],
     id: 'uuid',
   }),
   CorvaneForm: page<
