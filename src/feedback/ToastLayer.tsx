@@ -23,14 +23,16 @@ export function ToastLayer({ beneath = false }: Props) {
 
 function Layer({ list, beneath }: { list: ToastList; beneath: boolean }) {
   const id = useId();
-  const { toasts, layers, reduceMotion } = useSyncExternalStore(list.subscribe, list.read, list.read);
-  const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  const { toasts, layers, reduceMotion, codes } = useSyncExternalStore(list.subscribe, list.read, list.read);
+  const { top = 0, bottom = 0 } = useContext(SafeAreaInsetsContext) ?? {};
 
   useEffect(() => list.addLayer(id, beneath), [list, id, beneath]);
 
   if (toasts.length === 0 || layers.at(-1) !== id) return null;
+  // A camera cannot read a code that is half covered.
+  const place = codes > 0 ? { bottom: bottom + 10 } : { top: top + 10 };
   return (
-    <View style={[styles.layer, { top: top + 10 }]}>
+    <View style={[styles.layer, place]}>
       {toasts.map((toast) => (
         <ToastBubble key={toast.id} toast={toast} reduceMotion={reduceMotion} />
       ))}

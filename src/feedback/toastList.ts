@@ -17,6 +17,8 @@ interface ToastState {
   /** The layers that could draw the toasts, the one on top last. */
   layers: readonly string[];
   reduceMotion: boolean;
+  /** How many codes another phone is to scan from this screen. */
+  codes: number;
 }
 
 const MOST_SHOWN = 3;
@@ -26,7 +28,7 @@ let lastId = 0;
 
 /** The toasts on screen and their timing, apart from what draws them. */
 export function createToastList() {
-  let state: ToastState = { toasts: [], layers: [], reduceMotion: false };
+  let state: ToastState = { toasts: [], layers: [], reduceMotion: false, codes: 0 };
   const readers = new Set<() => void>();
   const timers = new Map<number, ReturnType<typeof setTimeout>>();
 
@@ -80,6 +82,10 @@ export function createToastList() {
       };
     },
     setReduceMotion: (reduceMotion: boolean) => change({ reduceMotion }),
+    addCode() {
+      change({ codes: state.codes + 1 });
+      return () => change({ codes: state.codes - 1 });
+    },
     addLayer(layer: string, beneath: boolean) {
       change({ layers: beneath ? [layer, ...state.layers] : [...state.layers, layer] });
       return () => change({ layers: state.layers.filter((other) => other !== layer) });

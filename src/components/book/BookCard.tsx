@@ -14,8 +14,8 @@ interface Props {
 }
 
 function spokenLabel(title: string, author: string, { status, distance, rating }: BookFacts) {
-  // Some answers hold the unit already.
-  const where = distance === null ? '' : ` À ${String(distance).replace(/\s*km$/, '')} km.`;
+  // Some answers hold the unit already, "km" or "m".
+  const where = distance === null ? '' : ` À ${distance}${/m$/.test(`${distance}`) ? '' : ' km'}.`;
   const rated = rating > 0 ? ` Noté ${rating.toFixed(1)} sur 5.` : '';
   return `${title} par ${author}. ${status}.${where}${rated}`;
 }

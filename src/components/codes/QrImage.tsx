@@ -1,6 +1,8 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
+import { ToastContext } from '../../feedback/toastList';
+import { useIsInFront } from '../../hooks/useIsInFront';
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
@@ -34,6 +36,10 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
       () => undefined,
     );
   }, [isOnline]);
+
+  const toasts = use(ToastContext);
+  const isInFront = useIsInFront();
+  useEffect(() => (isInFront ? toasts?.addCode() : undefined), [toasts, isInFront]);
 
   return (
     <View {...(QRCode && a11yImg('QR code'))} style={[styles.frame, { backgroundColor: paper }]}>

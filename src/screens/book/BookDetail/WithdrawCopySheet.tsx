@@ -56,7 +56,9 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
   const { values, change, field, submit, isSending } = useForm<Withdrawal>({
     start: { chosen: only && !another ? only.uuid : '', type: 'lost', details: '' },
   });
-  const { chosen, type } = values;
+  const { type } = values;
+  // Somebody else may have withdrawn it in the meantime.
+  const chosen = copies.some(({ uuid }) => uuid === values.chosen) ? values.chosen : '';
 
   const withdraw = async () => {
     const isDone = await submit(async ({ details }) => {

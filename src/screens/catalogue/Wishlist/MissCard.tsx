@@ -75,6 +75,7 @@ export function MissCard({
         />
         <Button
           size="card"
+          isOneLine
           icon={requested ? 'check' : 'send'}
           label={requested ? 'Demande envoyée' : 'Demander catalogage'}
           accessibilityLabel={

@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent } from 'react';
+import { use, useEffect, useEffectEvent } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
 import { UNSECURED } from '../../../components/camera/CameraAccessPage';
 import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { TeziAlertContext } from '../../../feedback/TeziAlertLayer';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { hasSecureAddress, openCameraSettings } from '../../../platform/camera';
@@ -22,6 +23,7 @@ interface Props {
 
 export function ScannerArea({ session, isBusy, onRead }: Props) {
   const isInFront = useIsInFront();
+  const isAsked = !!use(TeziAlertContext)?.dialog;
   const { access, ask } = useCameraAccess();
 
   const askForAccess = useEffectEvent(() => void ask());
@@ -36,7 +38,8 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
         <CodeScanner
           codes={['qr', 'ean13', 'ean8', 'code128']}
           onCode={(text) => {
-            if (!isBusy) onRead(text);
+            // Nobody sees what is added behind a question.
+            if (!isBusy && !isAsked) onRead(text);
           }}
         />
       )}
