@@ -70,6 +70,8 @@ const config: ExpoConfig = {
   android: {
     package: applicationId,
     versionCode: Number(build),
+    // Without it Android phones get no push notifications.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',

@@ -1,5 +1,5 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { getToken } from '../../api/session';
@@ -30,7 +30,20 @@ function Gate() {
   return StatusPage ? <StatusPage /> : <MainStack />;
 }
 
+let isStarted = false;
+
+/**
+ * Where the navigator starts when another theme builds it again: on Home. A browser would go by its
+ * address, which is that of the settings.
+ */
+function takeStart() {
+  const state = isStarted ? { routes: [{ name: 'MainTabs' }] } : undefined;
+  isStarted = true;
+  return state;
+}
+
 export function RootNavigator() {
+  const [start] = useState(takeStart);
   const { user, loading } = useAuth();
   const { colors, isDark } = useTheme();
   usePushTaps(user);
@@ -61,6 +74,7 @@ export function RootNavigator() {
         ref={navigationRef}
         theme={theme}
         linking={linking}
+        initialState={start}
         onStateChange={onPageChange}
         documentTitle={{ formatter: () => 'Tezi Varandel' }}
       >
