@@ -8,6 +8,7 @@ import {
   UnreadableError,
   failureOf,
   isSessionExpired,
+  noteStatus,
 } from './errors';
 import { enqueue, madeByService } from './offlineStore';
 import { renewedToken } from './renewal';
@@ -110,7 +111,7 @@ async function readAnswer(answer: Response, session: number, reading: Reading): 
     throw new PermissionError(message || undefined);
   }
   if (body === undefined) throw new UnreadableError(answer);
-  return body;
+  return noteStatus(body, answer);
 }
 
 async function request<Data, Extra>(
@@ -158,7 +159,7 @@ async function request<Data, Extra>(
     const replay = await sendAs(await renewedToken(session, token), TIMEOUT);
     const body = await readBody(replay, reading);
     if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });
-    return body;
+    return noteStatus(body, replay);
   };
 
   // A refusal often means that what the member sees is out of date, and a lost answer that the

@@ -54,6 +54,23 @@ export class PermissionError extends Error {
   }
 }
 
+/** The HTTP status of refusals: screens get an answer as the service wrote it. */
+const statuses = new WeakMap<object, number>();
+
+export function noteStatus(body: unknown, { ok, status }: Response) {
+  if (!ok && body instanceof Object) statuses.set(body, status);
+  return body;
+}
+
+/** What a refused answer is for callers who keep answers and drop errors. */
+export const refusalIn = (answer: { message?: string; status?: number }, otherwise: string) =>
+  new RefusedError(answer.message || otherwise, answer.status ?? statuses.get(answer));
+
+/** The service has no such record, or none that this member may see. */
+export const isAbsence = (error: unknown): error is Error =>
+  error instanceof PermissionError ||
+  (error instanceof RefusedError && (error.status === 404 || error.status === 410));
+
 export const SESSION_EXPIRED = 'SESSION_EXPIRED';
 export const REFRESH_TRANSIENT = 'REFRESH_TRANSIENT';
 
@@ -66,7 +83,7 @@ export function isSessionExpired(error: unknown): boolean {
  * - `kept`: it waits on the phone and goes out by itself;
  * - `cut`: no answer came back. A change sent by `changing` was not made then;
  * - `unknown`: the answer to a change was lost, and nothing tells whether it was made;
- * - `busy`: too many requests, it can be tried again in a moment;
+ * - `busy`: too many requests, or a service out of order: it can be tried again in a moment;
  * - `refused`, `forbidden`: the service said no, and why;
  * - `signedOut`: the session is over;
  * - `unsent`: it never left the app.
@@ -78,7 +95,9 @@ export function failureOf(error: unknown): Failure {
   if (error instanceof UnknownOutcomeError) return 'unknown';
   if (error instanceof NetworkError || error instanceof UnreadableError) return 'cut';
   if (error instanceof PermissionError) return 'forbidden';
-  if (error instanceof RefusedError) return error.status === 429 ? 'busy' : 'refused';
+  if (error instanceof RefusedError) {
+    return error.status === 429 || Number(error.status) >= 500 ? 'busy' : 'refused';
+  }
   if (isSessionExpired(error)) return 'signedOut';
   return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
 }

@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 import { watchNetwork } from '../platform/network';
 import type { Subject } from './changes';
 import type { ApiResponse } from './client';
-import { RefusedError } from './errors';
+import { refusalIn } from './errors';
 
 declare module '@tanstack/react-query' {
   interface Register {
@@ -56,6 +56,6 @@ export async function served<Answer extends ApiResponse & { status?: number }>(
   refusal: string,
 ): Promise<Answer> {
   const answer = await request();
-  if (!answer.success) throw new RefusedError(answer.message || refusal, answer.status);
+  if (!answer.success) throw refusalIn(answer, refusal);
   return answer;
 }

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import type { Subject } from '../api/changes';
 import type { ApiResponse } from '../api/client';
-import { apiErrorMessage } from '../api/errors';
+import { apiErrorMessage, isAbsence } from '../api/errors';
 import { ASKING, served } from '../api/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
@@ -26,6 +26,16 @@ interface Options<Data> {
   refusal?: string;
 }
 
+type Answer<Data, Extra> = ApiResponse<Data, Extra> & {
+  /** The record is deleted, or closed to the member: this takes the place of what was there. */
+  absence?: Error;
+};
+
+const takeAbsence = <Data, Extra>(error: unknown) => {
+  if (!isAbsence(error)) throw error;
+  return { success: false, absence: error } as Answer<Data, Extra>;
+};
+
 /** Each answer is a new one, also when it says the same: toggles go by that. Its data stay as they are. */
 const takeAnswer = (known: unknown, next: unknown) => {
   const { data } = next as ApiResponse;
@@ -34,7 +44,7 @@ const takeAnswer = (known: unknown, next: unknown) => {
 
 /**
  * What one request gives. `key` names it, with all that it depends on. Only the latest answer counts,
- * and a failed request leaves what was there.
+ * and a failed request leaves what was there, unless the service says that it is no more.
  */
 export function useRecord<Data, Extra = object>(
   key: readonly unknown[],
@@ -56,7 +66,8 @@ export function useRecord<Data, Extra = object>(
   const query = useQuery({
     ...ASKING,
     queryKey: key,
-    queryFn: () => askAndKeep(() => served(ask, refusal), keep),
+    queryFn: () =>
+      askAndKeep<Answer<Data, Extra>, Data>(() => served(ask, refusal), keep).catch(takeAbsence<Data, Extra>),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
     structuralSharing: takeAnswer,
     enabled,
@@ -65,28 +76,36 @@ export function useRecord<Data, Extra = object>(
     meta: { shows },
   });
   const { refetch } = query;
-  const answer = onlyNew && query.dataUpdatedAt < openedAt ? undefined : query.data;
-  const { copy } = useKeptCopy(keep, !answer);
+  const absence = query.data?.absence;
+  const isNew = query.dataUpdatedAt >= openedAt;
+  const answer = absence || (onlyNew && !isNew) ? undefined : query.data;
+  const { copy } = useKeptCopy(keep, !answer && !absence);
 
   /** Says whether the service has answered. */
   const refresh = async () => {
     const mine = {};
     setPull(mine);
-    const { isSuccess } = await refetch();
+    const { isSuccess, data: came } = await refetch();
     setPull((latest) => (latest === mine ? null : latest));
-    return isSuccess;
+    return isSuccess && !came.absence;
   };
-  const failure = query.isError && !query.isFetching ? apiErrorMessage(query.error) : null;
+  const error = query.isFetching ? null : (query.error ?? absence ?? null);
+  const failure = error && apiErrorMessage(error);
   const data = answer ? answer.data : copy?.data;
   return {
+    /** To show at once: the last visit's until the service has answered, and the phone's own copy. */
     data,
+    /** To act upon or to copy into a state: only what was answered since the page opened. */
+    news: isNew ? answer?.data : undefined,
     /** The whole answer, for what stands beside its data. A new one each time the service has answered. */
     answer,
     /** Set while what shows is the phone's own copy. */
     copy: answer ? null : copy,
     /** Why the latest request gave nothing. */
     failure,
-    error: failure === null ? null : query.error,
+    error,
+    /** The service has no such record any more, or none for this member. */
+    isAbsent: !!absence,
     /** Nothing to show yet, but something is on its way. */
     isLoading: enabled && data === undefined && !answer && failure === null,
     /** The member has pulled the page. */

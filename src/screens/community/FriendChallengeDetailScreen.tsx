@@ -11,7 +11,7 @@ import { Button } from '../../components/buttons/Button';
 import { Avatar } from '../../components/members/Avatar';
 import { StatusBadge } from '../../components/notices/StatusBadge';
 import { Page } from '../../components/pages/Page';
-import { PageNotice } from '../../components/pages/PageNotice';
+import { RecordPlaceholder } from '../../components/pages/RecordPlaceholder';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
 import { texts } from '../../theme/texts';
@@ -23,35 +23,28 @@ import { GENRES_ALL } from '../../utils/genres';
 import { haptic } from '../../utils/haptic';
 import { monthName } from './shared/challengeTexts';
 
+const MISSING = {
+  title: 'Défi introuvable',
+  text: "Ce défi n'existe plus ou vous n'y avez pas accès.",
+};
+
 /** One challenge, with how far each friend has come. */
 export function FriendChallengeDetailScreen() {
   const { uuid } = useRoute<RouteProp<RootParams, 'FriendChallengeDetail'>>().params;
   const tellFailure = useFailureToast();
-  const {
-    data: challenge,
-    error,
-    isLoading,
-    change,
-  } = useRecord(['challenge', uuid], () => challenges.get(uuid), {
+  const record = useRecord(['challenge', uuid], () => challenges.get(uuid), {
     // Each book given back counts.
     shows: ['challenges', 'loans'],
     refusal: 'Erreur',
   });
+  const { data: challenge, error, change } = record;
   const onFailure = useEffectEvent(() => tellFailure(error, { failure: apiErrorMessage }));
   useEffect(() => {
     if (error) onFailure();
   }, [error]);
 
   if (challenge) return <Challenge challenge={challenge} onChange={change} />;
-  return (
-    <Page title={isLoading ? 'Défi entre amis' : 'Défi introuvable'}>
-      {isLoading ? (
-        <PageNotice isWaiting />
-      ) : (
-        <PageNotice text="Ce défi n'existe plus ou vous n'y avez pas accès." />
-      )}
-    </Page>
-  );
+  return <RecordPlaceholder title="Défi entre amis" record={record} refused={MISSING} />;
 }
 
 interface ChallengeProps {

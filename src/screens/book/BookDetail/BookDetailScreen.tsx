@@ -23,7 +23,7 @@ const reasonIn = (error: string | null) =>
 export function BookDetailScreen() {
   const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
   const leave = useLeavePage();
-  const { book, isLoading, failure, retry, ...detail } = useBookDetail(
+  const { book, isLoading, isAbsent, failure, retry, ...detail } = useBookDetail(
     params.book?.uuid ?? params.bookUuid ?? '',
     params.book,
   );
@@ -48,8 +48,8 @@ export function BookDetailScreen() {
             icon="alert-circle"
             title={MISSING}
             subtitle={reasonIn(failure)}
-            action={retry}
-            actionLabel="Réessayer"
+            action={isAbsent ? leave : retry}
+            actionLabel={isAbsent ? 'Retour' : 'Réessayer'}
           />
         </View>
       )}

@@ -56,7 +56,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
   useEffect(() => tellKeptCopy(), [keptCopy]);
 
   return {
-    book: title.data ?? given ?? null,
+    book: title.data ?? (title.isAbsent ? null : (given ?? null)),
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
@@ -64,6 +64,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     queue: queue.data ? readQueue(queue.data) : null,
     keptCopy,
     isLoading: title.isLoading,
+    isAbsent: title.isAbsent,
     failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
     retry: title.retry,
   };

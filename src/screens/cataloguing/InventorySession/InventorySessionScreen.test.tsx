@@ -23,6 +23,7 @@ const press = async (name: string | RegExp) =>
 async function start() {
   const navigation = await openScreen('InventorySession', InventorySessionScreen, {
     phone: '034 00 000 03',
+    from: 'AdminDashboard',
   });
   await press('Démarrer une session');
   await press('Démarrer');
@@ -66,6 +67,18 @@ test('books typed one after another, up to the one that is left to add by hand',
   // The other unknown books are still there afterwards.
   act(() => navigation.goBack());
   await screen.findByText('ISBN non reconnus (1)');
+});
+
+test('a finished session does not come back with the next visit, and a new one starts', async () => {
+  const navigation = await start();
+  act(() => navigation.goBack());
+  act(() => navigation.navigate('InventorySession'));
+  await press('Finaliser');
+  await press('Terminé');
+  act(() => navigation.navigate('InventorySession'));
+  await press('Démarrer une session');
+  await press('Démarrer');
+  await screen.findByRole('button', { name: 'Finaliser' });
 });
 
 test('a code before the camera counts once, and nothing is read while a scan is sent', async () => {

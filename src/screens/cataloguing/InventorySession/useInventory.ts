@@ -22,7 +22,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   const { showToast } = useToast();
   const { send } = useSend();
   const [isBusy, run] = useBusy();
-  const current = useRecord(['inventorySession'], retroactive.currentSession);
+  const current = useRecord(['inventorySession'], retroactive.currentSession, { onlyNew: true });
   const [session, setSession] = useState<InventoryScanSession | null>(null);
   const [closed, setClosed] = useState('');
   // An answer without a session leaves the one that shows; one that comes late reopens none.

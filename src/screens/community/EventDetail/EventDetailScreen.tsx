@@ -11,6 +11,8 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BackButton } from '../../../components/pages/BackButton';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
@@ -28,23 +30,25 @@ import { EventGallery } from './EventGallery';
 import { OrganizerContact } from './OrganizerContact';
 import { Registration } from './Registration';
 
+const MISSING = 'Événement introuvable.';
+
 /** One event: when and where, who comes, and a place for the member. */
 export function EventDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'EventDetail'>>();
   const uuid = params?.uuid;
-  const { data: event, error, change } = useRecord(
-    ['events', 'event', uuid],
-    () => events.get(uuid),
-    { enabled: !!uuid, shows: [`events ${uuid}`] },
-  );
-  useLoadFailureToast(error);
+  const record = useRecord(['events', 'event', uuid], () => events.get(uuid), {
+    enabled: !!uuid,
+    shows: [`events ${uuid}`],
+    refusal: MISSING,
+  });
+  const { data: event, isAbsent, error, change } = record;
+  useLoadFailureToast(isAbsent ? null : error);
 
   if (event) return <EventPage event={event} onChange={change} />;
+  if (uuid) return <RecordPlaceholder title="Événement" record={record} />;
   return (
-    <Page>
-      <Text style={[texts.muted, uuid ? styles.waiting : styles.nothing]}>
-        {uuid ? 'Chargement…' : 'Événement introuvable.'}
-      </Text>
+    <Page title="Événement" right={false}>
+      <PageNotice text={MISSING} />
     </Page>
   );
 }
@@ -97,8 +101,6 @@ function EventPage({ event, onChange }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  waiting: { marginTop: 80, textAlign: 'center' },
-  nothing: { flex: 1, textAlign: 'center', textAlignVertical: 'center', marginTop: '70%' },
   page: { flex: 1 },
   back: {
     position: 'absolute',

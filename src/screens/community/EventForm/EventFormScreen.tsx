@@ -9,8 +9,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
-import { Page } from '../../../components/pages/Page';
-import { PageNotice } from '../../../components/pages/PageNotice';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useRecord } from '../../../hooks/useRecord';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -28,11 +27,11 @@ export function EventFormScreen() {
   const mayManage = isAdmin(user);
   const uuid = params?.event?.uuid;
   // Each save sends every field: they are filled with what the event is now, not with what was shown.
-  const { data, failure, retry } = useRecord(
-    ['events', 'to edit', uuid],
-    () => events.get(uuid!),
-    { enabled: mayManage && !!uuid, onlyNew: true },
-  );
+  const record = useRecord(['events', 'to edit', uuid], () => events.get(uuid!), {
+    enabled: mayManage && !!uuid,
+    onlyNew: true,
+  });
+  const { data } = record;
   const navigation = useAppNavigation();
   useEffect(() => {
     if (!mayManage) navigation.dispatch(StackActions.popTo('MainTabs'));
@@ -40,17 +39,7 @@ export function EventFormScreen() {
 
   if (!mayManage) return null;
   if (!uuid || data) return <EventForm event={data ?? null} isForPhotos={!!params?.addPhotos} />;
-  return (
-    <Page title={CHANGE} right={false}>
-      {failure === null ? (
-        <PageNotice isWaiting text="Chargement…" />
-      ) : (
-        <PageNotice icon="cloud-off" text={failure}>
-          <Button look="outline" label="Réessayer" onPress={retry} />
-        </PageNotice>
-      )}
-    </Page>
-  );
+  return <RecordPlaceholder title={CHANGE} record={record} />;
 }
 
 interface Props {

@@ -9,11 +9,8 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { EmptyState } from '../../../components/pages/EmptyState';
-import { Page } from '../../../components/pages/Page';
-import { PageNotice } from '../../../components/pages/PageNotice';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -27,12 +24,17 @@ import { MySession } from './MySession';
 import { Presentation } from './Presentation';
 import { ReserveModal } from './ReserveModal';
 
+const MISSING = {
+  icon: 'alert-triangle',
+  title: 'Livre vivant introuvable',
+  text: 'Ce livre a peut-être été retiré par son auteur.',
+} as const;
+
 /** A living book's page: its story, and the session that the member books with it. */
 export function LivingBookDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'LivingBookDetail'>>();
   const { user } = useAuth();
   const navigation = useAppNavigation();
-  const leave = useLeavePage();
   const record = useRecord(['living book', params.uuid], () => livingBooks.get(params.uuid), {
     shows: [`livingBooks ${params.uuid}`],
     refusal: 'Livre vivant introuvable.',
@@ -42,21 +44,12 @@ export function LivingBookDetailScreen() {
 
   if (!book) {
     return (
-      <Page title="" right={false}>
-        {record.isLoading ? (
-          <PageNotice isWaiting text="Chargement du livre vivant…" />
-        ) : (
-          <View style={styles.middle}>
-            <EmptyState
-              icon="alert-triangle"
-              title="Livre vivant introuvable"
-              subtitle="Ce livre a peut-être été retiré par son auteur."
-              action={leave}
-              actionLabel="Retour"
-            />
-          </View>
-        )}
-      </Page>
+      <RecordPlaceholder
+        title="Tezi Sarime"
+        record={record}
+        waiting="Chargement du livre vivant…"
+        refused={MISSING}
+      />
     );
   }
   const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
@@ -164,7 +157,6 @@ function Reservation({ book }: { book: LivingBook }) {
 }
 
 const styles = themedStyles(() => ({
-  middle: { flex: 1, justifyContent: 'center' },
   section: { gap: Spacing.sm },
   slots: { paddingVertical: Spacing.sm },
   buttons: { flexDirection: 'row', gap: Spacing.sm },

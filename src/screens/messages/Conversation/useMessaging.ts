@@ -16,7 +16,7 @@ export function useMessaging(userUuid: string, knownName = '') {
   const [refusal, setRefusal] = useState<string | null>(null);
   const [isRequested, setRequested] = useState(false);
   const { send, isBusy } = useSend();
-  const { data, answer: said, error, retry } = useRecord(
+  const { data, news, error, retry } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
@@ -29,7 +29,7 @@ export function useMessaging(userUuid: string, knownName = '') {
 
   // Whoever is writing goes on: only a refused message closes the conversation.
   const [isOpen, setOpen] = useState(false);
-  if (said?.data?.canMessage && !isOpen) setOpen(true);
+  if (news?.canMessage && !isOpen) setOpen(true);
 
   // A link names the member by their key alone.
   const userName = knownName || data?.otherName || '';

@@ -62,7 +62,7 @@ test('what could not be loaded is told, and the page can be left', async () => {
   );
   const page = await open(1);
   await screen.findByText('Erreur de chargement');
-  screen.getByText('Chargement…');
-  await press('Retour');
+  screen.getByText('Réessayer');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
   await waitFor(() => expect(page()).toBe('CorvaneRoom'));
 });

@@ -14,6 +14,7 @@ import { Card } from '../../../components/lists/Card';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Page } from '../../../components/pages/Page';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { TeziAlert } from '../../../feedback/TeziAlert';
@@ -35,16 +36,11 @@ export function CorvaneDetailScreen() {
   const { user } = useAuth();
   const { bottom } = useSafeAreaInsets();
   const navigation = useAppNavigation();
-  const { salon, isMod, isArchived, error, isRefreshing, refresh } = useSalon(params.uuid);
+  const record = useSalon(params.uuid);
+  const { salon, isMod, isArchived, error, isRefreshing, refresh } = record;
   useLoadFailureToast(error);
 
-  if (!salon) {
-    return (
-      <Page title="" right={false}>
-        <Text style={[texts.muted, styles.waiting]}>Chargement…</Text>
-      </Page>
-    );
-  }
+  if (!salon) return <RecordPlaceholder title={params.name ?? 'Salon'} record={record} />;
   const { members = [], member_count: count = 0 } = salon;
   return (
     <Page
@@ -150,7 +146,6 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
 }
 
 const styles = themedStyles(() => ({
-  waiting: { padding: Spacing.lg, textAlign: 'center' },
   page: { padding: Spacing.md, paddingTop: Spacing.sm },
   about: { gap: 12 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },

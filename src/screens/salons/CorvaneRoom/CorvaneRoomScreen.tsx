@@ -8,10 +8,10 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 import { useSalon } from '../shared/useSalon';
 import { InvitationPrompt } from './invitations/InvitationPrompt';
@@ -39,23 +39,17 @@ export function CorvaneRoomScreen() {
   const navigation = useAppNavigation();
   const leavePage = useLeavePage();
   const record = useSalon(params.uuid);
-  const { salon, isMember, isMod, isArchived, hasPendingInvite, failure, retry } = record;
+  const { salon, isMember, isMod, isArchived, hasPendingInvite } = record;
   useLateMembership(record);
 
   if (!salon) {
     return (
-      <Page title={params.name ?? ''} right={false}>
-        {failure ? (
-          <PageNotice icon="lock" title={failure} text={UNREACHABLE}>
-            <View style={styles.buttons}>
-              <Button look="outline" label="Réessayer" onPress={retry} />
-              <Button label="Retour" onPress={leavePage} />
-            </View>
-          </PageNotice>
-        ) : (
-          <PageNotice isWaiting text="Chargement…" />
-        )}
-      </Page>
+      <RecordPlaceholder
+        title={params.name ?? 'Salon'}
+        record={record}
+        refused={LOCKED}
+        hint={UNREACHABLE}
+      />
     );
   }
   const panel = { salon, isMod, isArchived };
@@ -96,13 +90,13 @@ export function CorvaneRoomScreen() {
   );
 }
 
+const LOCKED = { icon: 'lock' } as const;
 const UNREACHABLE =
   "Vous n'avez peut-être pas accès à ce salon, ou il a été supprimé.";
 const FOR_MEMBERS =
   "Vous n'êtes pas membre de ce salon. Retournez à la liste pour demander à le rejoindre.";
 
 const styles = themedStyles(() => ({
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: Spacing.sm },
   archived: {
     flexDirection: 'row',
     alignItems: 'center',

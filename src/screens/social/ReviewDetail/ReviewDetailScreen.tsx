@@ -8,6 +8,7 @@ import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
@@ -30,11 +31,7 @@ export function ReviewDetailScreen() {
   const { review } = page;
 
   if (!review) {
-    return (
-      <Page style={styles.waiting}>
-        <Text style={texts.muted}>Chargement…</Text>
-      </Page>
-    );
+    return <RecordPlaceholder title={t('reviewDetail.title')} record={page.record} />;
   }
   const turn = (question: string, isOpen = !open.has(question)) =>
     setOpen((now) => new Set([...now, question].filter((each) => isOpen || each !== question)));
@@ -124,7 +121,6 @@ function ReviewControls({ review, onRemove }: ControlsProps) {
 }
 
 const styles = themedStyles(() => ({
-  waiting: { alignItems: 'center', justifyContent: 'center' },
   room: { flex: 1 },
   nothing: { width: 50 },
   controls: { flexDirection: 'row', alignItems: 'center' },

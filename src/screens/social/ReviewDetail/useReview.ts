@@ -36,6 +36,7 @@ export function useReview(uuid: string) {
   const record = useRecord(queryKey, () => reviews.get(uuid), {
     shows: [`reviews ${uuid}`],
     freshFor: 0,
+    refusal: 'Revue introuvable.',
   });
   const { data: review, answer, change, retry, refresh } = record;
   const comments = review?.comments ?? [];
@@ -103,6 +104,7 @@ export function useReview(uuid: string) {
   return {
     review: review && withLike(review, likes.isOn(ALL)),
     comments,
+    record,
     isRefreshing: record.isRefreshing,
     refresh,
 

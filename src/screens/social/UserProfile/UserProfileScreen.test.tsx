@@ -1,8 +1,7 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import type { PublicProfile } from '../../../api/members';
-import { tellChanged } from '../../../api/changes';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BadgeRow, ProfileCounters } from './ProfileFigures';
@@ -64,18 +63,16 @@ test('the own profile asks for no friendship, and offers none', async () => {
   expect(screen.queryByRole('button', { name: /ami$|message|Suivre/ })).toBeNull();
 });
 
-test('one answer that is missing leaves the placeholder, until all have come', async () => {
+test('nothing shows while one answer is missing, and the member can ask again', async () => {
   let isCut = true;
-  const asked = interrupt((request) =>
-    isCut && request.includes('/status/') ? Response.json({}, { status: 403 }) : undefined,
+  interrupt((request) =>
+    isCut && request.includes('/status/') ? Promise.reject(new TypeError('offline')) : undefined,
   );
   await open('02');
-  await waitFor(() => expect(asked.some((request) => request.includes('/status/'))).toBe(true));
-  await act(async () => undefined);
+  const retry = await button('Réessayer');
   expect(screen.queryByText('Tahina Rakotomavo')).toBeNull();
-  expect(screen.queryByText(/Erreur|permission/)).toBeNull();
   isCut = false;
-  act(() => tellChanged('member'));
+  fireEvent.press(retry);
   await button('Ami');
 });
 

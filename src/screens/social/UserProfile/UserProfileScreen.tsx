@@ -6,6 +6,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Page } from '../../../components/pages/Page';
+import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -26,7 +27,13 @@ function MemberPage({ userUuid }: { userUuid: string }) {
   const navigation = useAppNavigation();
   const member = useProfile(userUuid);
   const { profile, status } = member;
-  if (!profile) return <ProfilePlaceholder />;
+  if (!profile) {
+    return (
+      <RecordPlaceholder title="Profil" record={member.record}>
+        <ProfilePlaceholder />
+      </RecordPlaceholder>
+    );
+  }
 
   const name = profile.display_name || profile.name;
   const isSelf = status === 'self';
@@ -53,21 +60,18 @@ function MemberPage({ userUuid }: { userUuid: string }) {
   );
 }
 
-/** Stands there until the profile has come, with a way back from one that does not come. */
 const ProfilePlaceholder = () => (
-  <Page title="" right={false}>
-    <View {...a11yHidden} style={styles.placeholder}>
-      <SkeletonBlock width={72} height={72} borderRadius={36} />
-      <SkeletonBlock width="50%" height={20} />
-      <SkeletonBlock width="35%" height={14} />
-      <View style={styles.counters}>
-        {[1, 2, 3, 4].map((place) => (
-          <SkeletonBlock key={place} width={56} height={44} borderRadius={Radius.sm} />
-        ))}
-      </View>
-      <SkeletonBlock width="70%" height={48} borderRadius={Radius.md} />
+  <View {...a11yHidden} style={styles.placeholder}>
+    <SkeletonBlock width={72} height={72} borderRadius={36} />
+    <SkeletonBlock width="50%" height={20} />
+    <SkeletonBlock width="35%" height={14} />
+    <View style={styles.counters}>
+      {[1, 2, 3, 4].map((place) => (
+        <SkeletonBlock key={place} width={56} height={44} borderRadius={Radius.sm} />
+      ))}
     </View>
-  </Page>
+    <SkeletonBlock width="70%" height={48} borderRadius={Radius.md} />
+  </View>
 );
 
 const styles = themedStyles(() => ({

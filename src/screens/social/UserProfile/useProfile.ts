@@ -26,7 +26,7 @@ async function askFor(uuid: string, isSelf: boolean): Promise<ApiResponse<Profil
     reviews.list({ author: uuid, limit: 5 }),
     isSelf ? null : friends.status(uuid),
   ]);
-  if (!profile.success || !profile.data) return { success: false, message: profile.message };
+  if (!profile.data) return Object.assign(profile, { success: false, data: undefined });
   const { privacy_show_reading_history: isShown } = profile.data;
   const isDiscreet = isShown === 0 || isShown === false;
   return {
@@ -48,6 +48,7 @@ export function useProfile(uuid: string) {
   const isSelf = uuid === user?.uuid;
   const page = useRecord(['profile', uuid], () => askFor(uuid, isSelf), {
     shows: ['friends', 'reviews', 'member'],
+    refusal: 'Profil introuvable.',
   });
   const status = useLastKnown(page.data?.status) ?? 'none';
 
@@ -86,6 +87,7 @@ export function useProfile(uuid: string) {
     profile: page.data?.profile,
     reviews: page.data?.reviews ?? [],
     status: isSelf ? ('self' as const) : status,
+    record: page,
     isRefreshing: page.isRefreshing,
     refresh: page.refresh,
 
