@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { openApp, signIn } from './harness';
@@ -53,4 +54,28 @@ test('the keyboard comes back from a sheet that takes it for its field', async (
   await page.getByRole('textbox', { name: /^Motif du rejet/ }).and(page.locator(':focus')).waitFor();
   await page.keyboard.press('Escape');
   await reject.and(page.locator(':focus')).waitFor();
+});
+
+test("a tab behind another is out of the keyboard's reach, and Home comes back at its top", async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01');
+  await page.getByText('Livre du jour').waitFor();
+  const greeting = await page.getByText(/pour de nouvelles aventures$/).elementHandle();
+  const isInView = (wanted: boolean) =>
+    page.waitForFunction(
+      ([element, isWanted]) => element!.getBoundingClientRect().y > 0 === isWanted,
+      [greeting, wanted] as const,
+    );
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 1500);
+  await isInView(false);
+
+  await page.getByRole('tab', { name: 'Catalogue' }).click();
+  await page.getByRole('button', { name: 'Voir le résumé de Les Misérables' }).waitFor();
+  for (let presses = 0; presses < 20; presses += 1) {
+    await page.keyboard.press('Tab');
+    assert.equal(await page.locator('[aria-hidden="true"] :focus').count(), 0);
+  }
+  await page.getByRole('tab', { name: 'Tranokely' }).click();
+  await isInView(true);
 });

@@ -1,6 +1,7 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
 
+import { hiddenTab } from '../../platform/hiddenTab';
 import { Fab } from '../Fab';
 import { ProfileEditProvider } from '../ProfileEditProvider';
 import { FixedTabBar } from './FixedTabBar';
@@ -33,7 +34,10 @@ export function MainTabs() {
   return (
     <ProfileEditProvider>
       <Tab.Navigator
-        screenOptions={{ headerShown: false }}
+        screenOptions={({ navigation }) => ({
+          headerShown: false,
+          sceneStyle: navigation.isFocused() ? undefined : hiddenTab,
+        })}
         tabBar={(props) => <FixedTabBar {...props} badges={badges} />}
       >
         <Tab.Screen name="Home" component={Home} />
