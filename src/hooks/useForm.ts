@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 
 import { haptic } from '../utils/haptic';
 import { useBusy } from './useBusy';
+import { SheetEntries, useSheetState } from './useSheetEntries';
 
 export type FormErrors<Values> = Partial<Record<keyof Values, string>>;
 
@@ -58,7 +59,8 @@ function createFields<Values extends object>(change: (changes: Partial<Values>) 
  */
 export function useForm<Values extends object>({ start, check }: Options<Values>) {
   type Name = keyof Values;
-  const [typed, setTyped] = useState<Partial<Values>>({});
+  const sheet = use(SheetEntries);
+  const [typed, setTyped] = useSheetState<Partial<Values>>('form', () => ({}));
   const [saved, setSaved] = useState<{ over: Values; values: Values } | null>(null);
   const [errors, setErrors] = useState<FormErrors<Values>>({});
   const [isSending, run] = useBusy();
@@ -92,7 +94,8 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     await run(async () => {
       result = await save(values);
     });
-    if (!result || !fields.isOpen()) return null;
+    // In a sheet, the form is still there behind another page.
+    if (!result || !(fields.isOpen() || sheet?.isOpen())) return null;
     setSaved({ over: start, values });
     // A picture may have been chosen meanwhile.
     const isLater = ([name, value]: [string, unknown]) => !isSame(value, values[name as Name]);

@@ -4,16 +4,29 @@ import { useEffect, useRef } from 'react';
 import { isPageCovered } from '../components/sheets/overlayQueue';
 
 /**
- * For answers that take a while: tells whether the member is still where they asked. Whoever has gone
- * on to something else is not pulled away, and what they opened since is not closed. In a sheet,
- * `subject` is what the sheet is about: null while it is closed.
+ * For answers that take a while and open something: tells whether the member is still where they asked.
+ * Whoever has gone on to something else is not pulled away. In a sheet, `subject` is what the sheet is
+ * about: null while it is closed.
  *
- *     const isStillHere = useStillHere(book?.uuid ?? null);
+ *     const isStillHere = useStillHere();
  *     const answer = await send(…);
- *     if (answer && isStillHere()) onClose();
+ *     if (answer && isStillHere()) navigation.navigate(…);
  */
 export function useStillHere(subject?: string | null) {
   const navigation = useNavigation();
+  const isStillOpen = useStillOpen(subject);
+  return () =>
+    navigation.isFocused() && (subject === undefined ? !isPageCovered() : isStillOpen());
+}
+
+/**
+ * For answers that close a sheet: tells whether it is still about the same `subject`, be it hidden with
+ * its page by another one. What the member has opened since is not closed.
+ *
+ *     const isStillOpen = useStillOpen(book?.uuid ?? null);
+ *     if (answer && isStillOpen()) onClose();
+ */
+export function useStillOpen(subject?: string | null) {
   const shown = useRef<string | null | undefined>(null);
   useEffect(() => {
     shown.current = subject;
@@ -21,7 +34,5 @@ export function useStillHere(subject?: string | null) {
       shown.current = null;
     };
   }, [subject]);
-  return () =>
-    navigation.isFocused() &&
-    (subject === undefined ? !isPageCovered() : shown.current === subject);
+  return () => shown.current === subject;
 }

@@ -23,10 +23,12 @@ import { Layer } from './Layer';
 
 export interface SheetProps extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   visible: boolean;
-  /** The member dismisses the sheet, or leaves its page: it closes when `visible` turns false. */
+  /** The member dismisses the sheet: it closes when `visible` turns false. */
   onClose?: () => void;
   /** The sheet has gone: what follows it starts here. */
   onClosed?: () => void;
+  /** Leaving the page closes the sheet, which otherwise is there again on return. */
+  closesWithPage?: boolean;
   dismissable?: boolean;
   /** A tap beside the sheet does nothing: what is being written in it is not lost by a slip. */
   staysOnOutsideTap?: boolean;
@@ -41,6 +43,7 @@ export function BottomSheet({
   visible,
   onClose,
   onClosed,
+  closesWithPage,
   dismissable = true,
   staysOnOutsideTap = false,
   dimColor,
@@ -63,6 +66,7 @@ export function BottomSheet({
       visible={visible}
       onClose={onClose}
       onClosed={onClosed}
+      closesWithPage={closesWithPage}
       locked={isHeld}
       label={label ?? panel.title}
     >

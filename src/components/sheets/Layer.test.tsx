@@ -1,9 +1,10 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Text } from 'react-native';
+import { Text, TextInput } from 'react-native';
 
+import { useSheetState } from '../../hooks/useSheetEntries';
 import { Layer } from './Layer';
 import { useTurn } from './overlayQueue';
 
@@ -14,15 +15,28 @@ const waitLong = () => {
   for (let second = 0; second < 5; second += 1) act(() => jest.advanceTimersByTime(1000));
 };
 
-it('goes with the page beneath it, and stays closed when the page is back', () => {
+it('shows with its page only, and is back with it as it was, unless it closes with the page', () => {
   const Stack = createNativeStackNavigator<{ Page: undefined; Other: undefined }>();
   const navigation = createNavigationContainerRef<{ Page: undefined; Other: undefined }>();
+  const onClosed = jest.fn();
+  let closeForm = () => {};
+  const Fields = () => {
+    const [text, setText] = useSheetState('text', () => '');
+    return <TextInput accessibilityLabel="Texte" value={text} onChangeText={setText} />;
+  };
   function Page() {
-    const [isOpen, setOpen] = useState(true);
+    const [isFormOpen, setFormOpen] = useState(true);
+    const [isMenuOpen, setMenuOpen] = useState(true);
+    closeForm = () => setFormOpen(false);
     return (
-      <Layer visible={isOpen} locked onClose={() => setOpen(false)}>
-        <Text>Feuille</Text>
-      </Layer>
+      <>
+        <Layer visible={isFormOpen} locked onClosed={onClosed}>
+          <Fields />
+        </Layer>
+        <Layer visible={isMenuOpen} closesWithPage onClose={() => setMenuOpen(false)}>
+          <Text>Menu</Text>
+        </Layer>
+      </>
     );
   }
   render(
@@ -33,13 +47,29 @@ it('goes with the page beneath it, and stays closed when the page is back', () =
       </Stack.Navigator>
     </NavigationContainer>,
   );
-  screen.getByText('Feuille');
-  act(() => navigation.navigate('Other'));
-  waitLong();
-  expect(screen.queryByText('Feuille')).toBeNull();
-  act(() => navigation.goBack());
-  waitLong();
-  expect(screen.queryByText('Feuille')).toBeNull();
+  const leave = () => {
+    act(() => navigation.navigate('Other'));
+    waitLong();
+    expect(screen.queryByLabelText('Texte')).toBeNull();
+  };
+  const comeBack = () => {
+    act(() => navigation.goBack());
+    waitLong();
+  };
+  fireEvent.changeText(screen.getByLabelText('Texte'), 'Lundi');
+  screen.getByText('Menu');
+  leave();
+  comeBack();
+  expect(screen.getByLabelText('Texte').props.value).toBe('Lundi');
+  expect(screen.queryByText('Menu')).toBeNull();
+
+  // A late answer may close what another page hides.
+  leave();
+  expect(onClosed).not.toHaveBeenCalled();
+  act(closeForm);
+  expect(onClosed).toHaveBeenCalledTimes(1);
+  comeBack();
+  expect(screen.queryByLabelText('Texte')).toBeNull();
 });
 
 it('lets what comes by itself wait: for an open sheet, and for one another', () => {

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { useIsInFront } from '../../hooks/useIsInFront';
+
 /**
  * Between what has left and what comes by itself. It is calmer, and iOS, which shows no Modal while
  * another one is leaving and does not try again, has then taken away also what went with its page.
@@ -70,13 +72,15 @@ function waitForTurn(open: () => void): () => void {
  */
 export function useTurn(isWanted: boolean): boolean {
   const [isServed, setServed] = useState(false);
+  const isInFront = useIsInFront();
+  const isDue = isWanted && isInFront;
   useEffect(() => {
-    if (!isWanted) return;
+    if (!isDue) return;
     const leave = waitForTurn(() => setServed(true));
     return () => {
       leave();
       setServed(false);
     };
-  }, [isWanted]);
-  return isWanted && isServed;
+  }, [isDue]);
+  return isDue && isServed;
 }

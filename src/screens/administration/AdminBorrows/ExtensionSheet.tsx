@@ -9,7 +9,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
-import { useStillHere } from '../../../hooks/useStillHere';
+import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { layout, texts } from '../../../theme/texts';
@@ -35,7 +35,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
+  const isStillOpen = useStillOpen(loan?.borrow_uuid ?? null);
   const [{ days, reason }, change, about] = useSheetForm(loan, () => ({ days: '', reason: '' }));
   const count = parseInt(days, 10);
   const isSending = isBusy();
@@ -48,7 +48,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
     });
     if (!answer) return;
     showToast(answer.message || `Emprunt prolongé de ${counted(count, 'jour')}.`);
-    if (isStillHere()) onClose();
+    if (isStillOpen()) onClose();
   };
   const confirm = () => {
     if (!loan) return;

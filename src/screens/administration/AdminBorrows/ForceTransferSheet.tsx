@@ -9,7 +9,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useSheetForm } from '../../../hooks/useSheetForm';
-import { useStillHere } from '../../../hooks/useStillHere';
+import { useStillOpen } from '../../../hooks/useStillHere';
 import { alert } from '../../../platform/alert';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
@@ -62,7 +62,7 @@ interface Props {
 export function ForceTransferSheet({ loan, onClose }: Props) {
   const { decide, busyKey } = useDecision();
   const { leaveFor, start } = useNextStep(onClose);
-  const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
+  const isStillOpen = useStillOpen(loan?.borrow_uuid ?? null);
   const [{ chosen, note }, change, about] = useSheetForm(loan, noEntries);
   const isSending = busyKey !== null;
 
@@ -75,7 +75,7 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
     );
     if (!answer) return;
     const tell = () => alert('Succès', answer.message || 'Transfert forcé effectué.');
-    if (isStillHere()) leaveFor(tell);
+    if (isStillOpen()) leaveFor(tell);
     else tell();
   };
 

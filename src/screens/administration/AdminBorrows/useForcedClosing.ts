@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { adminBorrows, type AdminBorrowRow, type Destination } from '../../../api/adminBorrows';
 import { PermissionError } from '../../../api/errors';
 import { useNextStep } from '../../../hooks/useNextStep';
-import { useStillHere } from '../../../hooks/useStillHere';
+import { useStillHere, useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { useDecision } from './useDecision';
@@ -22,6 +22,7 @@ export function useForcedClosing(
   const { load, isLoading } = useDestinations();
   const [destinations, setDestinations] = useState<Destinations | null>(null);
   const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
+  const isStillOpen = useStillOpen(loan?.borrow_uuid ?? null);
   const chooser = useNextStep(() => setDestinations(null));
 
   const close = async (destination: Destination, note?: string) => {
@@ -33,7 +34,7 @@ export function useForcedClosing(
     );
     if (!answer) return;
     const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');
-    if (!isStillHere()) tell();
+    if (!isStillOpen()) tell();
     else if (destinations) chooser.leaveFor(() => leaveFor(tell));
     else leaveFor(tell);
   };

@@ -10,7 +10,7 @@ import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
-import { useStillHere } from '../../../hooks/useStillHere';
+import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
@@ -42,7 +42,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const isStillHere = useStillHere(depot && String(depot.id));
+  const isStillOpen = useStillOpen(depot && String(depot.id));
   const [fields, change, shown] = useSheetForm(depot, fieldsOf);
   const { week, isActive } = fields;
 
@@ -69,7 +69,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
     });
     if (!answer) return;
     onSaved(depot, changes);
-    if (isStillHere()) onClose();
+    if (isStillOpen()) onClose();
   };
 
   const text = (field: 'name' | 'address' | 'phone' | 'hours') => ({

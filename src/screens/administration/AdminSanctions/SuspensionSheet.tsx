@@ -7,7 +7,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
-import { useStillHere } from '../../../hooks/useStillHere';
+import { useStillOpen } from '../../../hooks/useStillHere';
 import { Colors } from '../../../theme/tokens';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 
@@ -48,7 +48,7 @@ const EMPTY = { reason: '', other: '', note: '', days: 7 };
 export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const isStillHere = useStillHere(suspect?.uuid ?? null);
+  const isStillOpen = useStillOpen(suspect?.uuid ?? null);
   const [{ reason, other, note, days }, change, shown] = useSheetForm(suspect, () => EMPTY);
 
   const suspend = async () => {
@@ -64,7 +64,7 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
         }),
       { done: true },
     );
-    if (answer && isStillHere()) onSuspended();
+    if (answer && isStillOpen()) onSuspended();
   };
 
   const isSending = isBusy();

@@ -6,7 +6,7 @@ import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSheetForm } from '../../../hooks/useSheetForm';
-import { useStillHere } from '../../../hooks/useStillHere';
+import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -40,7 +40,7 @@ export function RequestDecision({ decision, onClose }: Props) {
   const [isSending, run] = useBusy();
   const [{ note, error }, change, shown] = useSheetForm(decision, () => ({ note: '', error: '' }));
   const { kind = 'note', row } = shown ?? {};
-  const isStillHere = useStillHere(decision && `${kind} ${row?.borrowUuid}`);
+  const isStillOpen = useStillOpen(decision && `${kind} ${row?.borrowUuid}`);
 
   const fail = (message: string) => change({ error: message });
   const submit = () =>
@@ -55,7 +55,7 @@ export function RequestDecision({ decision, onClose }: Props) {
         .catch((cause: unknown) => ({ success: false, message: apiErrorMessage(cause) }));
       const news = message || t(success ? 'suivi.actionDone' : 'suivi.actionError');
       showToast(news, success ? 'success' : 'error');
-      if (!isStillHere()) return;
+      if (!isStillOpen()) return;
       if (success) onClose();
       else fail(news);
     });

@@ -6,6 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
+import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { copyPlace, isFree } from '../shared/copyPlace';
@@ -73,7 +74,7 @@ interface FormProps {
 
 /** Starts with each opening without a chosen copy. */
 function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: FormProps) {
-  const [chosen, setChosen] = useState<string | null>(null);
+  const [chosen, setChosen] = useSheetState<string | null>('copy', () => null);
   return (
     <>
       {free.length > 1 && (

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { Question } from '../shared/Question';
@@ -47,7 +47,7 @@ type FormProps = Pick<Props, 'holders' | 'isLoading' | 'onChosen' | 'onClose'>;
 
 /** Starts with each opening without a chosen holder. */
 function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
-  const [chosenUuid, setChosen] = useState<string | null>(null);
+  const [chosenUuid, setChosen] = useSheetState<string | null>('holder', () => null);
   const chosen = holders.find(({ uuid }) => uuid === chosenUuid);
   return (
     <>

@@ -43,6 +43,7 @@ export function HeldBookSheet({ book, requests, onClose }: Props) {
       closeLabel="Fermer"
       snapHeight="100%"
       topInset={top}
+      closesWithPage
       onClose={onClose}
     >
       {book && (

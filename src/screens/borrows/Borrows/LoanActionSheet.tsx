@@ -44,6 +44,7 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
       visible={!!loan}
       title={loan ? loanTitle(loan) : ''}
       maxHeight="85%"
+      closesWithPage
       onClose={onClose}
       onClosed={start}
     >

@@ -61,6 +61,7 @@ export function ReceiverPickerModal({
       maxHeight="85%"
       closeLabel="Fermer"
       dimColor="rgba(0,0,0,0.5)"
+      closesWithPage
       onClose={onClose}
     >
       <SearchedList {...list} onSelect={choose} />

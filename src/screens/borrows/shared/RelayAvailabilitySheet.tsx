@@ -42,6 +42,7 @@ export function RelayAvailabilitySheet({ loan, onClose, onClosed, onPick }: Prop
       visible={!!loan}
       title={t('borrows.relay_avail_title')}
       snapHeight="80%"
+      closesWithPage
       onClose={onClose}
       onClosed={onClosed}
     >

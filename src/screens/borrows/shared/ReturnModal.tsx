@@ -34,6 +34,7 @@ export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
       title="Retourner le livre"
       maxHeight="90%"
       showCloseBtn={false}
+      closesWithPage
       onClose={onClose}
     >
       <ReturnForm

@@ -81,6 +81,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       title={t('borrows.return_sheet_title')}
       snapHeight="100%"
       topInset={top}
+      closesWithPage
       onClose={onClose}
       footer={
         <ReturnFooter

@@ -58,6 +58,7 @@ export function UnavailableSheet({ request, onClose }: Props) {
       title={t('borrows.notRightNow')}
       locked={isSending}
       showCloseBtn={!isSending}
+      closesWithPage
       onClose={onClose}
     >
       {request && (

@@ -58,10 +58,7 @@ export function InventorySessionScreen() {
       <InventorySummary
         summary={summary}
         unknownIsbns={scans.unknownIsbns}
-        onClose={() => {
-          // Whoever adds an unknown book by hand finds the others here afterwards.
-          if (navigation.isFocused()) setSummary(null);
-        }}
+        onClose={() => setSummary(null)}
         onDone={() => {
           setSummary(null);
           navigation.goBack();

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { KeyboardAvoidingView, Platform, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
@@ -6,6 +5,7 @@ import { Input } from '../../../components/inputs/Input';
 import { Layer } from '../../../components/sheets/Layer';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { texts } from '../../../theme/texts';
+import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -25,7 +25,7 @@ export const TypedIsbnDialog = ({ visible, accept, onClose }: Props) => (
 
 /** Empty at each opening. */
 function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
-  const [text, setText] = useState('');
+  const [text, setText] = useSheetState('isbn', () => '');
   const submit = () => {
     if (!accept(text)) TeziAlert.show('ISBN invalide', "L'ISBN doit comporter 10 ou 13 chiffres.");
   };

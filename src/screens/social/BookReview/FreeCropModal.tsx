@@ -1,5 +1,4 @@
 import type { ImageManipulator } from 'expo-image-manipulator';
-import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -9,6 +8,7 @@ import { Layer } from '../../../components/sheets/Layer';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { texts } from '../../../theme/texts';
+import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
@@ -68,8 +68,8 @@ interface CropPageProps extends Omit<Props, 'picture'> {
 
 function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
   const { top, bottom } = useSafeAreaInsets();
-  const [uri, setUri] = useState(start.uri);
-  const [cropping, setCropping] = useState(() => startCropping(start));
+  const [uri, setUri] = useSheetState('picture', () => start.uri);
+  const [cropping, setCropping] = useSheetState('cropping', () => startCropping(start));
   const { picture, area, zoom, frame } = cropping;
   const isBusy = busy !== null;
 

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
@@ -8,6 +8,7 @@ import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
+import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -35,8 +36,8 @@ export const DisableDialog = (props: DisableProps) => (
 );
 
 function DisableForm({ isSending, onClose, onConfirm }: DisableProps) {
-  const [password, setPassword] = useState('');
-  const [reason, setReason] = useState('');
+  const [password, setPassword] = useSheetState('password', () => '');
+  const [reason, setReason] = useSheetState('reason', () => '');
   return (
     <LeavingForm
       icon="pause"
@@ -91,8 +92,8 @@ export const RemoveDialog = (props: RemoveProps) => (
 );
 
 function RemoveForm({ isSending, onClose, onConfirm }: RemoveProps) {
-  const [password, setPassword] = useState('');
-  const [word, setWord] = useState('');
+  const [password, setPassword] = useSheetState('password', () => '');
+  const [word, setWord] = useSheetState('word', () => '');
   return (
     <LeavingForm
       icon="alert-triangle"

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
@@ -7,6 +7,7 @@ import { members } from '../../../api/members';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
+import { SheetEntries, useSheetState } from '../../../hooks/useSheetEntries';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { attempt } from '../../../utils/attempt';
@@ -31,10 +32,11 @@ export function useWizard({ user, onClose, onDone }: Options) {
   const { lang, setLang } = useLanguage();
   const { showToast } = useToast();
   const { send } = useSend();
+  const sheet = use(SheetEntries);
   const isStillHere = useStillHere('wizard');
-  const [place, setPlace] = useState(() => firstMissingStep(user));
-  const [entries, setEntries] = useState(() => entriesOf(user, lang));
-  const [savedPhoto, setSavedPhoto] = useState<string | null>(null);
+  const [place, setPlace] = useSheetState('step', () => firstMissingStep(user));
+  const [entries, setEntries] = useSheetState('entries', () => entriesOf(user, lang));
+  const [savedPhoto, setSavedPhoto] = useSheetState<string | null>('saved photo', () => null);
   const [search, setSearch] = useState<Promise<Change> | null>(null);
   const [isBusy, run] = useBusy();
 
@@ -94,7 +96,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
       if (latest.lang === 'fr' && lang !== 'fr') await setLang('fr');
       showToast('Profil complété');
       await attempt(onDone);
-      if (isStillHere()) onClose();
+      if (sheet?.isOpen()) onClose();
     });
 
   const isLast = place === STEPS.length - 1;

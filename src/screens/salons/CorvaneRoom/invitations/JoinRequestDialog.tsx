@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -31,16 +30,11 @@ interface Props {
 export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const page = useNavigation();
   const shown = useLastKnown(requester);
   // The next request can have been opened from its notification while this one was being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
 
-  // The page is left for the requester's profile: back from there, the question still stands.
-  const dismiss = () => {
-    if (page.isFocused()) onClose();
-  };
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
       done: `${name} a été invité au salon.`,
@@ -58,7 +52,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
       visible={!!requester && requester !== accepted}
       title="Demande d'accès"
       locked={isBusy()}
-      onClose={dismiss}
+      onClose={onClose}
     >
       <Question requester={shown} isSending={isBusy()} onAccept={accept} onRefuse={refuse} />
     </SalonSheet>
