@@ -46,7 +46,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const streak = useHomeActivity({ subscribed });
   // The same answer as the game's: a guess shows here at once.
   const riddle = useRecord(['riddle'], riddles.today, { freshFor: 0 });
-  const recommendations = useRecommendations({ enabled: isSettled, subscribed });
+  const recommendations = useRecommendations({ subscribed });
 
   const genres = genresOf(user);
   const picked = useRecord(
