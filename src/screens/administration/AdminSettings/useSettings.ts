@@ -29,7 +29,8 @@ export function useSettings() {
     const answer = await send(
       async () => {
         const told = await request();
-        if (told.success) await queryClient.refetchQueries({ queryKey: KEY });
+        // The change has them asked for already.
+        if (told.success) await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });
         return told;
       },
       {
