@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { ask } from '../feedback/ask';
 import { useToast } from '../feedback/ToastProvider';
 import { useForeground } from '../hooks/useForeground';
-import { alert } from '../platform/alert';
 import { updates } from '../platform/updates';
 
 const BETWEEN_CHECKS = 60000;
@@ -31,14 +31,17 @@ export function OtaUpdater() {
 
   const offerRestart = () => {
     showToast('Mise à jour prête', 'success', 4000);
-    alert(
+    ask(
       'Mise à jour prête',
       "Une nouvelle version de l'application a été téléchargée. Redémarrer maintenant pour l'appliquer ?",
-      [
-        { text: 'Plus tard', style: 'cancel' },
-        { text: 'Redémarrer', onPress: () => setTimeout(restart, BEFORE_RESTART) },
-      ],
-      { cancelable: true, isAppWide: true },
+      {
+        no: 'Plus tard',
+        yes: 'Redémarrer',
+        onYes: () => setTimeout(restart, BEFORE_RESTART),
+        by: 'phone',
+        cancelable: true,
+        isAppWide: true,
+      },
     );
   };
 

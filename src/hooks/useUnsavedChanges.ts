@@ -1,7 +1,7 @@
 import { useNavigation, usePreventRemove, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { alert } from '../platform/alert';
+import { ask } from '../feedback/ask';
 import { onHardwareBack } from '../platform/hardwareBack';
 import { askBeforeTabCloses } from '../platform/tabClosing';
 import { useClosePage } from './useClosePage';
@@ -56,23 +56,22 @@ export function useUnsavedChanges(
     [navigation],
   );
 
-  const ask = (leave: () => void) =>
-    alert(title, message, [
-      { text: cancelText, style: 'cancel' },
-      {
-        text: confirmText,
-        style: 'destructive',
-        onPress: () => {
-          isConfirmed.current = true;
-          leave();
-        },
+  const askToLeave = (leave: () => void) =>
+    ask(title, message, {
+      no: cancelText,
+      yes: confirmText,
+      onYes: () => {
+        isConfirmed.current = true;
+        leave();
       },
-    ]);
+      isDestructive: true,
+      by: 'phone',
+    });
 
   const onBack = useEffectEvent(() => {
     // The form stays mounted, and listening, under the pages opened from it.
     if (isConfirmed.current || navigation?.isFocused() === false) return false;
-    ask(() => navigation?.goBack());
+    askToLeave(() => navigation?.goBack());
     return true;
   });
 
@@ -99,7 +98,7 @@ export function useUnsavedChanges(
       return false;
     }
     event.preventDefault?.();
-    ask(leave);
+    askToLeave(leave);
     return true;
   };
 

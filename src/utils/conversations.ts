@@ -1,5 +1,5 @@
 import { friends } from '../api/friends';
-import { alert } from '../platform/alert';
+import { ask } from '../feedback/ask';
 
 interface ConversationParams {
   userUuid: string;
@@ -51,13 +51,10 @@ export async function openConversationSafely(
     navigation.navigate('Conversation', params);
     return;
   }
-  alert(
+  ask(
     'Ami requis',
     `Vous devez être ami avec ${userName || 'cet utilisateur'} pour lui envoyer un message. Envoyer une demande d'ami ?`,
-    [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Envoyer la demande', onPress: () => void requestFriendship(userUuid, showToast) },
-    ],
+    { yes: 'Envoyer la demande', onYes: () => requestFriendship(userUuid, showToast), by: 'phone' },
   );
 }
 

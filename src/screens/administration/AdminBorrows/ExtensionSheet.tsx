@@ -6,12 +6,12 @@ import { Chip } from '../../../components/inputs/Chip';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
@@ -56,13 +56,10 @@ export function ExtensionSheet({ loan, onClose }: Props) {
       showToast(`Entrez un nombre de jours entre 1 et ${MOST_DAYS}.`, 'error');
       return;
     }
-    alert(
+    ask(
       t('admin.common.confirm'),
       `Prolonger l'emprunt de "${titleOf(loan)}" de ${counted(count, 'jour')} pour ${loan.member_name || '—'} ?`,
-      [
-        { text: t('admin.common.cancel'), style: 'cancel' },
-        { text: t('admin.common.confirm'), onPress: () => void extend() },
-      ],
+      { no: t('admin.common.cancel'), yes: t('admin.common.confirm'), onYes: extend, by: 'phone' },
     );
   };
 

@@ -4,6 +4,7 @@ import { adminBorrows, type AdminBorrowRow, type AdminQueueMember } from '../../
 import { apiErrorMessage } from '../../../api/errors';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ask } from '../../../feedback/ask';
 import { alert } from '../../../platform/alert';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -88,14 +89,16 @@ function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => v
 
   const askToEject = ({ borrow_uuid: uuid, borrower_name: name }: AdminQueueMember) => {
     if (!uuid || busyKey !== null) return;
-    alert(
+    ask(
       "Éjecter de la file d'attente",
       `Retirer ${name || 'ce membre'} de la file d'attente ?\n\nLe membre sera notifié, l'exemplaire éventuellement verrouillé sera libéré et le suivant sera promu si un exemplaire est disponible.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Éjecter', style: 'destructive', onPress: () => void eject(uuid) },
-      ],
-      { cancelable: true },
+      {
+        yes: 'Éjecter',
+        onYes: () => eject(uuid),
+        isDestructive: true,
+        by: 'phone',
+        cancelable: true,
+      },
     );
   };
   return { ejected: busyKey, askToEject };

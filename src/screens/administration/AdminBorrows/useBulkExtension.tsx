@@ -3,10 +3,10 @@ import { ScrollView, Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -48,14 +48,21 @@ export function useBulkExtension({ picked, stop }: Selection) {
       else showToast(outcome);
     });
 
-  const ask = () => {
+  const askToExtend = () => {
     if (picked.length === 0) return showToast('Aucun emprunt sélectionné', 'error');
-    alert('Prolonger la sélection', `Prolonger ${picked.length} emprunt(s) de ${DAYS} jours ?`, [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Prolonger', onPress: () => void extendAll() },
-    ]);
+    ask('Prolonger la sélection', `Prolonger ${picked.length} emprunt(s) de ${DAYS} jours ?`, {
+      yes: 'Prolonger',
+      onYes: extendAll,
+      by: 'phone',
+    });
   };
-  return { ask, isRunning, progress: progress || 'Traitement…', failed, forget: () => setFailed([]) };
+  return {
+    ask: askToExtend,
+    isRunning,
+    progress: progress || 'Traitement…',
+    failed,
+    forget: () => setFailed([]),
+  };
 }
 
 /** Which of several loans got no more time, and why. */

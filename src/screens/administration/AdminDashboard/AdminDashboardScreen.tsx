@@ -10,6 +10,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { OneLineText } from '../../../platform/OneLineText';
@@ -46,10 +47,13 @@ export function AdminDashboardScreen() {
     else navigation.navigate('Depots');
   };
   const askToLeave = () =>
-    alert(t('admin.dashboard.logout_alert_title'), t('admin.dashboard.logout_confirm'), [
-      { text: t('admin.common.cancel'), style: 'cancel' },
-      { text: t('admin.dashboard.logout'), style: 'destructive', onPress: () => void logout() },
-    ]);
+    ask(t('admin.dashboard.logout_alert_title'), t('admin.dashboard.logout_confirm'), {
+      no: t('admin.common.cancel'),
+      yes: t('admin.dashboard.logout'),
+      onYes: logout,
+      isDestructive: true,
+      by: 'phone',
+    });
 
   const [firstName] = user.name ? user.name.split(' ') : ['Admin'];
   return (

@@ -6,11 +6,11 @@ import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { EditPointSheet } from './EditPointSheet';
 import { NewPointSheet } from './NewPointSheet';
@@ -63,13 +63,16 @@ export function AdminDepotsScreen() {
       void put();
       return;
     }
-    alert(
+    ask(
       t('admin.common.confirm'),
       `${name} contient ${count} livre(s). Ces livres ne seront plus visibles sur la carte.`,
-      [
-        { text: t('admin.common.cancel'), style: 'cancel' },
-        { text: t('admin.common.confirm'), style: 'destructive', onPress: () => void put() },
-      ],
+      {
+        no: t('admin.common.cancel'),
+        yes: t('admin.common.confirm'),
+        onYes: put,
+        isDestructive: true,
+        by: 'phone',
+      },
     );
   };
 

@@ -7,8 +7,8 @@ import { Button } from '../../../components/buttons/Button';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -38,13 +38,10 @@ export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
   };
   const askToRemove = ({ badge_key: key, name }: BadgeCatalogEntry) => {
     void haptic('warning');
-    alert(
+    ask(
       'Supprimer le badge ?',
       `Le badge « ${name || key} » sera définitivement supprimé. Les membres l'ayant débloqué perdront aussi la ligne user_badges (cascade FK).`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer', style: 'destructive', onPress: () => void remove(key) },
-      ],
+      { yes: 'Supprimer', onYes: () => remove(key), isDestructive: true, by: 'phone' },
     );
   };
   return (

@@ -7,8 +7,8 @@ import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './entries';
@@ -50,10 +50,12 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
   };
   const askToRemove = ({ code, title }: GameDefinition) => {
     void haptic('warning');
-    alert('Supprimer ?', `Le jeu « ${title} » sera définitivement supprimé.`, [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Supprimer', style: 'destructive', onPress: () => void remove(code) },
-    ]);
+    ask('Supprimer ?', `Le jeu « ${title} » sera définitivement supprimé.`, {
+      yes: 'Supprimer',
+      onYes: () => remove(code),
+      isDestructive: true,
+      by: 'phone',
+    });
   };
   return (
     <>

@@ -7,7 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -53,13 +53,10 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
   };
   const askToRemove = ({ rule_key: key, name }: XpRule) => {
     void haptic('warning');
-    TeziAlert.show(
+    ask(
       'Supprimer la règle XP ?',
       `La règle « ${name || key} » sera définitivement supprimée. Les membres ne gagneront plus d'XP pour cette action.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer', style: 'destructive', onPress: () => void remove(key) },
-      ],
+      { yes: 'Supprimer', onYes: () => remove(key), isDestructive: true },
     );
   };
   return (

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { tellChanged } from '../../../api/changes';
-import { TeziAlert, type TeziAlertButton } from '../../../feedback/TeziAlert';
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminPendingMembersScreen } from './AdminPendingMembersScreen';
@@ -13,10 +13,8 @@ const press = async (name: string | RegExp) =>
 
 /** Presses the last button of the app's own dialog. */
 function confirmAll() {
-  jest.spyOn(TeziAlert, 'show').mockImplementation(((_: string, __: string, buttons: unknown) => {
-    const choices = buttons as { onPress?: () => unknown }[];
-    choices.at(-1)?.onPress?.();
-  }) as typeof TeziAlert.show);
+  jest.spyOn(TeziAlert, 'show').mockImplementation((({ buttons }: TeziAlertDescription) =>
+    void buttons?.at(-1)?.onPress?.()) as typeof TeziAlert.show);
 }
 
 beforeEach(confirmAll);
@@ -69,8 +67,8 @@ test('only those who are still listed are decided on, and what fails stays', asy
   isDecided = true;
   act(() => tellChanged('members'));
   await screen.findByText('7/7');
-  const [, , choices] = ask.mock.lastCall as unknown as [string, string, TeziAlertButton[]];
-  act(() => void choices.at(-1)?.onPress?.());
+  const [{ buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+  act(() => void buttons?.at(-1)?.onPress?.());
   await screen.findByText('6 approuvé(s), 1 échec(s)');
   expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
   expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);

@@ -5,7 +5,7 @@ import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { ListPage } from '../../../components/pages/ListPage';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
@@ -68,26 +68,21 @@ export function AdminPendingMembersScreen() {
     return !!answer;
   };
   const askToApprove = (member: AdminMember) =>
-    TeziAlert.show(
+    ask(
       t('admin.common.confirm'),
       `Approuver ${member.name} ?\n\nLe membre recevra un email de bienvenue et pourra se connecter.`,
-      [
-        { text: t('admin.common.cancel'), style: 'cancel' },
-        {
-          text: t('admin.common.confirm'),
-          onPress: () =>
-            settle(member, () => adminMembers.approve(member.uuid), `${member.name} approuvé`),
-        },
-      ],
+      {
+        no: t('admin.common.cancel'),
+        yes: t('admin.common.confirm'),
+        onYes: () =>
+          settle(member, () => adminMembers.approve(member.uuid), `${member.name} approuvé`),
+      },
     );
   const askToApproveAll = () =>
-    TeziAlert.show(
+    ask(
       'Approuver en lot',
       `Approuver ${picked.length} inscription(s) ?\n\nChaque membre recevra un email de bienvenue.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Approuver tout', onPress: () => void bulk.approve(picked) },
-      ],
+      { yes: 'Approuver tout', onYes: () => bulk.approve(picked) },
     );
   const reject = async (reason: string) => {
     if (!rejected) return;

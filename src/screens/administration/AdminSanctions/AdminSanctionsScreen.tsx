@@ -5,7 +5,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -36,16 +36,13 @@ export function AdminSanctionsScreen() {
   });
 
   const reactivate = ({ uuid, name }: SuspendedMember) =>
-    TeziAlert.show(
+    ask(
       'Réactiver ce membre ?',
       `${name} pourra à nouveau se connecter et utiliser l'application.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        {
-          text: 'Réactiver',
-          onPress: () => send(() => adminMembers.reactivate(uuid), { key: uuid, done: true }),
-        },
-      ],
+      {
+        yes: 'Réactiver',
+        onYes: () => send(() => adminMembers.reactivate(uuid), { key: uuid, done: true }),
+      },
     );
   const openHistory = async ({ uuid }: SuspendedMember) => {
     const answer = await send(() => adminMembers.sanctionsOf(uuid), {

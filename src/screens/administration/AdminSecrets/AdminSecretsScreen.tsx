@@ -10,6 +10,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
@@ -83,13 +84,10 @@ export function AdminSecretsScreen() {
     hide(key);
   };
   const askToClear = (secret: AdminSecret) =>
-    TeziAlert.show(
+    ask(
       'Effacer la clé',
       `Voulez-vous vraiment effacer la clé '${secret.label}' ? Cette action est irréversible et désactivera l'intégration associée.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Effacer', style: 'destructive', onPress: () => void clear(secret) },
-      ],
+      { yes: 'Effacer', onYes: () => clear(secret), isDestructive: true },
     );
   const test = async ({ key_name: key }: AdminSecret) => {
     // A test that could not be made is told in the same place as one that failed.

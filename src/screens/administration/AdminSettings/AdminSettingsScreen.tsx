@@ -9,7 +9,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -66,14 +66,12 @@ function Rules() {
   };
 
   const askToReset = ({ key_name: key, label }: AdminSetting) =>
-    TeziAlert.show(t('admin.common.confirm'), `"${label}" sera remis à sa valeur par défaut.`, [
-      { text: t('admin.common.cancel'), style: 'cancel' },
-      {
-        text: t('admin.common.confirm'),
-        style: 'destructive',
-        onPress: () => settings.reset(key),
-      },
-    ]);
+    ask(t('admin.common.confirm'), `"${label}" sera remis à sa valeur par défaut.`, {
+      no: t('admin.common.cancel'),
+      yes: t('admin.common.confirm'),
+      onYes: () => settings.reset(key),
+      isDestructive: true,
+    });
 
   const rowOf = (key: string) => {
     const setting = settings.settingOf(key);

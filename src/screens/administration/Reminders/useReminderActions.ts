@@ -1,6 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
 
 import { reminders, type BorrowReminder, type ReminderChannel } from '../../../api/reminders';
+import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
@@ -9,8 +10,6 @@ const CHANNELS: Record<ReminderChannel, string> = {
   'in-app': 'notification in-app',
   push: 'notification push',
 };
-
-const CANCEL = { text: 'Annuler', style: 'cancel' as const };
 
 /** One e-mail at a time, to one member or to all. */
 const MAIL = 'mail';
@@ -42,14 +41,14 @@ export function useReminderActions() {
           key: uuid,
           done: `${name} a été notifié (${label}).`,
         });
-      TeziAlert.show(
+      ask(
         'Notifier le membre',
         `Envoyer une ${label} à ${name} et marquer ce rappel comme traité ?`,
-        [CANCEL, { text: 'Envoyer', onPress: notify }],
+        { yes: 'Envoyer', onYes: notify },
       );
     };
     TeziAlert.show('Choisir le canal de notification', `Comment notifier ${name} ?`, [
-      CANCEL,
+      { text: 'Annuler', style: 'cancel' },
       { text: 'In-app', onPress: () => confirm('in-app') },
       { text: 'Push', onPress: () => confirm('push') },
     ]);
@@ -61,10 +60,10 @@ export function useReminderActions() {
       const answer = await send(() => reminders.mail(uuid), { key: MAIL });
       if (answer) showToast(answer.message || `Email envoyé à ${name}.`);
     };
-    TeziAlert.show(
+    ask(
       "Envoyer l'email de rappel",
       `Un email préformaté sera envoyé à ${name} (${email}).\n\nObjet : ${reminder.email_subject}${instructionOf(reminder)}`,
-      [CANCEL, { text: "Envoyer l'email", onPress: mail }],
+      { yes: "Envoyer l'email", onYes: mail },
     );
   };
 
@@ -77,10 +76,10 @@ export function useReminderActions() {
       const rest = [failed && `${failed} échec(s)`, without && `${without} sans email`];
       showToast([`${sent} email(s) envoyé(s)`, ...rest].filter(Boolean).join(', '));
     };
-    TeziAlert.show(
+    ask(
       'Emails de rappel en masse',
       `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${count} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul envoi par emprunt — les membres sans adresse email seront ignorés.`,
-      [CANCEL, { text: 'Tout envoyer', onPress: mailAll }],
+      { yes: 'Tout envoyer', onYes: mailAll },
     );
   };
 

@@ -8,11 +8,11 @@ import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
@@ -126,13 +126,10 @@ export function ClaimButton({ book }: { book: Book }) {
     if (answer && navigation.isFocused()) navigation.goBack();
   };
   const confirm = () =>
-    alert(
+    ask(
       '📖 Réclamer ce livre',
       'En réclamant ce livre, vous vous engagez à le recevoir dans les 14 jours. Le détenteur actuel sera notifié.',
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Confirmer', onPress: () => void claim() },
-      ],
+      { yes: 'Confirmer', onYes: claim, by: 'phone' },
     );
   return (
     <Button

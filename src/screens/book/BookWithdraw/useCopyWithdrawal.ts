@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import type { Book, BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
-import { alert } from '../../../platform/alert';
 import { attempt } from '../../../utils/attempt';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
@@ -90,14 +90,12 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
       } else {
         void haptic('heavy');
         const isLost = reason === 'lost';
-        alert('Confirmer le retrait', warningFor(book, isLost), [
-          { text: 'Annuler', style: 'cancel' },
-          {
-            text: 'Confirmer',
-            style: isLost ? 'destructive' : 'default',
-            onPress: () => void run(() => send(chosen, reason)),
-          },
-        ]);
+        ask('Confirmer le retrait', warningFor(book, isLost), {
+          yes: 'Confirmer',
+          onYes: () => run(() => send(chosen, reason)),
+          isDestructive: isLost,
+          by: 'phone',
+        });
       }
     },
   };

@@ -1,8 +1,8 @@
 import { borrows, reservations as places, type Borrow, type Reservation } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client';
+import { ask } from '../../../feedback/ask';
 import { useSend, type FailureTexts } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
 import { haptic } from '../../../utils/haptic';
 import { rowTitle } from '../shared/loanTexts';
 import { BorrowsSection } from './BorrowsSection';
@@ -80,10 +80,13 @@ function useSettling(onSettled: Props['onSettled']) {
   };
   const question = (title: string, text: string, action: string, onPress: () => void) => {
     void haptic('heavy');
-    alert(title, text, [
-      { text: 'Garder', style: 'cancel' },
-      { text: action, style: 'destructive', onPress },
-    ]);
+    ask(title, text, {
+      no: 'Garder',
+      yes: action,
+      onYes: onPress,
+      isDestructive: true,
+      by: 'phone',
+    });
   };
 
   return {

@@ -9,10 +9,10 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
@@ -108,14 +108,16 @@ function useSkipping(book: Book) {
     const name = borrower_name || 'ce membre';
     const expiry = shortMoment(queue_expires_at);
     const window = expiry && ` Sa fenêtre de confirmation expire le ${expiry}.`;
-    alert(
+    ask(
       'Passer au suivant ?',
       `${name} perdra sa réservation de « ${book.title || 'ce livre'} » : il sera notifié et pourra rejoindre la file si le livre reste disponible. Le membre suivant sera prévenu immédiatement et recevra sa propre fenêtre de confirmation pour venir récupérer le livre.${window}`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Passer au suivant', style: 'destructive', onPress: () => void passOver(uuid) },
-      ],
-      { cancelable: true },
+      {
+        yes: 'Passer au suivant',
+        onYes: () => passOver(uuid),
+        isDestructive: true,
+        by: 'phone',
+        cancelable: true,
+      },
     );
   };
   return { isSkipping: isBusy, skip };

@@ -3,11 +3,11 @@ import { borrows, type Borrow, type ReceiverType } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client';
 import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
+import { ask } from '../../../feedback/ask';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
-import { alert } from '../../../platform/alert';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from './loanTexts';
 import { useCodePage } from './useCodePage';
@@ -112,11 +112,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
       showToast(answer.message || closing.success, 'success', LONG_TOAST);
       onReturned(uuid);
     };
-    const buttons = [
-      { text: 'Annuler', style: 'cancel' as const },
-      { text: 'Confirmer', onPress: () => void close() },
-    ];
-    alert(title, question, buttons, { cancelable: true });
+    ask(title, question, { yes: 'Confirmer', onYes: close, by: 'phone', cancelable: true });
   };
 
   return {

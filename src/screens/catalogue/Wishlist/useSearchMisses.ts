@@ -1,10 +1,10 @@
 import type { ApiResponse } from '../../../api/client';
 import { served } from '../../../api/queryClient';
 import { searchMisses, type SearchMiss } from '../../../api/searchMisses';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { isRequested } from './missTexts';
 
 /** The service may have made a change all the same, when no answer or a "no" came: the list tells. */
@@ -50,13 +50,10 @@ export function useSearchMisses() {
     const confirm = () => {
       if (!removal.isBusy()) void remove(miss);
     };
-    alert(
+    ask(
       'Supprimer de la wishlist ?',
       `La recherche « ${miss.query} » sera retirée de votre wishlist.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer', style: 'destructive', onPress: confirm },
-      ],
+      { yes: 'Supprimer', onYes: confirm, isDestructive: true, by: 'phone' },
     );
   };
 

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { isSet } from '../../../api/auth';
 import type { IsbnRecord } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
-import { alert } from '../../../platform/alert';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { useBookForm } from './bookForm';
 import { useDraftAutoSave } from './useDraftAutoSave';
@@ -151,11 +151,13 @@ function useBookDraft(written: BookDraft, resume: (draft: BookDraft) => void) {
       description: textOf(stored.description),
     };
     const name = draft.title.trim() ? `«\u00a0${draft.title.trim()}\u00a0»` : 'un livre';
-    alert('Reprendre le brouillon ?', `Vous aviez commencé à ajouter ${name}.`, [
+    ask('Reprendre le brouillon ?', `Vous aviez commencé à ajouter ${name}.`, {
       // The draft stays until another book is written down.
-      { text: 'Non', style: 'cancel' },
-      { text: 'Reprendre', onPress: () => resume(draft) },
-    ]);
+      no: 'Non',
+      yes: 'Reprendre',
+      onYes: () => resume(draft),
+      by: 'phone',
+    });
   });
   useEffect(() => {
     if (value) offer(value);

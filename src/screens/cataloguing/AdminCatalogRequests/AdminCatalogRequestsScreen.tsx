@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { catalogRequests, type CatalogRequest } from '../../../api/catalogRequests';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ListPage } from '../../../components/pages/ListPage';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -45,21 +45,19 @@ export function AdminCatalogRequestsScreen() {
   };
 
   const askToApprove = (request: CatalogRequest) =>
-    TeziAlert.show(
+    ask(
       t('admin.common.confirm'),
       `Voulez-vous ajouter "${request.title}" au catalogue ? Le prêt rétroactif sera activé automatiquement.`,
-      [
-        { text: t('admin.common.cancel'), style: 'cancel' },
-        {
-          text: t('admin.common.confirm'),
-          onPress: () =>
-            settle(
-              request,
-              () => catalogRequests.approve(request.uuid),
-              `"${request.title}" ajouté au catalogue`,
-            ),
-        },
-      ],
+      {
+        no: t('admin.common.cancel'),
+        yes: t('admin.common.confirm'),
+        onYes: () =>
+          settle(
+            request,
+            () => catalogRequests.approve(request.uuid),
+            `"${request.title}" ajouté au catalogue`,
+          ),
+      },
     );
   const reject = async (request: CatalogRequest, reason: string) => {
     const isDone = await settle(

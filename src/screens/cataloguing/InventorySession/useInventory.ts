@@ -6,7 +6,7 @@ import {
   type InventoryScanSession,
   type InventoryTotals,
 } from '../../../api/retroactive';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useRecord } from '../../../hooks/useRecord';
@@ -52,20 +52,16 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
     showToast(answer.message || 'Session abandonnée');
   };
   const askToAbandon = () =>
-    TeziAlert.show({
-      title: 'Abandonner la session ?',
-      message:
-        'Les livres déjà scannés seront supprimés du catalogue. Cette action est irréversible.',
-      icon: 'alert-triangle',
-      buttons: [
-        { text: 'Annuler', style: 'cancel' },
-        {
-          text: 'Abandonner',
-          style: 'destructive',
-          onPress: () => (session ? abandon(session) : undefined),
-        },
-      ],
-    });
+    ask(
+      'Abandonner la session ?',
+      'Les livres déjà scannés seront supprimés du catalogue. Cette action est irréversible.',
+      {
+        yes: 'Abandonner',
+        onYes: () => (session ? abandon(session) : undefined),
+        isDestructive: true,
+        icon: 'alert-triangle',
+      },
+    );
 
   return {
     session,

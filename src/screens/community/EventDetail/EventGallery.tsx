@@ -4,8 +4,8 @@ import { Platform, ScrollView, Text, View } from 'react-native';
 import { events, type Event, type EventPhoto } from '../../../api/events';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { Picture } from '../../../platform/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -37,18 +37,16 @@ export function EventGallery({ event, isAdmin }: Props) {
     );
   }
   const askToRemove = (photo: EventPhoto) =>
-    alert('Supprimer cette photo ?', '', [
-      { text: 'Annuler', style: 'cancel' },
-      {
-        text: 'Supprimer',
-        style: 'destructive',
-        onPress: () =>
-          void send(() => events.removePhoto(uuid, photo.uuid), {
-            key: photo.uuid,
-            done: 'Photo supprimée',
-          }),
-      },
-    ]);
+    ask('Supprimer cette photo ?', '', {
+      yes: 'Supprimer',
+      onYes: () =>
+        send(() => events.removePhoto(uuid, photo.uuid), {
+          key: photo.uuid,
+          done: 'Photo supprimée',
+        }),
+      isDestructive: true,
+      by: 'phone',
+    });
   const turnTo = (page: number) => pager.current?.scrollTo({ x: page * width, animated: true });
 
   return (

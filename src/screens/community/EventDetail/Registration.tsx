@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { events, type Event } from '../../../api/events';
 import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 import { themedStyles } from '../../../theme/themedStyles';
 import { isFull, isRegistered } from '../../../utils/eventRules';
 
@@ -37,10 +37,12 @@ export function Registration({ event, onChange }: Props) {
     }
   };
   const askToUnregister = () =>
-    alert('Se désinscrire ?', `Voulez-vous annuler votre inscription à « ${title} » ?`, [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Me désinscrire', style: 'destructive', onPress: () => void unregister() },
-    ]);
+    ask('Se désinscrire ?', `Voulez-vous annuler votre inscription à « ${title} » ?`, {
+      yes: 'Me désinscrire',
+      onYes: unregister,
+      isDestructive: true,
+      by: 'phone',
+    });
 
   if (isRegistered(event)) {
     return (

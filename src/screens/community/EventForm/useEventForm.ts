@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 
 import { failureOf } from '../../../api/errors';
 import { events, type Event } from '../../../api/events';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
@@ -88,13 +88,10 @@ export function useEventForm(event: Event | null) {
   };
   const askToRemove = () => {
     const name = form.values.title ? `« ${form.values.title} »` : 'cet événément';
-    TeziAlert.show(
+    ask(
       "Supprimer l'événement",
       `Voulez-vous vraiment supprimer ${name} ? Cette action est irrversible.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer', style: 'destructive', onPress: () => void remove() },
-      ],
+      { yes: 'Supprimer', onYes: remove, isDestructive: true },
     );
   };
 

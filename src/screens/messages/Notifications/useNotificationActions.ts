@@ -5,6 +5,7 @@ import { notifications, type Notification } from '../../../api/notifications';
 import { served } from '../../../api/queryClient';
 import { getNotificationRoute } from '../../../app/navigation/notificationRoute';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
@@ -68,10 +69,11 @@ export function useNotificationActions({ change, stepUnread }: List) {
   };
 
   const askToRemove = (notification: Notification) =>
-    TeziAlert.show('Supprimer la notification ?', 'Cette action est irréversible.', [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Supprimer', style: 'destructive', onPress: () => void remove(notification) },
-    ]);
+    ask('Supprimer la notification ?', 'Cette action est irréversible.', {
+      yes: 'Supprimer',
+      onYes: () => remove(notification),
+      isDestructive: true,
+    });
 
   const showOptions = (notification: Notification) =>
     TeziAlert.show('Options de notification', null, [

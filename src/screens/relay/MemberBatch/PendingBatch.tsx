@@ -11,7 +11,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -39,15 +39,11 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
     if (answer) onCancelled();
   };
   const askToCancel = () =>
-    TeziAlert.show({
-      title: 'Annuler le lot ?',
-      message: 'Cette action est irréversible. Les exemplaires redeviendront disponibles.',
-      icon: 'x-circle',
-      buttons: [
-        { text: 'Non', style: 'cancel' },
-        { text: 'Oui, annuler', style: 'destructive', onPress: cancel },
-      ],
-    });
+    ask(
+      'Annuler le lot ?',
+      'Cette action est irréversible. Les exemplaires redeviendront disponibles.',
+      { no: 'Non', yes: 'Oui, annuler', onYes: cancel, isDestructive: true, icon: 'x-circle' },
+    );
 
   return (
     <Page edges={['top', 'bottom']}>

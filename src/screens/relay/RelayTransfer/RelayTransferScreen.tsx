@@ -13,9 +13,8 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -105,19 +104,23 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
 }
 
 const askToRefuse = (unit: Unit, refuse: () => unknown) =>
-  TeziAlert.show('Refuser ?', `"${unit.book_title}" restera chez ${unit.from_depot_name}.`, [
-    { text: 'Annuler', style: 'cancel' },
-    { text: 'Refuser', style: 'destructive', onPress: refuse },
-  ]);
+  ask('Refuser ?', `"${unit.book_title}" restera chez ${unit.from_depot_name}.`, {
+    yes: 'Refuser',
+    onYes: refuse,
+    isDestructive: true,
+  });
 
 const askToCancel = ({ item_count: count, to_depot_name: receiver }: Batch, cancel: () => unknown) =>
-  alert(
+  ask(
     'Annuler ce lot ?',
     `${counted(count, 'livre')} resteront dans votre dépôt.\n\nSi le colis a déjà été expédié, prévenez ${receiver} de ne pas le réceptionner.`,
-    [
-      { text: 'Ne pas annuler', style: 'cancel' },
-      { text: "Confirmer l'annulation", style: 'destructive', onPress: () => void cancel() },
-    ],
+    {
+      no: 'Ne pas annuler',
+      yes: "Confirmer l'annulation",
+      onYes: cancel,
+      isDestructive: true,
+      by: 'phone',
+    },
   );
 
 interface HeadingProps {

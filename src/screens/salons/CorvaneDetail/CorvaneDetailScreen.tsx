@@ -17,7 +17,7 @@ import { Page } from '../../../components/pages/Page';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
@@ -121,15 +121,12 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
   const archive = async () => {
     if (await send(() => salons.archive(uuid), { done: 'Salon archivé' })) closePage();
   };
-  const ask = () =>
-    TeziAlert.show({
-      title: 'Archiver ce salon ?',
-      message: 'Les membres ne pourront plus envoyer de messages.',
+  const askToArchive = () =>
+    ask('Archiver ce salon ?', 'Les membres ne pourront plus envoyer de messages.', {
+      yes: 'Archiver',
+      onYes: archive,
+      isDestructive: true,
       icon: 'archive',
-      buttons: [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Archiver', style: 'destructive', onPress: () => void archive() },
-      ],
     });
   return (
     <View style={styles.zone}>
@@ -139,7 +136,7 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
         icon="archive"
         label="Archiver le salon"
         loading={isBusy()}
-        onPress={ask}
+        onPress={askToArchive}
       />
     </View>
   );

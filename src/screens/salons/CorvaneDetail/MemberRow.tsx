@@ -5,7 +5,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -61,24 +61,18 @@ function Controls({ salon, member, isArchived }: Omit<Props, 'isManaged'>) {
       done: 'Rôle mis à jour',
     });
   const askForRole = () =>
-    TeziAlert.show(
+    ask(
       isModerator ? 'Retirer le rôle de modérateur ?' : 'Promouvoir modérateur ?',
       `${name} ${isModerator ? 'redeviendra membre' : 'pourra modérer les discussions'}.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Confirmer', onPress: changeRole },
-      ],
+      { yes: 'Confirmer', onYes: changeRole },
     );
   const exclude = () => void send(() => salons.exclude(salon, uuid), { done: `${name} exclu` });
   const askToExclude = () =>
-    TeziAlert.show({
-      title: 'Exclure ce membre ?',
-      message: `${name} sera retiré du salon.`,
+    ask('Exclure ce membre ?', `${name} sera retiré du salon.`, {
+      yes: 'Exclure',
+      onYes: exclude,
+      isDestructive: true,
       icon: 'user-x',
-      buttons: [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Exclure', style: 'destructive', onPress: exclude },
-      ],
     });
   return (
     <>

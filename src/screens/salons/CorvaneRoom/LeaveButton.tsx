@@ -1,7 +1,7 @@
 import { Pressable, Text } from 'react-native';
 
 import { salons, type Salon } from '../../../api/salons';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
@@ -17,12 +17,13 @@ export function LeaveButton({ salon: { uuid, name } }: { salon: Salon }) {
   const leave = async () => {
     if (await send(() => salons.leave(uuid), { feel: 'success' })) closePage();
   };
-  const ask = () => {
+  const askToLeave = () => {
     void haptic('heavy');
-    TeziAlert.show('Quitter ce salon ?', 'Vous pourrez le rejoindre à nouveau plus tard.', [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Quitter', style: 'destructive', onPress: () => void leave() },
-    ]);
+    ask('Quitter ce salon ?', 'Vous pourrez le rejoindre à nouveau plus tard.', {
+      yes: 'Quitter',
+      onYes: leave,
+      isDestructive: true,
+    });
   };
   return (
     <Pressable
@@ -31,7 +32,7 @@ export function LeaveButton({ salon: { uuid, name } }: { salon: Salon }) {
         hint: 'Vous pourrez rejoindre de nouveau plus tard',
       })}
       disabled={isBusy()}
-      onPress={ask}
+      onPress={askToLeave}
       style={minTapStyle({ paddingHorizontal: 8, opacity: isBusy() ? 0.5 : 1 })}
     >
       <Text maxFontSizeMultiplier={1.4} style={[texts.medium, { color: Colors.danger }]}>

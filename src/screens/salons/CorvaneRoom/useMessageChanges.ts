@@ -2,7 +2,7 @@ import { useRef } from 'react';
 
 import type { ApiResponse } from '../../../api/client';
 import { salons } from '../../../api/salons';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
@@ -94,10 +94,11 @@ export function useMessageChanges(
   };
   const askToRemove = (message: RoomMessage) => {
     void haptic('heavy');
-    TeziAlert.show('Supprimer ce message ?', '', [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Supprimer', style: 'destructive', onPress: () => void remove(message) },
-    ]);
+    ask('Supprimer ce message ?', '', {
+      yes: 'Supprimer',
+      onYes: () => remove(message),
+      isDestructive: true,
+    });
   };
 
   return {

@@ -10,6 +10,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { FactRow } from '../../../components/texts/FactRow';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ask } from '../../../feedback/ask';
 import { useBusy } from '../../../hooks/useBusy';
 import { alert } from '../../../platform/alert';
 import { updates } from '../../../platform/updates';
@@ -44,17 +45,15 @@ async function testServer(address: string): Promise<ServerTest> {
 const refuse = (message: string) => alert('Non disponible', message, [{ text: 'OK' }]);
 
 const askToRestart = () =>
-  alert(
+  ask(
     "Redémarrer l'app ?",
     "L'app va se fermer puis se rouvrir par le système de mises à jour. Les images déjà chargées avec l'ancienne URL seront purgées.",
-    [
-      { text: 'Annuler', style: 'cancel' },
-      {
-        text: 'Redémarrer',
-        style: 'destructive',
-        onPress: () => void updates.restart().catch(() => undefined),
-      },
-    ],
+    {
+      yes: 'Redémarrer',
+      onYes: () => updates.restart().catch(() => undefined),
+      isDestructive: true,
+      by: 'phone',
+    },
   );
 
 /** Which service the app talks to, for those who look after it. */

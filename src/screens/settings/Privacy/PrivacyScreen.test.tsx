@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Platform, Share } from 'react-native';
 
 import { preferences, type Preferences } from '../../../api/preferences';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -21,8 +21,8 @@ const cut = () => Promise.reject(new TypeError('Network request failed'));
 const dialog = () => jest.spyOn(TeziAlert, 'show').mockReturnValue();
 const confirm = async (shown: ReturnType<typeof dialog>) => {
   fireEvent.press(screen.getByRole('button', { name: /^Réinitialiser toutes les préférences/ }));
-  const buttons = (shown.mock.lastCall as unknown[])[2] as { onPress?: () => void }[];
-  await act(async () => buttons[1]?.onPress?.());
+  const [{ buttons }] = shown.mock.lastCall as unknown as [TeziAlertDescription];
+  await act(async () => buttons?.[1]?.onPress?.());
 };
 
 afterEach(() => jest.restoreAllMocks());

@@ -8,7 +8,7 @@ import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { NotificationsTab } from './NotificationsTab';
@@ -30,13 +30,10 @@ export function PrivacyScreen() {
   const Tab = tab === 'notif' ? NotificationsTab : PrivacyTab;
 
   const askToReset = () =>
-    TeziAlert.show(
+    ask(
       'Réinitialiser les préférences',
       'Voulez-vous vraiment remettre toutes les préférences à leurs valeurs par défaut ?',
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Réinitialiser', style: 'destructive', onPress: reset },
-      ],
+      { yes: 'Réinitialiser', onYes: reset, isDestructive: true },
     );
   return (
     <Page

@@ -7,7 +7,7 @@ import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
@@ -27,30 +27,24 @@ export function SessionsScreen() {
     send(request, { key, done, failure: { cut: 'Erreur réseau.', unsent: 'Erreur réseau.' } });
 
   const askToSignOut = ({ id, device_label: label }: AuthSession) =>
-    TeziAlert.show(
+    ask(
       'Révoquer cette session ?',
       `La session ${label ? `« ${label} » ` : ''}sera immédiatement déconnectée. Elle devra se reconnecter.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        {
-          text: 'Révoquer',
-          style: 'destructive',
-          onPress: () => signOut(String(id), () => devices.signOut(id), 'Session révoquée.'),
-        },
-      ],
+      {
+        yes: 'Révoquer',
+        onYes: () => signOut(String(id), () => devices.signOut(id), 'Session révoquée.'),
+        isDestructive: true,
+      },
     );
   const askToSignOutOthers = () =>
-    TeziAlert.show(
+    ask(
       'Révoquer toutes les autres sessions ?',
       'Toutes les sessions sauf celle-ci seront immédiatement déconnectées.',
-      [
-        { text: 'Annuler', style: 'cancel' },
-        {
-          text: 'Tout révoquer',
-          style: 'destructive',
-          onPress: () => signOut(OTHERS, devices.signOutOthers, 'Autres sessions révoquées.'),
-        },
-      ],
+      {
+        yes: 'Tout révoquer',
+        onYes: () => signOut(OTHERS, devices.signOutOthers, 'Autres sessions révoquées.'),
+        isDestructive: true,
+      },
     );
 
   return (

@@ -1,7 +1,7 @@
 import { friends, type FriendRequest } from '../../../api/friends';
 import type { MemberSummary } from '../../../api/members';
+import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { alert } from '../../../platform/alert';
 import { useMemberSend } from './useMemberSend';
 
 const PAGE = 20;
@@ -39,10 +39,12 @@ export function useFriends() {
     list,
     isRemoving: removal.isBusy,
     askToRemove: (friend: MemberSummary) =>
-      alert('Retirer cet ami ?', `${friend.name} ne sera plus dans votre liste d'amis.`, [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Retirer', style: 'destructive', onPress: () => void remove(friend) },
-      ]),
+      ask('Retirer cet ami ?', `${friend.name} ne sera plus dans votre liste d'amis.`, {
+        yes: 'Retirer',
+        onYes: () => remove(friend),
+        isDestructive: true,
+        by: 'phone',
+      }),
   };
 }
 

@@ -5,8 +5,8 @@ import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { ask } from '../../../feedback/ask';
 import type { Choice } from '../../../hooks/useToggle';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -55,10 +55,12 @@ export function CommentItem({
     [said, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ?? false;
 
   const askToRemove = () =>
-    alert('Supprimer ce commentaire ?', '', [
-      { text: 'Annuler', style: 'cancel' },
-      { text: 'Supprimer', style: 'destructive', onPress: () => void onRemove(comment) },
-    ]);
+    ask('Supprimer ce commentaire ?', '', {
+      yes: 'Supprimer',
+      onYes: () => onRemove(comment),
+      isDestructive: true,
+      by: 'phone',
+    });
   return (
     <View style={[styles.row, { marginLeft: insetOf(depth) }]}>
       {depth > 0 && <View style={styles.thread} />}

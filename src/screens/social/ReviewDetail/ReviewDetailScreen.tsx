@@ -9,9 +9,9 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
+import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -85,14 +85,10 @@ function ReviewControls({ review, onRemove }: ControlsProps) {
     if (await onRemove()) closePage();
   };
   const askToRemove = () =>
-    alert(
+    ask(
       'Supprimer cette revue ?',
       'Cette action est irréversible. La revue et tous ses commentaires seront supprimés définitivement.',
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer', style: 'destructive', onPress: () => void remove() },
-      ],
-      { cancelable: true },
+      { yes: 'Supprimer', onYes: remove, isDestructive: true, by: 'phone', cancelable: true },
     );
   const { uuid: reviewUuid } = review;
   return (

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { reviews } from '../../../api/reviews';
-import { TeziAlert, type TeziAlertButton } from '../../../feedback/TeziAlert';
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ReviewsScreen } from './ReviewsScreen';
@@ -34,9 +34,9 @@ test('a review is deleted by its author or a super-administrator, who are asked 
 
   await openScreen('Reviews', ReviewsScreen, { phone: SUPER });
   fireEvent(await card(RAIN), 'longPress');
-  const [title, , buttons] = dialog.mock.lastCall as unknown as [string, string, TeziAlertButton[]];
+  const [{ title, buttons }] = dialog.mock.lastCall as unknown as [TeziAlertDescription];
   expect(title).toBe('Supprimer cette revue ?');
-  await act(async () => buttons[1]?.onPress?.());
+  await act(async () => buttons?.[1]?.onPress?.());
   await screen.findByText('Revue supprimée');
   expect(screen.queryByRole('button', { name: RAIN })).toBeNull();
 });

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { User } from '../../../api/auth';
 import { RefusedError } from '../../../api/errors';
 import { reviews, type Review } from '../../../api/reviews';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
@@ -41,13 +41,10 @@ export function useReviews(reader: User | null, author?: string) {
 
   const askToRemove = (review: Review) => {
     if (isBusy(review.uuid)) return;
-    TeziAlert.show(
+    ask(
       'Supprimer cette revue ?',
       `« ${review.title} » sera supprimée définitivement, ainsi que tous ses commentaires. Cette action est irréversible.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer', style: 'destructive', onPress: () => void remove(review) },
-      ],
+      { yes: 'Supprimer', onYes: () => remove(review), isDestructive: true },
     );
   };
 

@@ -3,11 +3,11 @@ import { follows, friends, type FriendshipStatus } from '../../../api/friends';
 import { members, type PublicProfile } from '../../../api/members';
 import { reviews, type Review } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
 
 interface ProfileAnswer {
   profile: PublicProfile;
@@ -96,14 +96,12 @@ export function useProfile(uuid: string) {
       tell(await changeFriendship(() => friends.request(uuid), 'pending_sent')),
     withdrawRequest: async () => tell(await changeFriendship(() => friends.remove(uuid), 'none')),
     askToRemove: () =>
-      alert('Retirer cet ami ?', '', [
-        { text: 'Annuler', style: 'cancel' },
-        {
-          text: 'Retirer',
-          style: 'destructive',
-          onPress: () => void changeFriendship(() => friends.remove(uuid), 'none'),
-        },
-      ]),
+      ask('Retirer cet ami ?', '', {
+        yes: 'Retirer',
+        onYes: () => changeFriendship(() => friends.remove(uuid), 'none'),
+        isDestructive: true,
+        by: 'phone',
+      }),
 
     isFollowChanging: following.isBusy(),
     follow,

@@ -3,9 +3,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { User } from '../../../api/auth';
 import { useProfileEdit } from '../../../app/ProfileEditProvider';
+import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useForm } from '../../../hooks/useForm';
-import { alert } from '../../../platform/alert';
 import { askBeforeTabCloses } from '../../../platform/tabClosing';
 import { changesOf, isPseudoRefused, problemsOf, valuesOf, type ProfileValues } from './profileForm';
 import { useSaveProfile } from './useSaveProfile';
@@ -51,20 +51,19 @@ export function useProfileForm(user: User) {
       leave();
       return;
     }
-    alert(
+    ask(
       'Modifications non enregistrées',
       'Voulez-vous vraiment quitter le mode édition ? Vos modifications non enregistrées seront perdues.',
-      [
-        { text: "Continuer l'édition", style: 'cancel' },
-        {
-          text: 'Quitter sans enregistrer',
-          style: 'destructive',
-          onPress: () => {
-            close();
-            leave();
-          },
+      {
+        no: "Continuer l'édition",
+        yes: 'Quitter sans enregistrer',
+        onYes: () => {
+          close();
+          leave();
         },
-      ],
+        isDestructive: true,
+        by: 'phone',
+      },
     );
   };
 

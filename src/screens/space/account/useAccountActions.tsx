@@ -4,7 +4,7 @@ import { apiErrorMessage } from '../../../api/errors';
 import type { ApiResponse } from '../../../api/client';
 import { ownAccount } from '../../../api/ownAccount';
 import { useAuth } from '../../../app/AuthProvider';
-import { TeziAlert } from '../../../feedback/TeziAlert';
+import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
 import { SUPPORT_EMAIL } from '../../../utils/supportContacts';
 import { DisableDialog, RemoveDialog } from './LeavingDialogs';
@@ -54,34 +54,24 @@ export function useAccountActions(): AccountActions {
   };
 
   const signOut = () =>
-    TeziAlert.show({
-      title: 'Déconnexion',
-      message: 'Voulez-vous vraiment vous déconnecter ?',
+    ask('Déconnexion', 'Voulez-vous vraiment vous déconnecter ?', {
+      yes: 'Se déconnecter',
+      onYes: logout,
+      isDestructive: true,
       icon: 'log-out',
-      buttons: [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Se déconnecter', style: 'destructive', onPress: logout },
-      ],
     });
   const disable = () =>
-    TeziAlert.show({
-      title: 'Désactiver mon compte',
-      message: DISABLING,
+    ask('Désactiver mon compte', DISABLING, {
+      yes: 'Désactiver',
+      onYes: () => setOpen('disable'),
       icon: 'pause',
-      buttons: [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Désactiver', onPress: () => setOpen('disable') },
-      ],
     });
   const remove = () =>
-    TeziAlert.show({
-      title: 'Supprimer mon compte',
-      message: REMOVAL,
+    ask('Supprimer mon compte', REMOVAL, {
+      yes: 'Supprimer définitivement',
+      onYes: () => setOpen('remove'),
+      isDestructive: true,
       icon: 'alert-triangle',
-      buttons: [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Supprimer définitivement', style: 'destructive', onPress: () => setOpen('remove') },
-      ],
     });
 
   const dialogs = (

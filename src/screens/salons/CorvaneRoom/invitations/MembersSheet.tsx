@@ -1,7 +1,7 @@
 import { salons, type Salon, type SalonMember } from '../../../../api/salons';
 import { useAuth } from '../../../../app/AuthProvider';
 import { Button } from '../../../../components/buttons/Button';
-import { TeziAlert } from '../../../../feedback/TeziAlert';
+import { ask } from '../../../../feedback/ask';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 import { SalonSheet } from '../../shared/SalonSheet';
@@ -53,16 +53,13 @@ function ExcludeButton({ salon, member: { uuid, name }, isArchived }: ExcludeBut
   const exclude = async () => {
     await send(() => salons.exclude(salon, uuid), { done: `${name} a été exclu(e).`, feel: 'success' });
   };
-  const ask = () => {
+  const askToExclude = () => {
     void haptic('heavy');
-    TeziAlert.show(
-      'Exclure ce membre ?',
-      `${name} sera retiré du salon et ne pourra plus y participer.`,
-      [
-        { text: 'Annuler', style: 'cancel' },
-        { text: 'Exclure', style: 'destructive', onPress: () => void exclude() },
-      ],
-    );
+    ask('Exclure ce membre ?', `${name} sera retiré du salon et ne pourra plus y participer.`, {
+      yes: 'Exclure',
+      onYes: exclude,
+      isDestructive: true,
+    });
   };
   return (
     <Button
@@ -73,7 +70,7 @@ function ExcludeButton({ salon, member: { uuid, name }, isArchived }: ExcludeBut
       accessibilityLabel={`Exclure ${name} du salon${isArchived ? ' (indisponible, salon archivé)' : ''}`}
       disabled={isArchived}
       loading={isBusy()}
-      onPress={ask}
+      onPress={askToExclude}
     />
   );
 }

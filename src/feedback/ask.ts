@@ -1,0 +1,34 @@
+import { alert, type AlertOptions } from '../platform/alert';
+import { TeziAlert, type TeziAlertDescription } from './TeziAlert';
+
+interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {
+  yes: string;
+  onYes: () => unknown;
+  no?: string;
+  /** What "yes" does cannot be taken back: its button warns. */
+  isDestructive?: boolean;
+  /** The dialog that asks: the app's own, or the phone's. */
+  by?: 'app' | 'phone';
+}
+
+/**
+ * Asks before something is done. The question goes with the page in front.
+ *
+ *     ask('Supprimer ce message ?', '', { yes: 'Supprimer', onYes: remove, isDestructive: true });
+ */
+export function ask(
+  title: string,
+  message: string,
+  { yes, onYes, no = 'Annuler', isDestructive = false, by = 'app', icon, ...options }: Question,
+): void {
+  const buttons = [
+    { text: no, style: 'cancel' as const },
+    {
+      text: yes,
+      style: isDestructive ? ('destructive' as const) : undefined,
+      onPress: () => void onYes(),
+    },
+  ];
+  if (by === 'phone') alert(title, message, buttons, options);
+  else TeziAlert.show({ title, message, icon, buttons });
+}
