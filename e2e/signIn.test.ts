@@ -18,7 +18,7 @@ test('a member signs in, stays signed in and signs out', async (t) => {
   await page.reload();
   await page.getByRole('tab', { name: 'Espace', selected: true }).waitFor();
   await signOut(page);
-  await page.getByRole('heading', { name: 'Connexion' }).waitFor();
+  await page.getByRole('heading', { name: 'Connexion', exact: true }).waitFor();
 });
 
 test('a tab whose session another tab has ended asks for a sign-in', async (t) => {
@@ -28,10 +28,10 @@ test('a tab whose session another tab has ended asks for a sign-in', async (t) =
   await other.goto('/');
   await other.getByRole('tab', { name: 'Espace' }).click();
   await signOut(other);
-  await page.getByRole('heading', { name: 'Connexion' }).waitFor();
+  await page.getByRole('heading', { name: 'Connexion', exact: true }).waitFor();
 
   await signIn(page, '034 00 000 02');
-  await other.getByRole('heading', { name: 'Connexion' }).waitFor();
+  await other.getByRole('heading', { name: 'Connexion', exact: true }).waitFor();
   await signIn(other, '034 00 000 03');
-  await page.getByRole('heading', { name: 'Connexion' }).waitFor();
+  await page.getByRole('heading', { name: 'Connexion', exact: true }).waitFor();
 });
