@@ -40,7 +40,10 @@ async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
 }
 
 const isSameSlot = (one: LivingBookSlot, other: LivingBookSlot) =>
-  one.day === other.day && one.time_start === other.time_start && one.time_end === other.time_end;
+  one.day === other.day &&
+  // What was left empty is sent as null, and comes back as no field at all.
+  (one.time_start ?? null) === (other.time_start ?? null) &&
+  (one.time_end ?? null) === (other.time_end ?? null);
 
 /** A second press must not add the slot again. */
 export const addSlot = ({ uuid, slots }: LivingBook, slot: NewSlot) =>
