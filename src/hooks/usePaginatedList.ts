@@ -139,6 +139,8 @@ export function usePaginatedList<Item>({
   const error = query.isFetching ? null : query.error;
   return {
     data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
+    /** Whether it is known which rows there are. Before that there is nothing to count. */
+    isKnown: !!pages || !!copy,
     /** How many rows there are on all pages, where the service tells. */
     total: pages?.at(-1)?.pagination?.total,
     /** Set while what shows is the phone's own copy. */

@@ -14,6 +14,7 @@ import { Avatar } from '../../components/members/Avatar';
 import { FormScreen } from '../../components/pages/FormScreen';
 import { Page } from '../../components/pages/Page';
 import { PageNotice } from '../../components/pages/PageNotice';
+import { RecordNotice } from '../../components/pages/RecordNotice';
 import { useToast } from '../../feedback/ToastProvider';
 import { useClosePage } from '../../hooks/useClosePage';
 import { useRecord } from '../../hooks/useRecord';
@@ -66,9 +67,8 @@ export function FriendChallengeCreateScreen() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
-  const { data: friends = [], isLoading } = useRecord(['all friends'], () => api.list(), {
-    shows: ['friends'],
-  });
+  const record = useRecord(['all friends'], () => api.list(), { shows: ['friends'] });
+  const { data: friends, isLoading } = record;
 
   const choose = (uuid: string) => {
     void haptic('light');
@@ -154,7 +154,9 @@ export function FriendChallengeCreateScreen() {
       <Text style={texts.medium}>
         Inviter des amis ({chosen.length}/{MOST_FRIENDS})
       </Text>
-      {friends.length === 0 ? (
+      {!friends ? (
+        <RecordNotice record={record} />
+      ) : friends.length === 0 ? (
         <Text style={[texts.muted, styles.none]}>
           Vous n&apos;avez pas encore d&apos;amis. Ajoutez-en depuis l&apos;ecran Communaute.
         </Text>

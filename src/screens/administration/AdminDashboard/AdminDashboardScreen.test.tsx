@@ -31,7 +31,7 @@ test('each sees the menu of their role, and a tile leads to what it counts', asy
   );
 });
 
-test('one request that fails leaves all figures as they were', async () => {
+test('one request that fails leaves all figures unknown', async () => {
   interrupt((request) =>
     request.includes('catalog-requests') ? Promise.reject(new TypeError()) : undefined,
   );
@@ -41,7 +41,7 @@ test('one request that fails leaves all figures as they were', async () => {
     () => expect(screen.queryByText('Chargement du tableau de bord…')).toBeNull(),
     { timeout: 4000 },
   );
-  screen.getByLabelText('À valider : 0');
+  screen.getByLabelText('À valider');
   screen.getByLabelText('Défis & badges');
 });
 

@@ -29,7 +29,7 @@ const WELCOMED = 'tezi_admin_onboarded';
 export function AdminDashboardScreen() {
   const { user, logout } = useAuth();
   const { t } = useLanguage();
-  const { counts, isLoading, isRefreshing, refresh } = useDashboard();
+  const { counts, isKnown, isLoading, isRefreshing, refresh } = useDashboard();
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   useWelcome();
@@ -74,7 +74,7 @@ export function AdminDashboardScreen() {
         )}
         <View style={styles.tiles}>
           {tilesOf(counts, t).map((tile) => (
-            <KpiTile key={tile.label} tile={tile} onPress={() => openTile(tile)} />
+            <KpiTile key={tile.label} tile={tile} isKnown={isKnown} onPress={() => openTile(tile)} />
           ))}
         </View>
         {menuFor(user, counts, t).map((section) => (
@@ -141,12 +141,18 @@ function useWelcome() {
   }, [isSignedIn]);
 }
 
-function KpiTile({ tile, onPress }: { tile: Tile; onPress: () => void }) {
+interface KpiTileProps {
+  tile: Tile;
+  isKnown: boolean;
+  onPress: () => void;
+}
+
+function KpiTile({ tile, isKnown, onPress }: KpiTileProps) {
   const { icon, label, count } = tile;
   const color = Colors[tile.color] as string;
   return (
     <Touch
-      label={`${label} : ${count}`}
+      label={isKnown ? `${label} : ${count}` : label}
       onPress={onPress}
       style={[styles.tile, { borderColor: color }]}
     >
@@ -154,7 +160,7 @@ function KpiTile({ tile, onPress }: { tile: Tile; onPress: () => void }) {
         <Icon name={icon} size={16} color={Colors.textInverse} />
       </View>
       <OneLineText minimumFontScale={0.55} style={[styles.number, { color }]}>
-        {count}
+        {isKnown ? count : '–'}
       </OneLineText>
       <OneLineText numberOfLines={2} minimumFontScale={0.75} style={[texts.fine, texts.centred]}>
         {label}

@@ -25,7 +25,7 @@ async function ask() {
   };
 }
 
-/** The figures of the administrators' dashboard, 0 until they are known. */
+/** The figures of the administrators' dashboard, to be shown once `isKnown`. */
 export function useDashboard() {
   const { data, isLoading, isRefreshing, refresh } = useRecord(['admin', 'dashboard'], ask, {
     freshFor: 0,
@@ -46,5 +46,5 @@ export function useDashboard() {
       suspended: Number(summary.users?.suspended) || 0,
     },
   };
-  return { counts, isLoading, isRefreshing, refresh };
+  return { counts, isKnown: !!data, isLoading, isRefreshing, refresh };
 }

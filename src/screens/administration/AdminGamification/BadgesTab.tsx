@@ -19,7 +19,7 @@ import type { GameRecord } from './useGameData';
 
 /** The badges that members can earn. */
 export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
-  const { data: rows = [], isLoading, error, change } = badges;
+  const { data: rows = [], error, change } = badges;
   const { send, isBusy } = useSend();
   const [opening, setOpening] = useState<BadgeOpening | null>(null);
   const open = (badge?: BadgeCatalogEntry) => {
@@ -53,7 +53,7 @@ export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
         </PageNotice>
       ) : rows.length === 0 ? (
         <NoEntries
-          isLoading={isLoading}
+          record={badges}
           icon="award"
           text="Aucun badge dans le catalogue. Créez votre premier badge."
         />

@@ -18,7 +18,7 @@ import type { GameRecord } from './useGameData';
 
 /** The challenges that members find on their first tab, once they are published. */
 export function GamesTab({ games }: { games: GameRecord<'games'> }) {
-  const { data: rows = [], isLoading, change } = games;
+  const { data: rows = [], change } = games;
   const { send, isBusy } = useSend();
   const [opening, setOpening] = useState<GameOpening | null>(null);
   const open = (game?: GameDefinition) => {
@@ -62,7 +62,7 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
       <SectionTitle>Défis de lecture</SectionTitle>
       {rows.length === 0 && (
         <NoEntries
-          isLoading={isLoading}
+          record={games}
           icon="trophy"
           text="Aucun jeu configuré. Créez votre premier jeu."
         />

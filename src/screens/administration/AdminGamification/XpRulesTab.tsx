@@ -19,7 +19,7 @@ import { XpRuleSheet, type XpRuleOpening } from './XpRuleSheet';
 
 /** What members earn experience for. */
 export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
-  const { data: rows = [], isLoading, change } = rules;
+  const { data: rows = [], change } = rules;
   const { send, isBusy } = useSend();
   const [opening, setOpening] = useState<XpRuleOpening | null>(null);
   const open = (rule?: XpRule) => {
@@ -71,7 +71,7 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
       />
       {rows.length === 0 && (
         <NoEntries
-          isLoading={isLoading}
+          record={rules}
           icon="zap"
           text="Aucune règle XP configurée. Créez votre première règle."
         />

@@ -78,19 +78,22 @@ interface ActionsProps {
   onRemove: () => void;
 }
 
-/** What stands in the place of a list that is on its way, or empty. */
-export const NoEntries = ({
-  isLoading,
-  icon,
-  text,
-}: {
-  isLoading: boolean;
+interface NoEntriesProps {
+  record: { isLoading: boolean; failure: string | null; retry: () => void };
   icon: IconName;
   text: string;
-}) => (
+}
+
+/** What stands in the place of a list that is on its way, did not come, or is empty. */
+export const NoEntries = ({ record, icon, text }: NoEntriesProps) => (
   <View style={styles.none}>
-    {isLoading ? (
+    {record.isLoading ? (
       <ActivityIndicator size="small" color={Colors.gold} />
+    ) : record.failure !== null ? (
+      <>
+        <Text style={[texts.muted, styles.noneText]}>{record.failure}</Text>
+        <Button look="outline" label="Réessayer" onPress={record.retry} />
+      </>
     ) : (
       <>
         <Icon name={icon} size={40} color={Colors.textFaint} />

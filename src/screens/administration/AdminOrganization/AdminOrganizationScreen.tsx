@@ -120,7 +120,7 @@ function Owner({ editor: { admins, values, change, isSaving } }: { editor: Edito
   return (
     <Section title="Propriétaire par défaut">
       <Text style={texts.medium}>{"Propriétaire des livres de l'organisation"}</Text>
-      {admins.length === 0 ? (
+      {admins?.length === 0 ? (
         <Text style={texts.small}>
           Aucun super_admin actif trouvé. Créez un utilisateur super_admin pour pouvoir figer le
           propriétaire par défaut.
@@ -131,7 +131,7 @@ function Owner({ editor: { admins, values, change, isSaving } }: { editor: Edito
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={layout.stack}
         >
-          {admins.map((admin) => (
+          {admins?.map((admin) => (
             <OwnerChip
               key={admin.id}
               admin={admin}

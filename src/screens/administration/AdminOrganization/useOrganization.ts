@@ -129,7 +129,8 @@ export function useOrganization() {
     retry: record.retry,
     isRefreshing: record.isRefreshing,
     refresh: () => void refresh(),
-    admins: admins.data ?? [],
+    /** Nothing until they are known. */
+    admins: admins.data,
     isSaving: isBusy(),
     save,
     isLocating,

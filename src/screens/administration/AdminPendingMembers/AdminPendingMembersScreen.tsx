@@ -109,8 +109,7 @@ export function AdminPendingMembersScreen() {
         title={isPicking ? `${picked.length} sélectionné(s)` : t('admin.pendingMembers.title')}
         right={(isPicking || members.length > 0) && !bulk.progress && <SelectionSwitch selection={selection} />}
         onBack={() => backToDashboard(navigation)}
-        // A failure has been told: what was there stays, and pulling asks again.
-        list={{ ...list, error: null }}
+        list={list}
         renderItem={({ item }) => (
           <PendingCard
             member={item}

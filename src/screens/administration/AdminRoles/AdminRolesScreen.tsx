@@ -93,7 +93,7 @@ export function AdminRolesScreen() {
       />
       <SegmentedTabs
         tabs={[
-          { key: 'admins', label: `Responsables (${admins.data.length})` },
+          { key: 'admins', label: admins.isKnown ? `Responsables (${admins.data.length})` : 'Responsables' },
           { key: 'members', label: 'Promouvoir un membre' },
         ]}
         activeKey={tab}

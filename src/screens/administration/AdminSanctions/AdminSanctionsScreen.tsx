@@ -55,7 +55,7 @@ export function AdminSanctionsScreen() {
   const tabs = (
     <SegmentedTabs
       tabs={[
-        { key: 'suspended', label: `Suspendus (${list.data.length})` },
+        { key: 'suspended', label: list.isKnown ? `Suspendus (${list.data.length})` : 'Suspendus' },
         { key: 'suspend', label: 'Suspendre un membre' },
       ]}
       activeKey={tab}
@@ -72,8 +72,7 @@ export function AdminSanctionsScreen() {
       {tab === 'suspended' ? (
         <ListPage
           {...page}
-          // A list that does not come reads as an empty one: pulling asks again.
-          list={{ ...list, error: null }}
+          list={list}
           keyOf={({ uuid }) => uuid}
           renderItem={({ item }) => (
             <SuspendedCard

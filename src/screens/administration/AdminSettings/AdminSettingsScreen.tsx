@@ -8,6 +8,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
+import { RecordNotice } from '../../../components/pages/RecordNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -127,19 +128,25 @@ function Rules() {
               un panneau dédié. Touchez ici pour l&apos;ouvrir.
             </Text>
             <Text style={[texts.small, texts.italic, paused && { color: Colors.warning }]}>
-              {paused
+              {!pause.data
+                ? ''
+                : paused
                 ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
                 : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
             </Text>
           </View>
           <Icon name="chevron-right" size={18} color={Colors.textMuted} />
         </Touch>
-        {SETTINGS_GROUPS.map(({ title, keys }) => (
-          <View key={title} style={styles.group}>
-            <SectionTitle look="capitals">{title}</SectionTitle>
-            {keys.map(rowOf)}
-          </View>
-        ))}
+        {settings.record.data ? (
+          SETTINGS_GROUPS.map(({ title, keys }) => (
+            <View key={title} style={styles.group}>
+              <SectionTitle look="capitals">{title}</SectionTitle>
+              {keys.map(rowOf)}
+            </View>
+          ))
+        ) : (
+          <RecordNotice record={settings.record} />
+        )}
       </PullableForm>
     </Page>
   );

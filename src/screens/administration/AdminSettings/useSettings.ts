@@ -18,10 +18,11 @@ export function useSettings() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [typed, setTyped] = useState<Typed>({});
-  const { data, isRefreshing, refresh } = useRecord(KEY, configuration.settings, {
+  const record = useRecord(KEY, configuration.settings, {
     freshFor: 0,
     shows: ['rules'],
   });
+  const { data, isRefreshing, refresh } = record;
 
   /** The rule stays busy until it shows its new value. */
   const change = async (key: string, request: () => Promise<ApiResponse>, done?: string) => {
@@ -50,6 +51,7 @@ export function useSettings() {
   };
 
   return {
+    record,
     settingOf: (key: string) => data?.find((setting) => setting.key_name === key),
     typedFor: (key: string) => typed[key],
     isBusy,

@@ -48,7 +48,7 @@ export function RemindersScreen() {
   const lateWithMail = list.data.filter(canBeMailed).length;
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
-    return { key, label: list.loading ? label : `${label} (${count})` };
+    return { key, label: list.isKnown ? `${label} (${count})` : label };
   });
 
   return (

@@ -45,8 +45,7 @@ export function TesterTimelineScreen() {
           title="Timeline testeurs"
           right={false}
           onBack={() => backToDashboard(navigation)}
-          // Nothing found and nothing answered look alike.
-          list={{ ...list, error: null }}
+          list={list}
           keyOf={({ id, uuid }, index) => String(id ?? uuid ?? index)}
           renderItem={({ item }) => <TesterCard tester={item} onPress={() => setChosen(item)} />}
           empty={{

@@ -78,14 +78,21 @@ export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[
   );
 }
 
+interface ReviewControlProps {
+  book: Book;
+  /** Until then nobody knows whether the member has read it. */
+  isWhole: boolean;
+}
+
 /** Whoever has read the book may review it; so may those who keep the catalogue. */
-export function ReviewControl({ book }: { book: Book }) {
+export function ReviewControl({ book, isWhole }: ReviewControlProps) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
   const mayReview =
     isSet(book.has_borrowed_returned) ||
     isSet(user?.is_contributor) ||
     isAdmin(user);
+  if (!mayReview && !isWhole) return null;
   if (!mayReview) {
     return (
       <Text style={[texts.small, styles.note]}>

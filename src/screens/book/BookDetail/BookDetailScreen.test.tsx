@@ -230,3 +230,16 @@ test('a claim is confirmed first, and a refused one leaves the page open', async
   await screen.findByText('Réclamation enregistrée');
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: FREE }));
 });
+
+test('nothing is said of the queue or of past loans before the service has told', async () => {
+  const { isOpen, open: answer } = gate();
+  interrupt((request, reply) =>
+    request.startsWith(`GET /api/books/${FREE}`) ? isOpen.then(reply) : undefined,
+  );
+  await open({ bookUuid: FREE, book: { uuid: FREE, title: 'Les Misérables', is_available: 1 } });
+  await screen.findByText('Informations');
+  expect(screen.queryByText(/^Disponible immédiatement|^Vous devez avoir emprunté/)).toBeNull();
+  await answer();
+  await screen.findByText(/^Disponible immédiatement|^Si vous empruntez/);
+  await screen.findByText(/^Vous devez avoir emprunté|^Écrire une revue/);
+});

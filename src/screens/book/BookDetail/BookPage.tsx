@@ -32,7 +32,7 @@ import { withdrawalTexts } from './withdrawalTexts';
 
 type Detail = ReturnType<typeof useBookDetail>;
 interface Props
-  extends Pick<Detail, 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'keptCopy'> {
+  extends Pick<Detail, 'isWhole' | 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'keptCopy'> {
   book: Book;
   params: Partial<MainStackParams['BookDetail']>;
 }
@@ -48,7 +48,8 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
-  const outlook = queueDisplay(book, copies.filter(isFree).length, queue);
+  // A free copy may be kept for members who wait.
+  const outlook = queue && queueDisplay(book, copies.filter(isFree).length, queue);
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
       {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}
@@ -101,7 +102,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
         )}
         {!status && <ContactHolder book={book} holders={holders} />}
         <HolderControls book={book} copies={copies} />
-        {!status && !isAdminView && <ReviewControl book={book} />}
+        {!status && !isAdminView && <ReviewControl book={book} isWhole={detail.isWhole} />}
         <JourneyButton book={book} />
       </View>
     </ScrollView>

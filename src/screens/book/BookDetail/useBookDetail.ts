@@ -57,6 +57,8 @@ export function useBookDetail(bookUuid: string, given?: Book) {
 
   return {
     book: title.data ?? (title.isAbsent ? null : (given ?? null)),
+    /** Not only what the page before has handed over. */
+    isWhole: title.data !== undefined,
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),

@@ -30,12 +30,12 @@ async function lookUp({ title }: ExternalBook): Promise<Match | null> {
 }
 
 /** The works that the catalogue has. A look-up that fails leaves its work without a mark. */
-async function findInCatalogue(works: ExternalBook[]): Promise<ReadonlyMap<string, Match>> {
-  const matches = new Map<string, Match>();
+async function findInCatalogue(works: ExternalBook[]) {
+  const matches = new Map<string, Match | undefined>();
   for (let first = 0; first < works.length; first += AT_ONCE) {
     const group = works.slice(first, first + AT_ONCE).map(async (work) => {
-      const match = await lookUp(work).catch(() => null);
-      if (match) matches.set(matchKey(work), match);
+      const match = await lookUp(work).catch(() => undefined);
+      if (match !== null) matches.set(matchKey(work), match);
     });
     await Promise.all(group);
   }
@@ -71,7 +71,10 @@ export function useBibliography(name = '') {
     { enabled: first.length > 0 },
   );
 
-  const matchOf = (work: ExternalBook) => matches.data && (matches.data.get(matchKey(work)) ?? null);
+  const matchOf = (work: ExternalBook) => {
+    const key = matchKey(work);
+    return matches.data?.has(key) === false ? null : matches.data?.get(key);
+  };
   return {
     works: {
       ...works,

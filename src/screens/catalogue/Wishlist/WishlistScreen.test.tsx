@@ -67,7 +67,7 @@ test('one wish is removed at a time, and an empty list leads to the catalogue', 
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: '' });
 });
 
-test('coming back loads the list again; a refused one is an empty one', async () => {
+test('coming back loads the list again; a refused one says why', async () => {
   let isRefused = false;
   interrupt((request) =>
     isRefused && request.endsWith('/search-misses')
@@ -80,8 +80,8 @@ test('coming back loads the list again; a refused one is an empty one', async ()
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: 'tolstoi' });
   isRefused = true;
   act(() => navigation.goBack());
-  await screen.findByText('Votre wishlist est vide');
-  expect(screen.queryByText('— Fin de la liste —')).toBeNull();
+  await screen.findByText('Trop de requêtes.');
+  expect(screen.queryByText('Votre wishlist est vide')).toBeNull();
 });
 
 test('a wish that is gone counts as removed, though the answer was lost', async () => {

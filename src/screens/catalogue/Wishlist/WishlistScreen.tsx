@@ -52,7 +52,6 @@ export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
         action: () => searchAgain(''),
         actionLabel: 'Explorer le catalogue',
       }}
-      failure={{ icon: 'search', title: 'Votre wishlist est vide' }}
       end={<Text style={[texts.small, styles.end]}>— Fin de la liste —</Text>}
     >
       <GoldNote

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { livingBooks, type LivingBook, type LivingBookSession } from '../../../api/livingBooks';
+import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
@@ -23,7 +23,7 @@ import { LivingBookSessionRow, type SessionAction } from './LivingBookSessionRow
 import { OwnLivingBook } from './OwnLivingBook';
 import { RateModal } from './RateModal';
 import { SlotModal } from './SlotModal';
-import { addSlot, useMyLivingBook } from './useMyLivingBook';
+import { addSlot, useMyLivingBook, type OwnPlace } from './useMyLivingBook';
 
 /** Another one at each opening: a late answer closes only the dialog that it belongs to. */
 type Dialog = { kind: 'edit' | 'slot' } | { kind: 'rate'; session: LivingBookSession };
@@ -110,6 +110,13 @@ export function MyLivingBookScreen() {
               onAddSlot={() => setDialog({ kind: 'slot' })}
               onRemoveSlot={(slot) => removeSlot(book.uuid, slot)}
             />
+          ) : book === undefined ? (
+            <EmptyState
+              icon="cloud-off"
+              title="Erreur de chargement"
+              action={own.retry}
+              actionLabel="Réessayer"
+            />
           ) : (
             <EmptyState
               icon="users"
@@ -190,7 +197,7 @@ export function MyLivingBookScreen() {
 }
 
 /** What other pages open this one for. It is done once, when the page can tell, and in front. */
-function useWayIn(isKnown: boolean, book: LivingBook | null, edit: () => void) {
+function useWayIn(isKnown: boolean, book: OwnPlace['book'], edit: () => void) {
   const { params } = useRoute<RouteProp<MainStackParams, 'MyLivingBook'>>();
   const navigation = useAppNavigation();
   const isInFront = useIsInFront();

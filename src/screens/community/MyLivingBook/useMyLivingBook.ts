@@ -9,6 +9,7 @@ import {
   type NewSlot,
   type SessionStatus,
 } from '../../../api/livingBooks';
+import { refusalIn } from '../../../api/errors';
 import { makeOnce } from '../../../api/makeOnce';
 import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
@@ -16,8 +17,9 @@ import { useSend } from '../../../hooks/useSend';
 import { attempt } from '../../../utils/attempt';
 import { isBookable, listed } from '../shared/livingBookTexts';
 
-interface OwnPlace {
-  book: LivingBook | null;
+export interface OwnPlace {
+  /** Null when the member has none; nothing when it did not come. */
+  book?: LivingBook | null;
   asBook: LivingBookSession[];
   asReader: LivingBookSession[];
 }
@@ -28,14 +30,14 @@ const EMPTY: OwnPlace = { book: null, asBook: [], asReader: [] };
 /** The service tells whose a living book is through its sessions only. */
 async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
   const sessionsAs = async (role: 'book' | 'reader') => {
-    const { success, data } = await livingBooks.sessions(role, SHOWN);
-    return success ? listed(data) : [];
+    const answer = await livingBooks.sessions(role, SHOWN);
+    if (!answer.success) throw refusalIn(answer, 'Erreur de chargement');
+    return listed(answer.data);
   };
   const asBook = await sessionsAs('book');
   const asReader = await sessionsAs('reader');
   const uuid = asBook.find((session) => session.book_owner_uuid === member)?.book_uuid;
-  const answer = uuid ? await attempt(() => livingBooks.get(uuid)) : null;
-  const book = (answer?.success && answer.data) || null;
+  const book = uuid ? (await attempt(() => livingBooks.get(uuid)))?.data : null;
   return { success: true, data: { book, asBook, asReader } };
 }
 

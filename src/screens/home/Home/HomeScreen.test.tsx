@@ -29,11 +29,12 @@ test('offline the page says so, and offers to try again; no section stays empty 
   );
   await open();
   await screen.findByText("Impossible de charger le fil d'actualité.");
-  await screen.findByText('Aucun livre disponible');
+  await screen.findByText('Erreur de chargement');
+  expect(screen.queryByText('Aucun livre disponible')).toBeNull();
   isCut = false;
   fireEvent.press(screen.getByLabelText('Fermer le message'));
   await screen.findByText('Binôme de la semaine');
-  await waitFor(() => expect(screen.queryByText('Aucun livre disponible')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Erreur de chargement')).toBeNull());
 });
 
 test('a loan asked for counts at once, without a return to the page', async () => {

@@ -125,6 +125,13 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
         <SectionHead title={pickDaily(SECTION_INTROS.popular) ?? ''} />
         {feed.isPopularLoading ? (
           <SkeletonBlock height={POPULAR_HEIGHT} borderRadius={Radius.md} />
+        ) : popularBooks.length === 0 && feed.hasFailed ? (
+          <EmptyState
+            icon="cloud-off"
+            title="Erreur de chargement"
+            action={feed.retryPopular}
+            actionLabel="Réessayer"
+          />
         ) : popularBooks.length === 0 ? (
           <EmptyState
             icon="help-circle"
@@ -162,7 +169,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
           )}
           {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
           {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
-          {!social.areChallengesLoading && (
+          {social.friendChallenges && (
             <FriendChallengeCard
               challenges={social.friendChallenges}
               onOpenChallenge={(uuid) => navigation.navigate('FriendChallengeDetail', { uuid })}
@@ -180,12 +187,14 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
               navigation.navigate('CorvaneForm', { presetBookUuid, presetName: `Salon : ${title}` })
             }
           />
-          <NearbyBooksScroll
-            books={social.nearbyBooks}
-            loading={social.nearbyLoading}
-            onOpenBook={openBook}
-            onOpenMap={() => navigation.navigate('Map')}
-          />
+          {!social.hasNearbyFailed && (
+            <NearbyBooksScroll
+              books={social.nearbyBooks}
+              loading={social.nearbyLoading}
+              onOpenBook={openBook}
+              onOpenMap={() => navigation.navigate('Map')}
+            />
+          )}
           <HomePollCard
             poll={social.activePoll}
             onVote={() => social.activePoll?.salon_uuid && openPolls(social.activePoll.salon_uuid)}

@@ -74,6 +74,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
     /** What stands near the top is still on its way, or what the greeting goes by: its length changes. */
     isLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
     hasFailed: popular.failure !== null,
+    retryPopular: popular.retry,
     riddle: riddle.data?.riddle,
     readingGoal: goal.data,
     activity: streak.data,

@@ -52,10 +52,11 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
     readingBuddy: buddy.data,
     wishlistIntersections: wishes.data ?? [],
     activePoll: poll.data,
-    friendChallenges: running.data ?? [],
-    areChallengesLoading: !isSettled || running.isLoading,
+    /** Nothing until they are known: without any, the card offers to launch one. */
+    friendChallenges: running.data,
     topContributors: ranking.data ?? [],
     nearbyBooks: nearby.data ?? [],
+    hasNearbyFailed: !nearby.data && nearby.failure !== null,
     nearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };
 }

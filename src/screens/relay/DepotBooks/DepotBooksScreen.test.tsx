@@ -25,8 +25,8 @@ test("a place's books are as many as the directory says, and lead to the book pa
 });
 
 test.each([
-  [{ depotId: '..' }, 'Aucun livre dans ce point relais'],
-  [{ memberUuid: '.' }, 'Aucun livre chez ce membre relais'],
+  [{ depotId: '..' }, 'Réessayer'],
+  [{ memberUuid: '.' }, 'Réessayer'],
   [{}, 'Point relais introuvable.'],
 ])('%j asks the service for nothing: %s', async (params, text) => {
   const asked = interrupt();

@@ -57,7 +57,6 @@ export function DepotBooksScreen() {
         />
       )}
       empty={{ icon: 'book-open', title: `Aucun livre ${place}` }}
-      failure={{ icon: 'book-open', title: `Aucun livre ${place}` }}
       end={null}
     >
       {/* Its line is there from the start: the rows would move. */}

@@ -38,7 +38,6 @@ export function DepotsScreen() {
       skeleton={() => <EmptyState icon="book" title="Chargement…" />}
       skeletonCount={1}
       empty={{ icon: 'book', title: 'Aucun point de dépôt trouvé.' }}
-      failure={{ icon: 'book', title: 'Aucun point de dépôt trouvé.' }}
       end={null}
     >
       <Heading

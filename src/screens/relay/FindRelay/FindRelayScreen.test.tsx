@@ -103,7 +103,7 @@ test('a failed load says why, and can be tried again', async () => {
   );
   await openScreen('FindRelay', FindRelayScreen);
   await screen.findByText('Impossible de charger les relais.');
-  screen.getByText('Aucun relais disponible');
+  expect(screen.queryByText('Aucun relais disponible')).toBeNull();
   isRefused = false;
   await press('Réessayer');
   await screen.findByText(/triés par distance$/);

@@ -97,7 +97,6 @@ export function FindRelayScreen() {
                 'Les Points Relais et Membres Relais actifs apparaîtront ici. Revenez plus tard.',
             }
       }
-      failure={{ icon: 'map-pin', title: 'Aucun relais disponible' }}
       end={<Text style={[texts.small, styles.end]}>{`${counted(relays.length, 'relai')} · ${order}`}</Text>}
     >
       {isSearching && (

@@ -47,11 +47,11 @@ test('what the cards say; the one that a link leads to comes into view', async (
   await waitFor(() => expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ index: 1 })));
 });
 
-test('a failed list reads as an empty one', async () => {
+test('a refused list says why', async () => {
   interrupt((request) =>
     request.includes('/relays') ? Response.json({ success: false, message: 'Non.' }) : undefined,
   );
   await openScreen('RelayMembers', RelayMembersScreen);
-  await screen.findByText('Aucun membre-relais disponible');
-  screen.getByText(/^Les membres-relais sont désignés/);
+  await screen.findByText('Non.');
+  expect(screen.queryByText('Aucun membre-relais disponible')).toBeNull();
 });

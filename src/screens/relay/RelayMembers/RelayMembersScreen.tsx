@@ -55,7 +55,6 @@ export function RelayMembersScreen() {
       skeleton={ContactRelaySkeleton}
       skeletonCount={4}
       empty={NOBODY}
-      failure={NOBODY}
       end={null}
     >
       <GoldNote

@@ -83,7 +83,6 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
             />
           )}
           empty={{ icon: 'repeat', title: nothing }}
-          failure={{ icon: 'repeat', title: nothing }}
           end={null}
         >
           {/* The transfers that were there are still shown. */}

@@ -35,7 +35,7 @@ export function PublicMemberList({ found, query, isOffline, isCompact }: Props) 
         loadingMore: false,
         refreshing: found.isRefreshing,
         hasMore: false,
-        error: null,
+        error: found.failure,
         reset: found.refresh,
         onEndReached: () => undefined,
         onRefresh: found.refresh,

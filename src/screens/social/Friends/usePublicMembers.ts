@@ -30,6 +30,7 @@ export function usePublicMembers(query: string, isShown: boolean) {
   return {
     members: found ?? NOBODY,
     isSearching: search.isLoading,
+    failure: search.failure,
     isRefreshing: search.isRefreshing,
     refresh: search.refresh,
     isAdding: request.isBusy,

@@ -7,7 +7,7 @@ import { TopContributorsScreen } from './TopContributorsScreen';
 
 afterEach(() => jest.restoreAllMocks());
 
-test('the ranking as the service gives it, which reads as empty when it does not come', async () => {
+test('the ranking as the service gives it, asked for again when it did not come', async () => {
   const member = (name: string, count: number, more?: Partial<MemberSummary>) => ({
     uuid: name,
     name,
@@ -27,9 +27,10 @@ test('the ranking as the service gives it, which reads as empty when it does not
     return isCut ? Response.json({ success: false }) : Response.json({ success: true, data });
   });
   const navigation = await openScreen('TopContributors', TopContributorsScreen);
-  await screen.findByText('Aucune revue publiée pour le moment');
+  const retry = await screen.findByRole('button', { name: 'Réessayer' });
+  expect(screen.queryByText('Aucune revue publiée pour le moment')).toBeNull();
   isCut = false;
-  fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
+  fireEvent.press(retry);
 
   const names = (await screen.findAllByRole('button', { name: /revue/ })).map(
     ({ props }) => props.accessibilityLabel,

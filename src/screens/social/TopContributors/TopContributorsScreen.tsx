@@ -35,7 +35,6 @@ export function TopContributorsScreen() {
         />
       )}
       empty={NOBODY}
-      failure={NOBODY}
       end={null}
     >
       <GoldNote

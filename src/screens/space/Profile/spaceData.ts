@@ -55,7 +55,10 @@ export const useGoal = () =>
 export const useServiceWeek = () =>
   useSpace('week', readingSessions.week, ['reading'], { lasts: true });
 export const useReadingDays = () =>
-  useSpace('days', readingSessions.heatmap, ['reading'], { lasts: true });
+  useSpace('days', readingSessions.heatmap, ['reading'], {
+    copy: ['espace_gamification', 'days'],
+    lasts: true,
+  });
 
 export const useActivitySummary = () =>
   useSpace('summary', activity.summary, ['reading', 'loans', 'reviews'], {

@@ -153,3 +153,16 @@ test('what friends did, once the page has been pulled', async () => {
   expect(screen.queryByText(/Un ami|nouvelle activité/)).toBeNull();
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
 });
+
+test('without an answer, nothing is said of the year, the week or the goal', async () => {
+  interrupt((request) =>
+    /goal|trend|summary|recap|heatmap|streak/.test(request)
+      ? Promise.reject(new TypeError('offline'))
+      : undefined,
+  );
+  await open();
+  await screen.findByText('mode hors-ligne', {}, { timeout: 5000 });
+  await waitFor(() => expect(screen.getAllByText(/^Pas de connexion réseau/)).toHaveLength(3));
+  expect(screen.queryByText(/^Aucun objectif|^Aucune activité|\d pages$/)).toBeNull();
+  expect(screen.queryByRole('button', { name: /pas de lecture|pages? lues?$|^Définir/ })).toBeNull();
+});

@@ -25,13 +25,18 @@ interface Props {
 /** What the member reads and does. */
 export function ActivitySection({ shortcuts, hasPulled }: Props) {
   const { data: streak } = useStreak();
-  const { data: year } = useReadingDays();
+  const { data: year, failure } = useReadingDays();
   const [sessions, setSessions] = useState(0);
   return (
     <Sections>
       <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
       {/* It appears anew after each session. */}
-      <StreakHeatmap key={sessions} days={year?.days} streakDays={streak?.current_streak_days} />
+      <StreakHeatmap
+        key={sessions}
+        days={year?.days}
+        streakDays={streak?.current_streak_days}
+        isOffline={failure !== null}
+      />
       <FriendFeedCard hasPulled={hasPulled} />
       <GoalCard />
       <WeekCard />

@@ -8,7 +8,8 @@ import { Colors, Radius } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 
 interface Props {
-  counters: [icon: IconName, label: string, count: number | undefined][];
+  /** A figure that is not known is a dash, one that the service leaves out is 0. */
+  counters: [icon: IconName, label: string, count?: number | '–'][];
 }
 
 /** Four figures side by side. */

@@ -17,12 +17,14 @@ import { GoalEditor } from '../reading/GoalEditor';
 /** How far the member is with the year's books. It leads to the year's recap. */
 export function GoalCard() {
   const navigation = useAppNavigation();
-  const { data: goal, isLoading, change } = useGoal();
+  const { data: goal, isLoading, failure, change } = useGoal();
   const thisYear = new Date().getFullYear();
   const { year = thisYear, target_books: target, books_read: read = 0, progress_pct: pct = 0 } = goal ?? {};
+  const isUnknown = !goal && (isLoading || failure !== null);
+  const unset = isUnknown ? `Objectif ${thisYear}` : `Définir mon objectif de lecture pour ${thisYear}`;
   const label = target
     ? `Objectif ${year} : ${read} sur ${target} livres lus, ${pct} pour cent`
-    : `Définir mon objectif de lecture pour ${thisYear}`;
+    : unset;
   return (
     <Card
       style={[
@@ -50,7 +52,9 @@ export function GoalCard() {
             <Progress goal={goal} />
           ) : (
             <Text style={texts.small}>
-              {boundQuotes('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
+              {isUnknown
+                ? failure
+                : boundQuotes('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
             </Text>
           )}
         </View>

@@ -11,17 +11,23 @@ import { useActivitySummary, useActivityTrend } from '../Profile/spaceData';
 import { Counters } from './Counters';
 import { SpaceCard } from './SpaceCard';
 
+const UNKNOWN = { booksBorrowed: '–', reviewsPublished: '–', badgesUnlocked: '–' } as const;
+
 /** What the member did in the last days. */
 export function WeekCard() {
-  const { data: points = [], isLoading } = useActivityTrend();
+  const { data: trend, isLoading, failure } = useActivityTrend();
+  const points = trend ?? [];
   const summary = useActivitySummary();
+  const week = summary.data ?? UNKNOWN;
   const sum = points.reduce((total, point) => total + (Number(point.total) || 0), 0);
   return (
     <SpaceCard icon="calendar" title="Cette semaine">
       {isLoading ? (
         <ActivityIndicator size="small" color={Colors.gold} style={styles.chartRoom} />
       ) : points.length === 0 ? (
-        <Text style={texts.muted}>Aucune activité récente. Empruntez un livre pour commencer !</Text>
+        <Text style={texts.muted}>
+          {(!trend && failure) || 'Aucune activité récente. Empruntez un livre pour commencer !'}
+        </Text>
       ) : (
         <Days points={points} sum={sum} />
       )}
@@ -30,10 +36,10 @@ export function WeekCard() {
       ) : (
         <Counters
           counters={[
-            ['refresh-cw', 'Emprunts', summary.data?.booksBorrowed],
-            ['message-circle', 'Revues', summary.data?.reviewsPublished],
-            ['trophy', 'Badges', summary.data?.badgesUnlocked],
-            ['activity', 'Actions', sum],
+            ['refresh-cw', 'Emprunts', week.booksBorrowed],
+            ['message-circle', 'Revues', week.reviewsPublished],
+            ['trophy', 'Badges', week.badgesUnlocked],
+            ['activity', 'Actions', trend ? sum : '–'],
           ]}
         />
       )}

@@ -18,16 +18,17 @@ const SEASONS = ['janv.', 'avr.', 'juil.', 'oct.'];
 /** The books of each month, and what the member's record counts. */
 export function YearCard() {
   const { user } = useAuth();
-  const { data: months = [], isLoading } = useMonthlyActivity();
+  const { data: months, isLoading, failure } = useMonthlyActivity();
   return (
     <SpaceCard icon="trending-up" title="Cette année">
       {isLoading ? (
         <ActivityIndicator size="small" color={Colors.gold} style={styles.chartRoom} />
-      ) : months.some(({ count }) => count > 0) ? (
+      ) : months?.some(({ count }) => count > 0) ? (
         <Months months={months} />
       ) : (
         <Text style={texts.muted}>
-          Aucune activité cette année. Empruntez votre premier livre pour démarrer !
+          {(!months && failure) ||
+            'Aucune activité cette année. Empruntez votre premier livre pour démarrer !'}
         </Text>
       )}
       <Counters

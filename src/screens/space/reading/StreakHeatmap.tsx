@@ -26,24 +26,29 @@ const WEEKDAYS = ['L', 'M', 'M', 'J', 'V', 'S', 'D'];
 const LEGEND = ['none', 'light', 'medium', 'strong'] as const;
 
 interface Props {
-  /** Undefined until the service has answered. */
+  /** Nothing while the member's year is not known: the grid is empty then, and tells nothing. */
   days?: ReadingHeatmapDay[];
-  /** Stands out in the sample year that shows until the service has answered. */
   streakDays?: number;
+  /** The service has not answered. */
+  isOffline: boolean;
 }
 
 /** The member's reading over a year, a square for each day. */
-export function StreakHeatmap({ days, streakDays = 0 }: Props) {
+export function StreakHeatmap({ days, streakDays = 0, isOffline }: Props) {
   const { progress } = useReveal(true, 400, 80);
   const today = dayKey(new Date(useNow()));
-  const figures = days && figuresByDay(days);
+  const figures = figuresByDay(days ?? []);
   const { weeks, total } = generateYearActivity(new Date(`${today}T12:00`), streakDays, figures);
   const { pages, booksRead, activeDays } = total;
 
   return (
     <Animated.View
       accessibilityRole="summary"
-      accessibilityLabel={`Votre année de lecture : ${pages} pages sur ${activeDays} jours, environ ${booksRead} livres.`}
+      accessibilityLabel={
+        days
+          ? `Votre année de lecture : ${pages} pages sur ${activeDays} jours, environ ${booksRead} livres.`
+          : 'Votre année de lecture'
+      }
       style={{ opacity: progress }}
     >
       <Card style={styles.card}>
@@ -54,18 +59,20 @@ export function StreakHeatmap({ days, streakDays = 0 }: Props) {
             </Text>
             <Text style={styles.facts}>53 semaines · un carré par jour</Text>
           </View>
-          <View style={styles.totals}>
-            <Text style={texts.accent}>{`${pages.toLocaleString('fr-FR')} pages`}</Text>
-            <Text style={styles.facts}>{`≈ ${booksRead} livres · ${activeDays} jours`}</Text>
-          </View>
+          {days && (
+            <View style={styles.totals}>
+              <Text style={texts.accent}>{`${pages.toLocaleString('fr-FR')} pages`}</Text>
+              <Text style={styles.facts}>{`≈ ${booksRead} livres · ${activeDays} jours`}</Text>
+            </View>
+          )}
         </View>
-        {!figures && (
+        {isOffline && (
           <View style={styles.offline}>
             <Icon name="wifi-off" size={11} color={Colors.warning} />
             <Text style={[texts.fine, { color: Colors.warning }]}>mode hors-ligne</Text>
           </View>
         )}
-        <YearGrid weeks={weeks} />
+        <YearGrid weeks={weeks} isKnown={!!days} />
         <View {...a11yHidden} style={styles.legend}>
           <Text style={texts.fine}>Moins</Text>
           {LEGEND.map((shade) => (
@@ -80,7 +87,7 @@ export function StreakHeatmap({ days, streakDays = 0 }: Props) {
 }
 
 /** The latest weeks are in view first. */
-function YearGrid({ weeks: latest }: { weeks: YearActivityCell[][] }) {
+function YearGrid({ weeks: latest, isKnown }: { weeks: YearActivityCell[][]; isKnown: boolean }) {
   // Hundreds of squares: they are drawn bit by bit, and the page answers meanwhile.
   const weeks = useDeferredValue(latest, []);
   const { showToast } = useToast();
@@ -121,8 +128,8 @@ function YearGrid({ weeks: latest }: { weeks: YearActivityCell[][] }) {
           {weeks.map((week) => (
             <View key={week[0]?.date} style={styles.week}>
               {week.map((day) =>
-                day.isFuture ? (
-                  <View key={day.date} style={styles.square} />
+                day.isFuture || !isKnown ? (
+                  <View key={day.date} style={[styles.square, !day.isFuture && styles.none]} />
                 ) : (
                   <Pressable
                     key={day.date}
@@ -152,7 +159,7 @@ const styles = themedStyles(() => ({
   totals: { alignItems: 'flex-end' },
   // Both fit beside each other on a small phone.
   facts: { ...texts.fine, fontSize: 11 },
-  // On the card's edge: it goes when the service has answered, and nothing moves.
+  // On the card's edge: it comes and goes, and nothing moves.
   offline: {
     position: 'absolute',
     top: -10,
