@@ -41,7 +41,7 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
 
 type Contact = Pick<Account, 'name'> & {
   [Field in 'uuid' | 'email' | 'phone' | 'address' | 'city' | 'avatar_url']?: string | null;
-} & { [Field in 'latitude' | 'longitude']?: number | string | null };
+} & { [Field in 'latitude' | 'longitude']?: number | null };
 
 /** Whoever has the copy, or the place where nobody keeps it. */
 function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending): Contact {

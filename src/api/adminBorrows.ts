@@ -17,7 +17,7 @@ export interface AdminQueueMember {
   queue_position?: number | null;
 }
 
-type Figure = number | string | null;
+type Figure = number | null;
 
 /** A loan or a request, with whoever has the book and how to reach them. */
 export interface AdminBorrowRow {

@@ -42,8 +42,8 @@ export interface User {
   facebook_profile?: string | null;
   city?: string | null;
   address?: string | null;
-  latitude?: number | string | null;
-  longitude?: number | string | null;
+  latitude?: number | null;
+  longitude?: number | null;
   /** A list, or the JSON text of one. */
   preferred_genres?: string[] | string | null;
   top_genres?: { genre: string }[] | null;
@@ -55,7 +55,7 @@ export interface User {
   badges_count?: number;
   total_xp?: number;
   /** Of 5. */
-  rating?: number | string | null;
+  rating?: number | null;
   active_borrows?: number;
   borrow_limit?: number;
   borrow_duration_default?: number;

@@ -2,8 +2,8 @@ import type { Flag } from './auth';
 import { api } from './client';
 import { path, withQuery } from './path';
 
-/** Counters and figures come as numbers or as numeric text. */
-type Numeric = number | string | null;
+/** A number, or words in its place: "vers 1900", "3,3 km". */
+type Figure = number | string | null;
 
 /** Where a copy is: "unknown" is the head office. */
 export type LocationType = 'member' | 'depot' | 'unknown';
@@ -23,8 +23,8 @@ export interface Book {
   description?: string | null;
   language?: string | null;
   publisher?: string | null;
-  published_year?: Numeric;
-  pages?: Numeric;
+  published_year?: Figure;
+  pages?: Figure;
   tags?: string[] | null;
   isbn?: string | null;
   isbn10?: string | null;
@@ -37,16 +37,16 @@ export interface Book {
   created_at?: string;
 
   is_available?: Flag | null;
-  copies_available_count?: Numeric;
+  copies_available_count?: Figure;
   is_borrowed?: Flag | null;
   active_borrower_name?: string | null;
   queue_count?: number;
   borrow_count?: number;
-  rating?: Numeric;
-  average_rating?: Numeric;
+  rating?: number | null;
+  average_rating?: number | null;
   review_count?: number | null;
   reviews_count?: number | null;
-  wishlist_count?: Numeric;
+  wishlist_count?: number | null;
   in_wishlist?: Flag;
   has_borrowed_returned?: Flag;
   /** The member has one of its copies at home now. */
@@ -63,8 +63,8 @@ export interface Book {
   location_type?: LocationType | null;
   current_location_type?: LocationType | null;
   depot_name?: string | null;
-  distance?: Numeric;
-  distanceKm?: Numeric;
+  distance?: Figure;
+  distanceKm?: number | null;
   distance_label?: string | null;
 
   /** On rows that stand for one copy: a relay point's, a member's, the map's. */
@@ -109,7 +109,7 @@ export interface BookCopy {
   borrow_history_count?: number;
   last_returned_at?: string | null;
   queue_members?: QueueRow[];
-  distance?: Numeric;
+  distance?: Figure;
   distance_display?: string | null;
 }
 
@@ -133,7 +133,7 @@ export interface ExternalBook {
   publisher?: string | null;
   /** Begins with the year. */
   publishedDate?: string | null;
-  pages?: number | null;
+  pages?: Figure;
   source?: string | null;
 }
 
@@ -189,11 +189,11 @@ export interface IsbnRecord {
   subtitle?: string | null;
   author?: string | null;
   publisher?: string | null;
-  published_year?: Numeric;
+  published_year?: Figure;
   description?: string | null;
   genre?: string | null;
   language?: string | null;
-  pages?: Numeric;
+  pages?: Figure;
   tags?: string[] | null;
   coverUrl?: string | null;
   cover_external?: string | null;

@@ -43,7 +43,7 @@ export interface Borrow {
   returned_at?: string | null;
   updated_at?: string | null;
   /** Members waiting for the title. */
-  queue_count?: number | string | null;
+  queue_count?: number | null;
   queue_position?: number | null;
   /** The service's word on whether the member may close the loan and keep the copy. */
   can_self_keep?: Flag | null;

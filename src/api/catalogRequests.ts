@@ -20,7 +20,7 @@ export interface CatalogRequest {
   author?: string | null;
   publisher?: string | null;
   publishedDate?: string | null;
-  published_year?: string | number | null;
+  published_year?: number | string | null;
   description?: string | null;
   notes?: string | null;
   userName?: string | null;

@@ -43,13 +43,13 @@ export interface Event {
   location?: string | null;
   location_url?: string | null;
   /** Of two names for one field, the first that is there counts. */
-  latitude?: number | string | null;
-  lat?: number | string | null;
-  longitude?: number | string | null;
-  lng?: number | string | null;
+  latitude?: number | null;
+  lat?: number | null;
+  longitude?: number | null;
+  lng?: number | null;
   /** 0 or nothing: as many as come. */
   max_attendees?: number | null;
-  attendee_count: number;
+  attendee_count?: number;
   /** "confirmed", or the member has no place. */
   my_registration?: string | null;
   my_registration_status?: string | null;

@@ -1,11 +1,10 @@
 import { api, type Pagination, type RequestOptions } from './client';
 import { path, withQuery } from './path';
 
-/** Figures may be missing, or come as texts: `countOf` reads them. */
-export type Count = number | string | null;
+export type Count = number | null;
 
-/** As a number; 0 for what is none. */
-export const countOf = (count: Count | undefined): number => Number(count) || 0;
+/** A figure that is missing counts for 0. */
+export const countOf = (count: Count | undefined): number => count ?? 0;
 
 /** The states in which a request can need an administrator, and those that are over. */
 export type SuiviTab = 'atrier' | 'sansreponse' | 'fallback' | 'historique';

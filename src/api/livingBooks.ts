@@ -31,7 +31,7 @@ export interface LivingBookSession {
   /** For the reader, once the session is confirmed. */
   qr_token?: string | null;
   /** What this member gave, 1 to 5. */
-  my_rating?: number | string | null;
+  my_rating?: number | null;
 }
 
 /** A member with a story to tell, whom others borrow for a conversation. */
@@ -45,8 +45,8 @@ export interface LivingBook {
   owner_name?: string | null;
   owner_avatar_url?: string | null;
   is_available?: Flag | null;
-  rating_avg?: number | string | null;
-  session_count?: number | string | null;
+  rating_avg?: number | null;
+  session_count?: number | null;
   /** In the answer for one living book only, as the member's own session. */
   slots?: LivingBookSlot[] | null;
   my_session?: LivingBookSession | null;

@@ -15,7 +15,7 @@ export interface MemberSummary {
   is_relay_member?: Flag;
   is_contributor?: Flag;
   /** Of 5. */
-  rating?: number | string | null;
+  rating?: number | null;
   total_borrows?: number;
   review_count?: number;
   contribution_score?: number;

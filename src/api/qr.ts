@@ -7,8 +7,8 @@ export interface ReceiverContact {
   email?: string | null;
   address?: string | null;
   city?: string | null;
-  latitude?: number | string | null;
-  longitude?: number | string | null;
+  latitude?: number | null;
+  longitude?: number | null;
 }
 
 /** A hand-over, return or transfer code; the drawn code holds the token alone. */

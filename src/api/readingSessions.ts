@@ -10,15 +10,15 @@ interface ReadingSession {
 export interface ServiceWeek {
   /** Its Monday. */
   week_start?: string;
-  total_ms?: number | string;
-  sessions_count?: number | string;
+  total_ms?: number;
+  sessions_count?: number;
 }
 
 /** "2026-06-15", with what was read that day. */
 export interface ReadingHeatmapDay {
   date: string;
-  pages?: number | string | null;
-  duration_ms?: number | string | null;
+  pages?: number | null;
+  duration_ms?: number | null;
 }
 
 export const readingSessions = {

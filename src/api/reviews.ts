@@ -6,7 +6,7 @@ import { path, withQuery } from './path';
 export interface CommentReaction {
   /** "heart", "thumbsup" or "smile". */
   emoji: string;
-  count: number | string;
+  count: number;
   userReacted?: Flag;
 }
 

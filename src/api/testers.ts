@@ -10,7 +10,7 @@ export interface TesterSummary {
   avatar_url?: string | null;
   role?: string | null;
   last_login_at?: string | null;
-  totalActions?: number | string | null;
+  totalActions?: number | null;
 }
 
 export interface TesterEvent {

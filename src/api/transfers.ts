@@ -80,7 +80,7 @@ export interface PrepSheetBorrow {
   author: string;
   borrower_name: string;
   borrower_phone?: string | null;
-  queue_position?: number | string | null;
+  queue_position?: number | null;
   estimated_available_date?: string | null;
   condition_state?: string | null;
 }

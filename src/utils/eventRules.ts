@@ -12,7 +12,7 @@ export const isRegistered = (event: Registration): boolean =>
 
 /** Never for who has a place. Without a maximum there is always room. */
 export const isFull = (event: Places): boolean =>
-  !!event.max_attendees && event.attendee_count >= event.max_attendees && !isRegistered(event);
+  !!event.max_attendees && (event.attendee_count ?? 0) >= event.max_attendees && !isRegistered(event);
 
 /** An event lasts until its last day has ended in Madagascar, wherever the phone is. */
 export function isOver({ date, date_end: end }: Days, now: Moment = Date.now()): boolean {

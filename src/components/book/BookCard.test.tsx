@@ -14,7 +14,7 @@ test.each<[Partial<Book>, string, string[]]>([
   [{ withdrawal_status: 'withdrawn' }, 'Nour par Rado. Disponible.', ['Retiré']],
   [{ withdrawal_status: 'damaged' }, 'Nour par Rado. Disponible.', ['Endommagé']],
   [
-    { author: null, average_rating: '4.25', distanceKm: 2.5, depot_name: 'Relais' },
+    { author: null, average_rating: 4.25, distanceKm: 2.5, depot_name: 'Relais' },
     'Nour par Auteur inconnu. Disponible. À 2.5 km. Noté 4.3 sur 5.',
     ['Disponible', 'Auteur inconnu', '4.3', 'Relais · 2.5'],
   ],

@@ -31,7 +31,8 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await press('Enregistrer les modifications du livre');
   await screen.findByText('Livre modifié');
   await screen.findByRole('header', { name: 'Cyrano' });
-  expect((await books.get(BOOK)).data).toMatchObject({ title: 'Cyrano', published_year: null });
+  const { data: saved } = await books.get(BOOK);
+  expect([saved?.title, saved?.published_year]).toEqual(['Cyrano', undefined]);
 
   await press('Retirer le livre du catalogue');
   await press('Abîmé');
@@ -39,5 +40,5 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await press('Confirmer le retrait du catalogue');
   await press('Réintégrer Cyrano');
   await screen.findByText('Modifier les informations');
-  expect((await books.get(BOOK)).data?.withdrawal_status).toBeNull();
+  expect((await books.get(BOOK)).data?.withdrawal_status).toBeUndefined();
 });

@@ -43,7 +43,7 @@ const CODE = 'Afficher le QR de retour';
 test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>([
   [{ status: 'active', queue_count: null }, ['10j', 'Rendre au relais'], [RELAY_POINT, CONTACT, EXTEND]],
   [
-    { status: 'active', queue_count: '2', days_left: 3 },
+    { status: 'active', queue_count: 2, days_left: 3 },
     ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],
     [PASS_ON, RELAY_POINT, CONTACT, EXTEND],
   ],
@@ -135,7 +135,7 @@ test('a book goes back by a code, once the service gives it', async () => {
   await screen.findByText('Ce relais est complet.');
   expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
 
-  const data = { token: 'T', redirectedFromOrg: 1, receiverName: 'Relais Ivandry' };
+  const data = { token: 'T', redirectedFromOrg: true, receiverName: 'Relais Ivandry' };
   reply = () => Response.json({ success: true, data });
   await press('Générer le QR de retour');
   await waitFor(() =>

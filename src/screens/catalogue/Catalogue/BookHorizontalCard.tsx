@@ -40,7 +40,7 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
   cardStyle,
 }: Props) {
   const facts = catalogueFacts(b, t);
-  const spoken = `${b.title} par ${b.author}. ${facts.status}.`;
+  const spoken = `${b.title}${b.author ? ` par ${b.author}` : ''}. ${facts.status}.`;
   const openDetails = () =>
     nav.navigate('BookDetail', { bookUuid: b.uuid, book: b, adminMode: isAdmin });
 

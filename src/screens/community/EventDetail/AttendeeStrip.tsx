@@ -14,7 +14,7 @@ interface Props {
 }
 
 export function AttendeeStrip({ event, onOpenProfile }: Props) {
-  const { attendees = [], attendee_count: count } = event;
+  const { attendees = [], attendee_count: count = attendees.length } = event;
   if (attendees.length === 0) return null;
   return (
     <View style={styles.section}>

@@ -92,7 +92,7 @@ function Place({ event }: { event: Event }) {
 }
 
 function Capacity({ event }: { event: Event }) {
-  const { max_attendees: most, attendee_count: count } = event;
+  const { max_attendees: most, attendee_count: count = 0 } = event;
   if (!most) return null;
   const isClosed = isFull(event);
   const color = isClosed ? Colors.danger : Colors.success;

@@ -23,7 +23,7 @@ export function Registration({ event, onChange }: Props) {
       ...known,
       my_registration: state,
       my_registration_status: state,
-      attendee_count: known.attendee_count + change,
+      attendee_count: (known.attendee_count ?? 0) + change,
     }));
 
   const register = async () => {

@@ -9,6 +9,7 @@ import { Picture } from '../../../platform/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { isFull, isRegistered, soonText } from '../../../utils/eventRules';
 import { mediaAddress } from '../../../utils/mediaAddress';
@@ -21,7 +22,7 @@ interface Props {
 
 /** An event in a list, with what a member wants to know first: is there still room, and how soon. */
 export function EventCard({ event, onOpen }: Props) {
-  const { title, location, organizer_name: organizer, photo_count: photos = 0 } = event;
+  const { title, location, organizer_name: organizer, photo_count: photos = 0, attendee_count: attendees = 0 } = event;
   const isMine = isRegistered(event);
   const isClosed = isFull(event);
   const soon = isClosed ? '' : soonText(event);
@@ -29,7 +30,7 @@ export function EventCard({ event, onOpen }: Props) {
   const time = hoursOf(event.time_start);
   const cover = mediaAddress(event.cover_photo);
 
-  const count = `${event.attendee_count} inscrit${event.attendee_count > 1 ? 's' : ''}`;
+  const count = counted(attendees, 'inscrit');
   const spoken = [
     title,
     date,

@@ -33,7 +33,7 @@ test.each<[changes: Partial<PrepSheetBorrow>, texts: string[]]>([
     ['À remettre', 'Lova · demandé il y a 1 j'],
   ],
   [
-    { queue_position: '3', estimated_available_date: '2027-03-05' },
+    { queue_position: 3, estimated_available_date: '2027-03-05' },
     ['Rang 3 dans la file du livre · dispo vers le 05 mars'],
   ],
   [{ queue_position: 2, estimated_available_date: 'bientôt' }, ['Rang 2 dans la file du livre']],

@@ -122,7 +122,8 @@ test('an edit waits for the review, and what is emptied in it is empty afterward
   await press('Attribuer 5 étoiles');
   await press('Enregistrer les modifications');
   await screen.findByText('Revue modifiée !');
-  expect((await reviews.get(uuid)).data).toMatchObject({ ext_title: book, ext_author: null, rating: null });
+  const { data: saved } = await reviews.get(uuid);
+  expect([saved?.ext_title, saved?.ext_author, saved?.rating]).toEqual([book, undefined, undefined]);
 });
 
 test('who has not read the book is sent back; who has, and has written, is asked before leaving', async () => {

@@ -11,10 +11,9 @@ test.each<[Partial<MemberSummary>, string]>([
 });
 
 test.each([
-  ['4.46', '4.5'],
+  [4.46, '4.5'],
   [5, '5.0'],
   [0, null],
-  ['0.0', null],
   [null, null],
 ])('a rating of %j shows %j', (rating, text) => {
   expect(ratingText({ rating })).toBe(text);

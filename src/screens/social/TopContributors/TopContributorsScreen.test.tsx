@@ -16,7 +16,7 @@ test('the ranking as the service gives it, asked for again when it did not come'
     ...more,
   });
   const data = [
-    member('Soa', 14, { rating: '4.5', pseudo: 'Soa lit', city: 'Toamasina' }),
+    member('Soa', 14, { rating: 4.5, pseudo: 'Soa lit', city: 'Toamasina' }),
     member('Aina', 10, { rating: 0 }),
     member('Rivo', 11),
     member('Lala', 1, { is_relay_member: 1 }),

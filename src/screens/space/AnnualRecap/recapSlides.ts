@@ -66,7 +66,7 @@ export function slidesOf(recap: YearRecap): RecapSlide[] {
 function tastes({ top_genres: genres, top_author: author }: YearRecap): RecapSlide[] {
   const [favourite, ...others] = genres ?? [];
   const slides: RecapSlide[] = [];
-  if (favourite) {
+  if (favourite?.genre) {
     slides.push({
       kicker: 'Votre genre favori',
       title: favourite.genre,

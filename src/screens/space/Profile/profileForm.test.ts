@@ -5,8 +5,8 @@ const user = {
   name: 'Miora Rasolofonirina',
   pseudo: 'Jo',
   email: 'miora@exemple.mg',
-  latitude: '-18.9',
-  longitude: '47.5',
+  latitude: -18.9,
+  longitude: 47.5,
   preferred_genres: '["Roman","Art"]',
   is_contributor: 1,
 } as User;

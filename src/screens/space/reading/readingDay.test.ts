@@ -21,7 +21,7 @@ test.each([
 test("the service's days fill the year's squares, and each new month has its name", () => {
   const days = [
     { date: '2026-06-10', pages: 4 },
-    { date: '2026-06-10', pages: '12', duration_ms: null },
+    { date: '2026-06-10', pages: 12, duration_ms: null },
     { date: '2026-06-11T00:00:00Z', pages: 50 },
   ];
   const { weeks, total } = generateYearActivity(new Date(2026, 5, 12), 0, figuresByDay(days));

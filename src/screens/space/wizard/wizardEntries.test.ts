@@ -6,7 +6,7 @@ const COMPLETE = {
   bio: 'Je lis.',
   preferred_genres: '["Roman","Poésie"]',
   city: 'Isoraka',
-  latitude: '-18.9',
+  latitude: -18.9,
   longitude: 47.5,
   lang: 'fr',
 } as User;
