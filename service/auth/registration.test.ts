@@ -91,3 +91,15 @@ test.each([
   expect(stored.headers.get('content-type')).toBe('image/jpeg');
   expect([...new Uint8Array(await stored.arrayBuffer())]).toEqual(JPEG);
 });
+
+test('a proof of residence is shown to its member and the administrators alone', async () => {
+  const { app, signIn, store } = testClient();
+  const address = store.accounts.find(({ phone }) => phone === '034 00 000 07')!.residence_doc_url!;
+  const seenBy = async (phone: string) => {
+    const { data } = await signIn(phone);
+    const headers = { Authorization: `Bearer ${data.accessToken}` };
+    return (await app.request(address, { headers })).status;
+  };
+  expect((await app.request(address)).status).toBe(401);
+  expect(await Promise.all(['07', '01', '05'].map((end) => seenBy(`034 00 000 ${end}`)))).toEqual([200, 404, 200]);
+});

@@ -156,6 +156,8 @@ for (const [path, part, field] of PICTURES) {
     const member = memberOf(c.var.store, authorization);
     if (!member && authorization) return refuse(c, 401, SESSION_OVER);
     const url = await receiveFile(c, part);
+    const upload = c.var.store.uploads.get(url.replace('/uploads/', ''));
+    if (upload && field === 'residence_doc_url') upload.isPaper = true;
     if (member) member[field] = url;
     // Nobody has looked at the new one yet.
     if (member && field === 'residence_doc_url') member.residence_doc_verified = null;

@@ -19,5 +19,5 @@ ${LINES.map((y) => `<path stroke="#b8b2a0" stroke-width="8" d="M80 ${y}h440"/>`)
 
 export const sampleDocument = (): [name: string, upload: Upload] => [
   NAME,
-  { bytes: new TextEncoder().encode(picture), type: 'image/svg+xml' },
+  { bytes: new TextEncoder().encode(picture), type: 'image/svg+xml', isPaper: true },
 ];

@@ -3,6 +3,8 @@ import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
 import { type Env, originOf, refuse } from '../http';
+import { isAdmin } from '../members/accounts';
+import { SESSION_OVER, blockOf, memberOf } from '../signedIn';
 import type { Subject } from '../store';
 import { sampleDocument } from './sampleDocument';
 import { samplePortrait } from './samplePortrait';
@@ -10,6 +12,8 @@ import { samplePortrait } from './samplePortrait';
 export interface Upload {
   bytes: Uint8Array<ArrayBuffer>;
   type: string;
+  /** An identity paper: its member and the administrators may see it, nobody else. */
+  isPaper?: boolean;
 }
 
 const MEGABYTE = 1024 * 1024;
@@ -82,10 +86,16 @@ const routes = new Hono<Env>();
 routes.get('/:name', (c) => {
   const upload = c.var.store.uploads.get(c.req.param('name'));
   if (!upload) return c.notFound();
+  if (upload.isPaper) {
+    const reader = memberOf(c.var.store, c.req.header('authorization'));
+    if (!reader) return refuse(c, 401, SESSION_OVER);
+    const mayRead = reader.residence_doc_url === c.req.path || (isAdmin(reader) && !blockOf(reader));
+    if (!mayRead) return refuse(c, 404, 'Document introuvable.');
+  }
   return c.body(upload.bytes, 200, {
     'Content-Type': upload.type,
     'X-Content-Type-Options': 'nosniff',
-    'Cache-Control': 'private, max-age=31536000, immutable',
+    'Cache-Control': upload.isPaper ? 'no-store' : 'private, max-age=31536000, immutable',
   });
 });
 

@@ -1,5 +1,21 @@
+import { mediaAddress } from '../utils/mediaAddress';
 import { type Picture, photoForm } from '../utils/pictures';
-import { api } from './client';
+import { api, type ApiResponse } from './client';
+import { API_BASE } from './transport';
+
+const PART = 0x8000;
+
+/** A picture's bytes as an address that can be drawn, so that no file is left on the phone. */
+function drawable(bytes: ArrayBuffer): string {
+  const all = new Uint8Array(bytes);
+  let text = '';
+  for (let at = 0; at < all.length; at += PART) {
+    text += String.fromCharCode(...all.subarray(at, at + PART));
+  }
+  // Phones and browsers tell photos apart by their bytes, but not drawings.
+  const type = text.startsWith('<') ? 'image/svg+xml' : 'image/jpeg';
+  return `data:${type};base64,${btoa(text)}`;
+}
 
 /**
  * Pictures of a member. Apart from `auth`, which every start of the app loads: they bring code that
@@ -18,6 +34,14 @@ export const accountPictures = {
       // It has to stay readable.
       await photoForm('residence_doc', 'residence.jpg', picture, 'event'),
     ),
+  /** The document as an address to draw: the service gives it to its member and the administrators only. */
+  residenceDoc: async (sent: string): Promise<ApiResponse<string>> => {
+    const address = mediaAddress(sent) ?? '';
+    // The token is for the service alone.
+    if (!address.startsWith(`${API_BASE}/`)) return { success: true, data: address };
+    const { data, ...answer } = await api.file(address.slice(API_BASE.length));
+    return { ...answer, data: data && drawable(data) };
+  },
   /** A member's own, as the profile shows it. */
   changeAvatar: async (picture: Picture) =>
     api.upload(

@@ -7,12 +7,12 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useResidenceDoc } from '../../../hooks/useResidenceDoc';
 import { useSend } from '../../../hooks/useSend';
 import { Picture } from '../../../platform/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
-import { mediaAddress } from '../../../utils/mediaAddress';
 import { DocPreviewModal } from './DocPreviewModal';
 import { documentState } from './registration';
 
@@ -27,9 +27,9 @@ export function DocumentBlock({ member, onJudged }: Props) {
   const { send, isBusy } = useSend();
   const { showToast } = useToast();
   const [isOpen, setOpen] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-  const address = mediaAddress(member.residence_doc_url);
-  if (!address) {
+  const [isBroken, setBroken] = useState(false);
+  const { picture, hasFailed } = useResidenceDoc(member.residence_doc_url);
+  if (!member.residence_doc_url) {
     return <Notice tone="danger" icon="alert-triangle" text="Aucun certificat de résidence fourni" />;
   }
 
@@ -56,13 +56,14 @@ export function DocumentBlock({ member, onJudged }: Props) {
       </Text>
       <Touch
         label="Agrandir le certificat de résidence"
+        disabled={!picture}
         onPress={() => setOpen(true)}
         style={styles.picture}
       >
-        {hasFailed ? (
+        {hasFailed || isBroken ? (
           <Text style={styles.failed}>Document indisponible</Text>
         ) : (
-          <Picture source={address} fit="contain" onError={() => setFailed(true)} />
+          picture && <Picture source={picture} fit="contain" onError={() => setBroken(true)} />
         )}
       </Touch>
       {verified !== 1 && (
@@ -93,7 +94,7 @@ export function DocumentBlock({ member, onJudged }: Props) {
       )}
       <DocPreviewModal
         visible={isOpen}
-        uri={address}
+        uri={picture}
         title={`Certificat — ${name}`}
         onClose={() => setOpen(false)}
       />

@@ -7,6 +7,7 @@ import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useResidenceDoc } from '../../../hooks/useResidenceDoc';
 import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -64,6 +65,7 @@ function usePictureChange({ options, upload, done, tooLarge }: PictureChange) {
 
 /** The two pictures of a registration, which can be corrected while it waits. */
 export function DocumentsBox({ user }: { user: User }) {
+  const { picture: residenceDoc } = useResidenceDoc(user.residence_doc_url);
   return (
     <View style={styles.box}>
       <Text style={texts.strong} {...a11yHdr(2)}>
@@ -82,7 +84,7 @@ export function DocumentsBox({ user }: { user: User }) {
         label="Certificat de residence ou CIN"
         buttonLabel="Modifier mon certificat"
         icon="file-text"
-        address={user.residence_doc_url}
+        address={residenceDoc}
         picture={RESIDENCE}
       />
     </View>

@@ -1,7 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
+import { queryClient } from '../../../api/queryClient';
 import { storeTokens } from '../../../api/session';
 import { App } from '../../../app/App';
 import { AuthProvider } from '../../../app/AuthProvider';
@@ -54,7 +56,13 @@ test.each([
   }));
   await storeTokens('access', 'refresh');
   await AsyncStorage.setItem('tezi_pending_registration', JSON.stringify({ registeredAt }));
-  render(<PendingApprovalScreen />, { wrapper: AuthProvider });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <AuthProvider>
+        <PendingApprovalScreen />
+      </AuthProvider>
+    </QueryClientProvider>,
+  );
 
   await screen.findByText(
     untilReminder ? `Relance disponible dans ${untilReminder}h` : "Relancer l'administrateur",
