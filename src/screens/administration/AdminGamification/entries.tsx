@@ -4,6 +4,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { toneColors, type Tone } from '../../../components/notices/tones';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -90,10 +91,7 @@ export const NoEntries = ({ record, icon, text }: NoEntriesProps) => (
     {record.isLoading ? (
       <ActivityIndicator size="small" color={Colors.gold} />
     ) : record.failure !== null ? (
-      <>
-        <Text style={[texts.muted, styles.noneText]}>{record.failure}</Text>
-        <Button look="outline" label="Réessayer" onPress={record.retry} />
-      </>
+      <LoadFailure record={record} />
     ) : (
       <>
         <Icon name={icon} size={40} color={Colors.textFaint} />

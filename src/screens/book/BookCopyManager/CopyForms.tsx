@@ -63,7 +63,7 @@ interface TransferProps extends Props {
 
 export function TransferForm({ copy, draft, change, choices }: TransferProps) {
   const { items, isLoading } = choices.relayMembers;
-  const others = items.filter(({ id }) => String(id) !== String(copy.current_holder_id));
+  const others = items?.filter(({ id }) => String(id) !== String(copy.current_holder_id));
   return (
     <PlaceFields
       texts={GOES_TO}

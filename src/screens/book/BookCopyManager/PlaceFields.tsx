@@ -35,8 +35,9 @@ interface Props {
   };
   place: Place;
   onChange: (place: Place) => void;
-  depots: Depot[];
-  members: { items: HolderCandidate[]; isLoading: boolean };
+  /** Nothing until they are known. */
+  depots?: Depot[];
+  members: { items?: HolderCandidate[]; isLoading: boolean };
 }
 
 /** Where a copy is, or where it goes. */
@@ -56,8 +57,8 @@ export function PlaceFields({ texts, place, onChange, depots, members }: Props) 
       {place.type === 'depot' && (
         <ChipGroup
           title={texts.chooseDepot}
-          empty={depots.length === 0 && 'Aucun dépôt actif.'}
-          options={depots.map(({ id, name }) => ({ key: String(id), label: name }))}
+          empty={depots?.length === 0 && 'Aucun dépôt actif.'}
+          options={(depots ?? []).map(({ id, name }) => ({ key: String(id), label: name }))}
           chosen={place.depotId}
           onPress={(depotId) => onChange({ ...place, depotId })}
         />
@@ -65,8 +66,8 @@ export function PlaceFields({ texts, place, onChange, depots, members }: Props) 
       {place.type === 'member' && (
         <ChipGroup
           title={texts.chooseMember}
-          empty={!members.isLoading && members.items.length === 0 && texts.noMember}
-          options={members.items
+          empty={members.items?.length === 0 && texts.noMember}
+          options={(members.items ?? [])
             .slice(0, SHOWN_MEMBERS)
             .map(({ id, name }) => ({ key: String(id), label: name }))}
           chosen={place.holderId}
@@ -96,9 +97,9 @@ export function usePlaceChoices(needs: Needs) {
     enabled: needs.relayMembers,
   });
   return {
-    depots: depots.data ?? [],
-    members: { items: members.data ?? [], isLoading: members.isLoading },
-    relayMembers: { items: relayMembers.data ?? [], isLoading: relayMembers.isLoading },
+    depots: depots.data,
+    members: { items: members.data, isLoading: members.isLoading },
+    relayMembers: { items: relayMembers.data, isLoading: relayMembers.isLoading },
   };
 }
 

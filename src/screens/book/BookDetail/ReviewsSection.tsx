@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { reviews } from '../../../api/reviews';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
@@ -14,11 +15,11 @@ const SHOWN_AT_FIRST = 3;
 
 /** What readers say of the book. */
 export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
-  const { data: list = [], isLoading } = useRecord(
-    ['reviews', bookUuid],
-    () => reviews.ofBook(bookUuid),
-    { freshFor: 0, shows: ['reviews'] },
-  );
+  const record = useRecord(['reviews', bookUuid], () => reviews.ofBook(bookUuid), {
+    freshFor: 0,
+    shows: ['reviews'],
+  });
+  const { data: list = [], isLoading, failure } = record;
   const [showsAll, setShowsAll] = useState(false);
   const count = list.length;
 
@@ -40,9 +41,13 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     return (
       <View style={styles.section}>
         <SectionTitle look="capitals">Critiques</SectionTitle>
-        <Text style={texts.muted}>
-          {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
-        </Text>
+        {failure === null ? (
+          <Text style={texts.muted}>
+            {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
+          </Text>
+        ) : (
+          <LoadFailure record={record} />
+        )}
       </View>
     );
   }

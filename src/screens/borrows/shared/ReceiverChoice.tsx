@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
+import type { ApiResponse } from '../../../api/client';
 import { places, type RelayMember } from '../../../api/places';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -30,19 +32,16 @@ const TEXTS = {
   },
 };
 
-/** Whoever cannot be asked for counts as nobody: the others can still be chosen. */
-async function askForReceivers() {
-  const [depots, relays] = await Promise.all([
-    places.openDepots().catch(() => null),
-    places.relays().catch(() => null),
-  ]);
-  const data: Record<'depot' | 'member', PickerItem[]> = {
-    depot: (depots?.data ?? [])
-      .filter(({ member_id: keeper, manager_name: manager }) => !!keeper || !!manager)
-      .map(({ id, name, address, city }) => ({ id, name, address, city })),
-    member: onceEach((relays?.data ?? []).map(memberItem)),
-  };
-  return { success: true, data };
+async function askForReceivers(type: 'depot' | 'member'): Promise<ApiResponse<PickerItem[]>> {
+  if (type === 'member') {
+    const relays = await places.relays();
+    return { ...relays, data: relays.data && onceEach(relays.data.map(memberItem)) };
+  }
+  const depots = await places.openDepots();
+  const data = depots.data
+    ?.filter(({ member_id: keeper, manager_name: manager }) => !!keeper || !!manager)
+    .map(({ id, name, address, city }) => ({ id, name, address, city }));
+  return { ...depots, data };
 }
 
 const memberItem = (relay: RelayMember): PickerItem => ({
@@ -68,9 +67,9 @@ interface Props {
 
 /** Opens the list of relay points or of relay members. */
 export function ReceiverChoice({ type, chosen, onChoose }: Props) {
-  const { data, isLoading } = useRecord(['returnReceivers'], askForReceivers);
+  const record = useRecord(['return receivers', type], () => askForReceivers(type));
+  const { data: items = [], isLoading, failure } = record;
   const [isPicking, setPicking] = useState(false);
-  const items = data?.[type] ?? [];
   const words = TEXTS[type];
   const idOf = ({ id, uuid }: PickerItem) => id ?? uuid ?? '';
   const nameOf = ({ id, name }: ChosenReceiver) =>
@@ -87,7 +86,9 @@ export function ReceiverChoice({ type, chosen, onChoose }: Props) {
   return (
     <View style={styles.block}>
       <Text style={texts.medium}>{words.label}</Text>
-      {items.length === 0 ? (
+      {items.length === 0 && failure !== null ? (
+        <LoadFailure record={record} />
+      ) : items.length === 0 ? (
         <Text style={texts.small}>{words.none}</Text>
       ) : (
         <ChoiceRow

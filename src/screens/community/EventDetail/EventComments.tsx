@@ -9,6 +9,7 @@ import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { Avatar } from '../../../components/members/Avatar';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
@@ -32,11 +33,10 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
   const { user } = useAuth();
   const { showToast } = useToast();
   const { send } = useSend();
-  const { data, answer, isLoading, retry, change } = useRecord(
-    ['events', 'comments', uuid],
-    () => events.comments(uuid),
-    { shows: [`events ${uuid}`, `eventComments ${uuid}`] },
-  );
+  const record = useRecord(['events', 'comments', uuid], () => events.comments(uuid), {
+    shows: [`events ${uuid}`, `eventComments ${uuid}`],
+  });
+  const { data, answer, isLoading, failure, retry, change } = record;
   const comments = data ?? [];
 
   const remove = async (comment: string) => {
@@ -68,6 +68,7 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
         />
       ))}
       {isLoading && <Text style={texts.muted}>Chargement…</Text>}
+      {!answer && failure !== null && <LoadFailure record={record} />}
       {answer && comments.length === 0 && (
         <Text style={texts.muted}>Aucun commentaire pour le moment. Soyez le premier !</Text>
       )}

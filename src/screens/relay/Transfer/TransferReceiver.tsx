@@ -2,6 +2,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { layout, texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 import { RECEIVERS, type Receivers } from './useReceivers';
@@ -44,6 +45,8 @@ export function TransferReceiver({
           <ActivityIndicator size="small" color={Colors.gold} />
           <Text style={texts.small}>Chargement des récepteurs…</Text>
         </View>
+      ) : !receivers.records[kind].data ? (
+        <LoadFailure record={receivers.records[kind]} />
       ) : receivers[kind].length === 0 ? (
         <Text style={[texts.small, texts.italic]}>{EMPTY[kind]}</Text>
       ) : (

@@ -53,7 +53,7 @@ const friend = ({ id, uuid, name, ...other }: Friend): Receiver => ({
   detail: 'Ami',
 });
 
-/** Everybody to whom books can be passed, by kind. A list that did not come is empty. */
+/** Everybody to whom books can be passed, by kind. */
 export function useReceivers() {
   const { user } = useAuth();
   const depots = useRecord(['receivers', 'depots'], () => places.openDepots());
@@ -61,6 +61,7 @@ export function useReceivers() {
   const known = useRecord(['receivers', 'friends'], () => friends.list(), { shows: ['friends'] });
   const isOther = ({ uuid, relay_user_id: id }: RelayMember) => uuid && id && uuid !== user?.uuid;
   return {
+    records: { depot: depots, relay: relays, member: known },
     isLoading: depots.isLoading || relays.isLoading || known.isLoading,
     depot: (depots.data ?? []).map(relayPoint),
     relay: (relays.data ?? []).filter(isOther).map(relayMember),

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { FeedItem } from '../../../api/activity';
+import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -14,10 +15,12 @@ import { SpaceCard } from './SpaceCard';
 /** What friends did last, once the member has pulled the page. */
 export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
   const navigation = useAppNavigation();
+  const { user } = useAuth();
   const { data: items = [] } = useFriendFeedPreview(hasPulled);
+  const hasFriends = Number(user?.friends_count) > 0;
   return (
     <SpaceCard icon="users" title="Fil de mes amis">
-      {items.length > 0 ? (
+      {items.length > 0 || hasFriends ? (
         <>
           {items.map((item) => (
             <News key={item.uuid} item={item} />

@@ -7,6 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Card } from '../../../components/lists/Card';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { texts } from '../../../theme/texts';
@@ -41,8 +42,10 @@ export function MyEventsCard() {
 
 function Events() {
   const navigation = useAppNavigation();
-  const { data: events = [], isLoading } = useMyEvents();
+  const record = useMyEvents();
+  const { data: events, isLoading } = record;
   if (isLoading) return <Text style={texts.muted}>Chargement…</Text>;
+  if (!events) return <LoadFailure record={record} />;
   const showAll = () => navigation.navigate('Events');
   if (events.length === 0) {
     return (

@@ -1,11 +1,11 @@
-import { ActivityIndicator, Text } from 'react-native';
+import { ActivityIndicator } from 'react-native';
 
 import { friends } from '../../../../api/friends';
 import { salons, type Salon } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
+import { LoadFailure } from '../../../../components/notices/LoadFailure';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useSend } from '../../../../hooks/useSend';
-import { texts } from '../../../../theme/texts';
 import { Colors } from '../../../../theme/tokens';
 import { SalonSheet } from '../../shared/SalonSheet';
 import { PeopleList } from './PeopleList';
@@ -26,11 +26,11 @@ export const InviteSheet = ({ salon, visible, onClose }: Props) => (
 /** Asked for at each opening. */
 function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'salon'>) {
   const { send, isBusy } = useSend();
-  const { data: all = [], isLoading, failure, retry } = useRecord(
-    ['friends to invite'],
-    () => friends.list(),
-    { shows: ['friends'], freshFor: 0 },
-  );
+  const record = useRecord(['friends to invite'], () => friends.list(), {
+    shows: ['friends'],
+    freshFor: 0,
+  });
+  const { data: all = [], isLoading, failure } = record;
   const invite = async (friend: string, friendName: string) => {
     // One at a time, whichever row is pressed.
     if (isBusy()) return;
@@ -65,10 +65,7 @@ function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'sa
         ) : all.length > 0 ? (
           'Tous vos amis sont déjà membres de ce salon.'
         ) : failure ? (
-          <>
-            <Text style={texts.muted}>{failure}</Text>
-            <Button size="card" look="outline" label="Réessayer" onPress={retry} />
-          </>
+          <LoadFailure record={record} />
         ) : (
           "Vous n'avez pas encore d'amis. Ajoutez-en depuis l'écran Mes amis."
         )
