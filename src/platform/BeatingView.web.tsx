@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Beat, BeatingViewProps } from './BeatingView';
@@ -35,6 +36,20 @@ function rhythm(beats: Beat[]): ViewStyle {
 }
 
 /** The browser moves it by itself: `Animated` would draw sixty times a second for as long as it shows. */
-export const BeatingView = ({ beats, children }: BeatingViewProps) => (
-  <View style={rhythm(beats)}>{children}</View>
-);
+export function BeatingView({ beats, children }: BeatingViewProps) {
+  const view = useRef<View>(null);
+  useEffect(() => {
+    const element = view.current as unknown as HTMLElement;
+    // Scrolled out of sight, it would keep the processor as busy.
+    const observer = new IntersectionObserver((changes) => {
+      element.style.animationPlayState = changes.at(-1)?.isIntersecting ? 'running' : 'paused';
+    });
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
+  return (
+    <View ref={view} style={rhythm(beats)}>
+      {children}
+    </View>
+  );
+}

@@ -3,6 +3,7 @@ import { Text, View, type ListRenderItem } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Book } from '../../../api/books';
+import type { Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/errors';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
@@ -25,13 +26,16 @@ import { BorrowsSection } from './BorrowsSection';
 import { BorrowSkeletonCard, HeldBookRow } from './HeldBookRow';
 import { HeldBookSheet } from './HeldBookSheet';
 import { IncomingRequests } from './IncomingRequests';
-import { LoansToReturn } from './LoansToReturn';
+import { useLoansToReturn } from './LoansToReturn';
 import { shownLists } from './shownLists';
 import { useBorrowsLists } from './useBorrowsLists';
 import type { HeldBooks } from './useHeldBooks';
 
 /** The round button of the quick actions lies over the page: the last line must come clear of it. */
 const UNDER_BUTTON = 170;
+
+/** Stands in the list between the loans to return and the books that the member holds. */
+const BETWEEN = { uuid: 'between' };
 
 const isEmpty = (rows: unknown[]) => rows.length === 0;
 
@@ -59,13 +63,37 @@ export function BorrowsScreen() {
     void haptic('light');
     setOpened(book);
   };
-  const renderBook: ListRenderItem<Book> = ({ item }) => (
-    <HeldBookRow
-      book={item}
-      requestCount={requestsByBook.get(item.uuid)?.length ?? 0}
-      onOpen={() => openBook(item)}
-    />
+  const { renderLoan, sheets } = useLoansToReturn(lists.drop);
+  const loans = new Set<object>(shown.toReturn);
+  const books = isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.visible);
+  const between = (
+    <View style={styles.between}>
+      <IncomingRequests requests={shown.incomingRequests} />
+      <AwaitedBooks
+        requests={shown.sentRequests}
+        reservations={shown.reservations}
+        isSearching={isSearching}
+        onSettled={lists.drop}
+      />
+      {lists.hasNothing && (
+        <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment." />
+      )}
+      {!(isSearching && isEmpty(shown.heldBooks)) && (
+        <HeldBooksTitle count={isSearching ? shown.heldBooks.length : held.total} />
+      )}
+    </View>
   );
+  const renderRow: ListRenderItem<Borrow | Book | typeof BETWEEN> = ({ item }) => {
+    if (item === BETWEEN) return between;
+    if (loans.has(item)) return renderLoan(item as Borrow);
+    return (
+      <HeldBookRow
+        book={item as Book}
+        requestCount={requestsByBook.get(item.uuid)?.length ?? 0}
+        onOpen={() => openBook(item as Book)}
+      />
+    );
+  };
   return (
     <Page
       title={t('borrows.title')}
@@ -102,8 +130,8 @@ export function BorrowsScreen() {
         />
       )}
       <PaginatedFlatList
-        data={isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.visible)}
-        renderItem={renderBook}
+        data={[...shown.toReturn, BETWEEN, ...books]}
+        renderItem={renderRow}
         keyExtractor={({ uuid }) => uuid}
         refreshing={isRefreshing}
         onRefresh={refresh}
@@ -130,34 +158,23 @@ export function BorrowsScreen() {
             {isSearching && Object.values(shown).every(isEmpty) && (
               <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
             )}
-            <LoansToReturn loans={shown.toReturn} onReturned={lists.drop} />
-            <IncomingRequests requests={shown.incomingRequests} />
-            <AwaitedBooks
-              requests={shown.sentRequests}
-              reservations={shown.reservations}
-              isSearching={isSearching}
-              onSettled={lists.drop}
-            />
-            {lists.hasNothing && (
-              <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment." />
-            )}
-            {!(isSearching && isEmpty(shown.heldBooks)) && (
-              <HeldBooksTitle count={isSearching ? shown.heldBooks.length : held.total} />
+            {shown.toReturn.length > 0 && (
+              <BorrowsSection title={`A rendre (${shown.toReturn.length})`} />
             )}
           </View>
         }
-        ListEmptyComponent={isSearching ? null : <NoHeldBooks {...held} />}
         ListFooterComponent={
           <View style={styles.end}>
+            {!isSearching && isEmpty(books) && <NoHeldBooks {...held} />}
             {!isSearching && <MoreHeldBooks {...held} />}
             <QuotaBar {...lists.quota} />
           </View>
         }
         keyboardShouldPersistTaps="handled"
-        initialNumToRender={20}
         contentContainerStyle={[styles.page, { paddingBottom: UNDER_BUTTON + bottom }]}
         {...tabBarScroll}
       />
+      {sheets}
       <HeldBookSheet
         book={opened}
         requests={(opened && requestsByBook.get(opened.uuid)) ?? []}
@@ -210,6 +227,7 @@ const styles = themedStyles(() => ({
   below: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   page: { gap: Spacing.sm, paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
   lists: { gap: Spacing.lg },
+  between: { gap: Spacing.lg, marginTop: Spacing.md },
   nothing: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
   centred: { textAlign: 'center' },
   skeletons: { gap: Spacing.sm },

@@ -14,52 +14,42 @@ import { ReturnModal } from '../shared/ReturnModal';
 import { ReturnSheet } from '../shared/ReturnSheet';
 import { useCodePage, withCode } from '../shared/useCodePage';
 import type { Receiver } from '../shared/useReturning';
-import { BorrowsSection } from './BorrowsSection';
 import { LoanActionSheet } from './LoanActionSheet';
 import { LoanToReturnCard } from './LoanToReturnCard';
 
-interface Props {
-  loans: Borrow[];
-  /** The loan is over. */
-  onReturned: (uuid: string) => void;
-}
-
-/** The books to give back or to pass on, and the sheets in which that is done. */
-export function LoansToReturn({ loans, onReturned }: Props) {
+/** The books to give back or to pass on: a card for each, and the sheets in which that is done. */
+export function useLoansToReturn(onReturned: (uuid: string) => void) {
   const [acted, setActed] = useState<Borrow | null>(null);
   const [returned, setReturned] = useState<Borrow | null>(null);
   const { isPassingOn, passOn } = usePassingOn();
   const { extendingUuid, askForExtension } = useExtension();
-  return (
-    <>
-      {loans.length > 0 && (
-        <BorrowsSection title={`A rendre (${loans.length})`}>
-          {loans.map((loan) => (
-            <LoanToReturnCard
-              key={loan.uuid}
-              loan={loan}
-              isBusy={isPassingOn(loan.uuid) || extendingUuid === loan.uuid}
-              onShowActions={() => setActed(loan)}
-              onReturn={() => setReturned(loan)}
-            />
-          ))}
-        </BorrowsSection>
-      )}
-      <LoanActionSheet
-        loan={acted}
-        onClose={() => setActed(null)}
-        onPassOn={passOn}
-        onReturn={setReturned}
-        onExtend={askForExtension}
+  return {
+    renderLoan: (loan: Borrow) => (
+      <LoanToReturnCard
+        loan={loan}
+        isBusy={isPassingOn(loan.uuid) || extendingUuid === loan.uuid}
+        onShowActions={() => setActed(loan)}
+        onReturn={() => setReturned(loan)}
       />
-      <ReturnSheet loan={returned} onClose={() => setReturned(null)} onReturned={onReturned} />
-      <ReturnInTwoSteps onReturned={onReturned} />
-    </>
-  );
+    ),
+    sheets: (
+      <>
+        <LoanActionSheet
+          loan={acted}
+          onClose={() => setActed(null)}
+          onPassOn={passOn}
+          onReturn={setReturned}
+          onExtend={askForExtension}
+        />
+        <ReturnSheet loan={returned} onClose={() => setReturned(null)} onReturned={onReturned} />
+        <ReturnInTwoSteps onReturned={onReturned} />
+      </>
+    ),
+  };
 }
 
 /** The older way: first a relay that will be open, then what to do there. No button leads to it. */
-function ReturnInTwoSteps({ onReturned }: Pick<Props, 'onReturned'>) {
+function ReturnInTwoSteps({ onReturned }: { onReturned: (uuid: string) => void }) {
   const [loan, setLoan] = useState<Borrow | null>(null);
   const [picked, setPicked] = useState<{ loan: Borrow; receiver: Receiver } | null>(null);
   const [isAvailabilityGone, setAvailabilityGone] = useState(false);
