@@ -9,6 +9,8 @@ const TALLEST_BUTTON = 88;
 export interface TouchedView {
   parentElement: TouchedView | null;
   offsetHeight: number;
+  /** Whether it is still on the screen. */
+  isConnected: boolean;
 }
 
 function pathOf(element: TouchedView | null): TouchedView[] {
@@ -22,7 +24,7 @@ function pathOf(element: TouchedView | null): TouchedView[] {
  * step's button, the page behind a dialog. It counts for nothing there. For the app's outermost view.
  */
 export function ignoreSecondTaps(): ViewProps {
-  let first = { path: new Set<TouchedView>(), time: -Infinity, x: 0, y: 0 };
+  let first = { path: [] as TouchedView[], time: -Infinity, x: 0, y: 0 };
   return {
     onStartShouldSetResponderCapture: ({ nativeEvent, target }: GestureResponderEvent) => {
       const { timestamp: time, pageX: x, pageY: y } = nativeEvent;
@@ -30,9 +32,13 @@ export function ignoreSecondTaps(): ViewProps {
       const isSecond =
         time - first.time < DOUBLE_TAP && Math.hypot(x - first.x, y - first.y) < FINGER;
       // One tap may meet a button's icon and the next its label.
-      const shared = path.find((element) => first.path.has(element));
-      const isElsewhere = isSecond && (!shared || shared.offsetHeight > TALLEST_BUTTON);
-      first = { path: isElsewhere ? first.path : new Set(path), time, x, y };
+      const shared = path.find((element) => first.path.includes(element));
+      // A row is no taller than its buttons: there the tapped one has made way for another.
+      const tapped = shared && first.path[first.path.indexOf(shared) - 1];
+      const isElsewhere =
+        isSecond &&
+        (!shared || shared.offsetHeight > TALLEST_BUTTON || tapped?.isConnected === false);
+      first = { path: isElsewhere ? first.path : path, time, x, y };
       return isElsewhere;
     },
   };
