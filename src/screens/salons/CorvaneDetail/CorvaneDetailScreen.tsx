@@ -70,7 +70,10 @@ export function CorvaneDetailScreen() {
         ListHeaderComponent={
           <>
             <About salon={salon} isArchived={isArchived} />
-            <SectionTitle style={styles.title}>{`Membres (${count})`}</SectionTitle>
+            {/* Only members are told who the others are. */}
+            {members.length > 0 && (
+              <SectionTitle style={styles.title}>{`Membres (${count})`}</SectionTitle>
+            )}
           </>
         }
         ListFooterComponent={isMod && !isArchived ? <ModeratorZone salon={salon} /> : null}

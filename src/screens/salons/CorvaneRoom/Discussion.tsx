@@ -49,7 +49,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
 
   const discussion = useDiscussion(salon.uuid);
   const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
-  const threads = useThreads({ messages, isLoading, wanted, list });
+  const threads = useThreads({ messages, isOwn, isLoading, wanted, list });
   const { rows, highlighted } = threads;
   const text = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);

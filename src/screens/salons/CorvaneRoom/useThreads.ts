@@ -55,6 +55,7 @@ function useShowMessage({ wanted, isLoading, show }: Way): string | null {
 
 interface Options {
   messages: RoomMessage[];
+  isOwn: (message: RoomMessage) => boolean;
   isLoading: boolean;
   /** The message to bring into view. */
   wanted: { uuid: string } | null;
@@ -65,7 +66,7 @@ interface Options {
 const SOON = 50;
 
 /** The discussion as threads: their order, which are open, and the way to one message. */
-export function useThreads({ messages, isLoading, wanted, list }: Options) {
+export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options) {
   const [order, setOrder] = useState<ThreadOrder>('chrono');
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const rows = threadRows(messages, order, open);
@@ -87,13 +88,18 @@ export function useThreads({ messages, isLoading, wanted, list }: Options) {
   });
 
   // Whoever reads further up keeps their place, as does who has just been led to a message.
-  const follow = useEffectEvent(() => {
-    if (!highlighted) list.current?.scrollToNewest();
+  const follow = useEffectEvent((isAtEnd: boolean) => {
+    if (highlighted) return;
+    const last = messages.at(-1);
+    // By debate, a new text stands somewhere between the others.
+    if (order === 'chrono' && isAtEnd) list.current?.scrollToNewest();
+    if (order === 'reactions' && last && isOwn(last)) list.current?.keepInView(last.uuid);
   });
   const newest = messages.at(-1)?.uuid;
   useEffect(() => {
-    if (!newest || !list.current?.isNearNewest()) return;
-    const timer = setTimeout(() => follow(), SOON);
+    if (!newest) return;
+    const isAtEnd = !!list.current?.isNearNewest();
+    const timer = setTimeout(() => follow(isAtEnd), SOON);
     return () => clearTimeout(timer);
   }, [newest, list]);
 

@@ -34,6 +34,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   // The next request can have been opened from its notification while this one was being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
+  const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
@@ -49,7 +50,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   };
   return (
     <SalonSheet
-      visible={!!requester && requester !== accepted}
+      visible={!!requester && requester !== accepted && !isMember}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}
