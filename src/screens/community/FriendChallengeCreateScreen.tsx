@@ -6,6 +6,7 @@ import type { ApiResponse } from '../../api/client';
 import { apiErrorMessage } from '../../api/errors';
 import { friends as api } from '../../api/friends';
 import { makeOnce } from '../../api/makeOnce';
+import type { MemberSummary } from '../../api/members';
 import { Button } from '../../components/buttons/Button';
 import { ChipGroup } from '../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../components/inputs/ChoiceRow';
@@ -58,6 +59,16 @@ const launch = (wanted: NewChallenge) =>
     },
   );
 
+type Friend = MemberSummary &
+  Partial<Record<'user_uuid' | 'user_name' | 'display_name' | 'avatar', string | null>>;
+
+/** Some services name a friend's fields otherwise. */
+const readFriend = (friend: Friend) => ({
+  uuid: friend.uuid ?? friend.user_uuid ?? '',
+  name: friend.name || friend.user_name || friend.display_name || '?',
+  avatar: friend.avatar_url || friend.avatar,
+});
+
 /** Launches a month of reading with up to three friends. */
 export function FriendChallengeCreateScreen() {
   const [name, setName] = useState('');
@@ -68,7 +79,8 @@ export function FriendChallengeCreateScreen() {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
   const record = useRecord(['all friends'], () => api.list(), { shows: ['friends'] });
-  const { data: friends, isLoading } = record;
+  const { data: listed, isLoading } = record;
+  const friends = listed?.map(readFriend);
 
   const choose = (uuid: string) => {
     void haptic('light');
@@ -162,7 +174,7 @@ export function FriendChallengeCreateScreen() {
         </Text>
       ) : (
         <View style={styles.friends}>
-          {friends.map(({ uuid, name: friend, avatar_url: avatar }) => {
+          {friends.map(({ uuid, name: friend, avatar }) => {
             const isChosen = chosen.includes(uuid);
             return (
               <ChoiceRow

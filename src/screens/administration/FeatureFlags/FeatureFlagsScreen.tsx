@@ -75,30 +75,31 @@ export function FeatureFlagsScreen() {
   );
 }
 
-/** One change at a time; what the service has taken shows until this phone has heard of it too. */
+/** One change at a time. It shows until the flags have been read again: then they count. */
 function useFlagSwitches() {
-  const { flags, isEnabled, refresh } = useFeatureFlags();
+  const { isEnabled, refresh } = useFeatureFlags();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const [chosen, setChosen] = useState<Readonly<Record<string, boolean>>>({});
-  const isLate = ([key, isOn]: [string, boolean]) => isBusy() || flags[key] !== isOn;
-  const late = Object.entries(chosen).filter(isLate);
-  if (late.length < Object.keys(chosen).length) setChosen(Object.fromEntries(late));
+  const [changes, setChanges] = useState<{ key: string; isOn: boolean }[]>([]);
 
   const toggle = async (key: string, isOn: boolean) => {
     if (isBusy()) return;
-    setChosen({ ...chosen, [key]: isOn });
+    const change = { key, isOn };
+    const forget = () => setChanges((all) => all.filter((other) => other !== change));
+    setChanges((all) => [change, ...all]);
     const answer = await send(() => configuration.switchFlag(key, isOn), {
       key,
       refusal: 'Erreur lors de la mise à jour du flag.',
       failure: () => "Erreur réseau — le flag n'a pas été modifié.",
     });
     if (answer) showToast(answer.message || `Flag ${key} ${isOn ? 'activé' : 'désactivé'}.`);
-    else setChosen(({ [key]: _, ...others }) => others);
+    else forget();
     // Also after a failure: when only the answer was lost, the service has done it.
-    void refresh();
+    await refresh();
+    forget();
   };
-  return { isOn: (key: string) => chosen[key] ?? isEnabled(key), isSending: isBusy, toggle };
+  const isOn = (key: string) => changes.find((change) => change.key === key)?.isOn ?? isEnabled(key);
+  return { isOn, isSending: isBusy, toggle };
 }
 
 interface GroupProps {

@@ -21,7 +21,10 @@ afterEach(() => jest.restoreAllMocks());
 
 test('an administrator copies the message and notifies the borrower', async () => {
   await open('034 00 000 05');
-  await screen.findByRole('button', { name: 'En retard (30)' });
+  // No page says how many there are: the chips count once all have come.
+  await press('Bientôt');
+  await screen.findByRole('button', { name: 'En retard (34)' });
+  await press(/^Tous/);
   expect(screen.queryByText(/Envoyer un email/)).toBeNull();
   fireEvent.press(await screen.findByText('Aina Razanajatovo'));
   await press('Copier');
@@ -34,14 +37,13 @@ test('an administrator copies the message and notifies the borrower', async () =
 
   // The one that was reminded can wait now; so can the one of an hour ago.
   fireEvent.press(screen.getByRole('switch'));
-  await screen.findByRole('button', { name: 'En retard (28)' });
+  await screen.findByRole('button', { name: 'En retard (32)' });
 });
 
 test('what is due soon is found on the later pages', async () => {
   const asked = interrupt();
   await open('034 00 000 05');
-  await screen.findByRole('button', { name: 'En retard (30)' });
-  await press('Bientôt (0)');
+  await press('Bientôt');
   await screen.findAllByText(/^dans \dj$/);
   expect(screen.queryByText('Aucun retard ni échéance proche.')).toBeNull();
   expect(asked.filter((request) => request.includes('page=2'))).toHaveLength(1);

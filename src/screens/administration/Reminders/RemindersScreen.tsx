@@ -48,7 +48,8 @@ export function RemindersScreen() {
   const lateWithMail = list.data.filter(canBeMailed).length;
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
-    return { key, label: list.isKnown ? `${label} (${count})` : label };
+    // Of the pages that are still to come nobody knows the number.
+    return { key, label: list.isKnown && !list.hasMore ? `${label} (${count})` : label };
   });
 
   return (

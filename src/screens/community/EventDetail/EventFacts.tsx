@@ -43,7 +43,7 @@ export function EventFacts({ event }: { event: Event }) {
         {days ? (
           <IconLine
             icon="calendar"
-            text={`Désinscription possible jusqu'à ${days > 1 ? `${days} jours avant` : 'la veille'} de l'événement`}
+            text={`Désinscription possible jusqu'à ${days > 1 ? `${days} jours` : 'la veille'} de l'événement`}
           />
         ) : null}
       </Card>

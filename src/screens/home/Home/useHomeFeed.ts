@@ -7,6 +7,7 @@ import type { Subject } from '../../../api/changes';
 import type { ApiResponse } from '../../../api/client';
 import { follows } from '../../../api/friends';
 import { notifications } from '../../../api/notifications';
+import { places } from '../../../api/places';
 import { reviews } from '../../../api/reviews';
 import { riddles } from '../../../api/riddles';
 import { salons } from '../../../api/salons';
@@ -47,6 +48,8 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   // The same answer as the game's: a guess shows here at once.
   const riddle = useRecord(['riddle'], riddles.today, { freshFor: 0 });
   const recommendations = useRecommendations({ subscribed });
+  // For the association's sheet, which is opened without a connection too.
+  useRecord(['organization'], places.organization, { enabled: isSettled });
 
   const genres = genresOf(user);
   const picked = useRecord(
