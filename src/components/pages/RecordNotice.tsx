@@ -12,7 +12,7 @@ import { PageNotice } from './PageNotice';
 
 export interface RecordNoticeProps {
   /** What `useRecord` tells of the record. */
-  record: Pick<ReturnType<typeof useRecord>, 'isAbsent' | 'error' | 'failure' | 'retry'>;
+  record: Pick<ReturnType<typeof useRecord>, 'answer' | 'isAbsent' | 'error' | 'failure' | 'retry'>;
   /** Said while it loads. */
   waiting?: string;
   /** Said when the service refuses the record. Without a title of its own, the service's reason is the title. */
@@ -23,15 +23,20 @@ export interface RecordNoticeProps {
   children?: ReactNode;
 }
 
+/** An answer may also come without the record: nothing more is on its way then. */
+export const isAwaited = ({ answer, failure }: RecordNoticeProps['record']) => !answer && failure === null;
+
 /** Stands where a record will be shown: it loads, or why it does not come, and a way to ask again. */
 export function RecordNotice({
-  record: { failure, isAbsent, error, retry },
+  record,
   waiting = 'Chargement…',
   refused,
   hint,
   children,
 }: RecordNoticeProps) {
-  if (failure === null) return <PageNotice isWaiting text={waiting} />;
+  if (isAwaited(record)) return <PageNotice isWaiting text={waiting} />;
+  const { isAbsent, error, retry } = record;
+  const failure = record.failure ?? 'Erreur lors du chargement.';
   const isRefused = ['refused', 'forbidden'].includes(failureOf(error));
   const notice = isRefused
     ? { icon: 'alert-circle' as const, title: failure, ...refused }

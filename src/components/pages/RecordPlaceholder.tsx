@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { Button } from '../buttons/Button';
 import { Page } from './Page';
-import { RecordNotice, type RecordNoticeProps } from './RecordNotice';
+import { isAwaited, RecordNotice, type RecordNoticeProps } from './RecordNotice';
 import { useLeavePage } from './useLeavePage';
 
 interface Props extends RecordNoticeProps {
@@ -19,7 +19,7 @@ export function RecordPlaceholder({ title, children, ...notice }: Props) {
   const leave = useLeavePage();
   return (
     <Page title={title} right={false}>
-      {children && notice.record.failure === null ? (
+      {children && isAwaited(notice.record) ? (
         children
       ) : (
         <RecordNotice {...notice}>

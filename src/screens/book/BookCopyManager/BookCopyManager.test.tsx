@@ -48,7 +48,7 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await press('Réintégrer cet exemplaire');
   await screen.findByText('Exemplaire réintégré');
   await waitFor(() => expect(screen.queryByText('Retiré (damaged)')).toBeNull());
-  expect(await copyNow()).toMatchObject({ withdrawal_status: null });
+  expect(await copyNow()).not.toHaveProperty('withdrawal_status');
 });
 
 test.each([

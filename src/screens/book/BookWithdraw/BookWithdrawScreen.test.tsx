@@ -44,10 +44,8 @@ test('a holder withdraws the copy that was lost, not the one of the relay point'
   expect(dialog.mock.lastCall?.[1]).toMatch(/^"Les Misérables" sera[^]*Un livre déclaré perdu/);
   await screen.findByText('Exemplaire retiré du catalogue');
   expect(button()).toBeDisabled();
-  expect((await copies.list(book.uuid)).data).toMatchObject([
-    { withdrawal_status: 'lost' },
-    { withdrawal_status: null },
-  ]);
+  const { data: known } = await copies.list(book.uuid);
+  expect(known?.map(({ withdrawal_status: status }) => status)).toEqual(['lost', undefined]);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
 });
 

@@ -68,7 +68,7 @@ test('of two requests, only what was refused is put back; what waits is still se
   showPrivacy();
   expect(control('Adresse email')).not.toBeChecked();
   await screen.findByText('Préférences enregistrées');
-  expect(await stored()).toMatchObject({ notif_messages: 0, notif_friends: 0, privacy_show_email: 0 });
+  expect(await stored()).toMatchObject({ notif_messages: false, notif_friends: false, privacy_show_email: false });
 });
 
 test('a lost answer is asked after: what the service stored stays, without an error', async () => {

@@ -68,7 +68,8 @@ test('a review whose answer was lost is published once, and the page closes itse
   await screen.findByText('Revue publiée !');
   expect(await button('Publier la revue')).toBeDisabled();
   const written = (await newest()).filter(({ title }) => title === 'Relu');
-  expect(written).toMatchObject([{ ext_title: 'Une île', rating: 4, ext_genre: null }]);
+  expect(written).toMatchObject([{ ext_title: 'Une île', rating: 4 }]);
+  expect(written[0]).not.toHaveProperty('ext_genre');
   expect(asked.filter((request) => request.startsWith('POST /api/reviews'))).toHaveLength(1);
   await waitFor(() => expect(page()).toBe('Reviews'));
 });
