@@ -21,6 +21,17 @@ type NewRequest = Omit<StoredCatalogRequest, 'uuid' | 'status' | 'created_at'>;
 
 /** Puts a book before the administrators. */
 export function requestCataloguing(store: Store, request: NewRequest): void {
+  const { title, author } = request.book;
+  // A phone that heard no answer sends it again.
+  const isThere = store.catalogRequests.some(
+    ({ status, memberId, source, book }) =>
+      status === 'pending' &&
+      memberId === request.memberId &&
+      source === request.source &&
+      book.title === title &&
+      book.author === author,
+  );
+  if (isThere) return;
   store.catalogRequests.push({
     ...request,
     uuid: randomUUID(),

@@ -1,5 +1,6 @@
 import { mediaAddress } from '../utils/mediaAddress';
 import { type Picture, photoForm } from '../utils/pictures';
+import { changing } from './changing';
 import { api, type ApiResponse } from './client';
 import { API_BASE } from './transport';
 
@@ -21,6 +22,8 @@ function drawable(bytes: ArrayBuffer): string {
  * Pictures of a member. Apart from `auth`, which every start of the app loads: they bring code that
  * only some pages need.
  */
+const change = changing('member', 'members');
+
 export const accountPictures = {
   /** For a registration, before there is an account. */
   sendAvatar: async (picture: Picture) =>
@@ -44,17 +47,12 @@ export const accountPictures = {
   },
   /** A member's own, as the profile shows it. */
   changeAvatar: async (picture: Picture) =>
-    api.upload(
-      '/api/users/me/avatar',
-      await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
-      'member',
-      'members',
-    ),
+    change.upload('/api/users/me/avatar', await photoForm('avatar', 'avatar.jpg', picture, 'avatar')),
   /** Some services know the banner as a kind of avatar only. */
   changeCover: async (picture: Picture) => {
     // As small as a photo: the banner is a narrow strip.
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
-    const sendTo = (address: string) => api.upload(address, form, 'member', 'members');
+    const sendTo = (address: string) => change.upload(address, form);
     const answer = await sendTo('/api/users/me/cover').catch(() => null);
     return answer?.success ? answer : sendTo('/api/users/me/avatar?type=cover');
   },

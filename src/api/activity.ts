@@ -1,3 +1,4 @@
+import { changing } from './changing';
 import { api } from './client';
 import { path } from './path';
 
@@ -85,7 +86,7 @@ export const activity = {
   streak: () => api.get<Streak>('/api/users/me/streak'),
   goal: () => api.get<ReadingGoal>('/api/users/me/goal'),
   saveGoal: (target_books: number, year: number) =>
-    api.post<ReadingGoal>('/api/users/me/goal', { target_books, year }, { touches: ['reading'] }),
+    changing('reading').post<ReadingGoal>('/api/users/me/goal', { target_books, year }),
   /** Day by day, today last. */
   trend: () => api.get<ActivityTrendPoint[]>('/api/users/me/activity-trend'),
   summary: () => api.get<ActivitySummary>('/api/users/me/activity-summary'),

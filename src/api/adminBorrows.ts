@@ -1,8 +1,8 @@
 import type { BorrowStatus } from './borrows';
 import { tellChanged } from './changes';
-import { api, type ApiResponse, type RequestOptions } from './client';
+import { changing, changingQuietly } from './changing';
+import { api } from './client';
 import { apiErrorMessage } from './errors';
-import { makeOnce } from './makeOnce';
 import { path, withQuery } from './path';
 import type { Depot, RelayMember } from './places';
 import { currentSession } from './session';
@@ -78,40 +78,13 @@ export interface BorrowFilter {
   search?: string;
 }
 
-const OPEN = 'pending,accepted,active,overdue,relay_pending,return_pending';
-const MOST = 200;
-
-/** How a loan stands now: null once it is over, nothing where the service cannot tell. */
-async function standing({ borrow_uuid: uuid, title }: AdminBorrowRow) {
-  const query = { status: OPEN, search: title?.trim(), page: 1, limit: MOST };
-  const { success, data = [], pagination } = await adminBorrows.list(query);
-  const isWhole = success && !(pagination?.hasMore ?? data.length >= MOST);
-  return data.find(({ borrow_uuid }) => borrow_uuid === uuid) ?? (isWhole ? null : undefined);
-}
-
-/** Sends a change once. When its answer is lost, the loan itself tells whether it was made. */
-const settle = <Data>(
-  loan: AdminBorrowRow,
-  change: () => Promise<ApiResponse<Data>>,
-  isMade: (now: AdminBorrowRow | null) => boolean,
-) =>
-  makeOnce<ApiResponse<Data>>(change, async () => {
-    const now = await standing(loan);
-    return now !== undefined && isMade(now) && { success: true };
-  });
-
 /** A note of blanks is none. */
 const written = (note = '') => note.trim() || undefined;
 
-const quiet: RequestOptions = { retries: 0 };
-const once: RequestOptions = { retries: 0, touches: ['loans', 'copies'] };
-
-const extend = (loan: AdminBorrowRow, extraDays: number, note: string | undefined, options: RequestOptions) =>
-  settle(
-    loan,
-    () => api.patch(path`/api/admin/borrows/${loan.borrow_uuid}/extend`, { extraDays, note }, options),
-    (now) => (now?.admin_extended_days ?? 0) === (loan.admin_extended_days ?? 0) + extraDays,
-  );
+const change = changing('loans', 'copies');
+/** A run of changes tells of them at its end. */
+const changeOneOfMany = changingQuietly('loans', 'copies');
+const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
 /** A run goes on when its page is left: whoever comes back cannot extend the same loans once more. */
 const inRuns = new Set<string>();
@@ -129,7 +102,7 @@ export const adminBorrows = {
   relayMembers: () => api.get<RelayMember[]>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
-    extend(loan, extraDays, written(note), once),
+    change.patch(extension(loan), { extraDays, note: written(note) }),
 
   /**
    * One after the other; what shows them loads again once, at the end. Gives why a loan was not
@@ -146,7 +119,7 @@ export const adminBorrows = {
         if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
         // Whoever signs in next does not go on with it.
         if (session !== currentSession()) throw new Error('Session terminée.');
-        const answer = await extend(loan, extraDays, undefined, quiet);
+        const answer = await changeOneOfMany.patch(extension(loan), { extraDays });
         if (!answer.success) throw new Error(apiErrorMessage(answer));
       },
       1,
@@ -157,28 +130,16 @@ export const adminBorrows = {
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
-    settle(
-      loan,
-      () =>
-        api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, { ...destination, note: written(note) }, once),
-      (now) => now === null,
-    ),
+    change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, {
+      ...destination,
+      note: written(note),
+    }),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
-    settle(
-      loan,
-      () => api.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, { action, note: written(note) }, once),
-      (now) => (action === 'transfer_to_next' ? !now : !!now && now.due_date !== loan.due_date),
-    ),
+    change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, {
+      action,
+      note: written(note),
+    }),
   /** Takes a member out of the waiting line of a loan's copy. */
-  eject: (loan: AdminBorrowRow, entryUuid: string) =>
-    settle(
-      loan,
-      () =>
-        api.post<Pick<AdminBorrowRow, 'queue_count'>>(
-          '/api/admin/borrows/queue/eject',
-          { entryUuid },
-          once,
-        ),
-      (now) => !!now && !now.queue_members?.some(({ borrow_uuid }) => borrow_uuid === entryUuid),
-    ),
+  eject: (entryUuid: string) =>
+    change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', { entryUuid }),
 };

@@ -1,5 +1,6 @@
 import type { AccountStatus, Flag } from './auth';
-import { api, type RequestOptions } from './client';
+import { changing, changingQuietly } from './changing';
+import { api } from './client';
 import type { MemberSummary } from './members';
 import { path, withQuery } from './path';
 
@@ -90,8 +91,8 @@ interface Suspension {
 export type GivenRole = 'admin' | 'relay' | 'contributor';
 
 /** Decisions are not repeated: a second one would be refused, though the first was taken. */
-const QUIETLY: RequestOptions = { retries: 0 };
-const DECISION: RequestOptions = { ...QUIETLY, touches: ['members'] };
+const change = changing('members');
+const changeOneOfMany = changingQuietly('members');
 
 export const adminMembers = {
   dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
@@ -104,31 +105,25 @@ export const adminMembers = {
     ),
   /** One of many tells nobody: whoever decides on them says so at the end. */
   approve: (uuid: string, isOneOfMany = false) =>
-    api.patch(path`/api/admin/members/${uuid}/approve`, {}, isOneOfMany ? QUIETLY : DECISION),
+    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/approve`, {}),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>
-    api.patch(
-      path`/api/admin/members/${uuid}/reject`,
-      { reason },
-      isOneOfMany ? QUIETLY : DECISION,
-    ),
+    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/reject`, { reason }),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
-    api.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }, {
-      touches: ['members'],
-    }),
+    change.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }),
 
   suspended: () => api.get<SuspendedMember[]>('/api/admin/sanctions'),
   sanctionsOf: (uuid: string) =>
     api.get<SanctionHistory>(path`/api/admin/members/${uuid}/sanctions`),
   suspend: (uuid: string, suspension: Suspension) =>
-    api.patch(path`/api/admin/members/${uuid}/suspend`, suspension, DECISION),
-  reactivate: (uuid: string) => api.patch(path`/api/admin/members/${uuid}/reactivate`, {}, DECISION),
+    change.patch(path`/api/admin/members/${uuid}/suspend`, suspension),
+  reactivate: (uuid: string) => change.patch(path`/api/admin/members/${uuid}/reactivate`, {}),
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
     if (role === 'contributor') {
-      return api.post(path`/api/contributors/${uuid}/${action}`, {}, DECISION);
+      return change.post(path`/api/contributors/${uuid}/${action}`, {});
     }
     const step = role === 'relay' ? `${action}-relay` : action;
-    return api.patch(path`/api/admin/members/${uuid}/${step}`, {}, DECISION);
+    return change.patch(path`/api/admin/members/${uuid}/${step}`, {});
   },
 };

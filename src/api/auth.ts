@@ -1,6 +1,6 @@
 import { attempt } from '../utils/attempt';
+import { changing } from './changing';
 import { api } from './client';
-import { makeOnce } from './makeOnce';
 import { path } from './path';
 
 /** Flags of the service: set when 1 or true. */
@@ -119,7 +119,7 @@ async function isPasswordOf(phone: string, password: string) {
     const { refreshToken } = data;
     await attempt(() => api.post('/api/auth/logout', { refreshToken }, end));
   }
-  return success && { success };
+  return success;
 }
 
 export const auth = {
@@ -149,14 +149,10 @@ export const auth = {
     ),
   /** Not repeated: the first request uses up the code. This phone stays signed in, the others leave. */
   changePassword: (phone: string, newPassword: string, code: string) =>
-    makeOnce(
-      () =>
-        api.post(
-          '/api/auth/change-password/confirm',
-          { newPassword, code },
-          { retries: 0, namesSession: true, touches: ['devices'] },
-        ),
-      () => isPasswordOf(phone, newPassword),
+    changing('devices').post(
+      '/api/auth/change-password/confirm',
+      { newPassword, code },
+      { namesSession: true, find: () => isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me'),
   /** Not repeated: signing out must not keep the member waiting on a bad network. */

@@ -1,4 +1,5 @@
 import type { Book } from './books';
+import { changing } from './changing';
 import { api } from './client';
 import { withQuery } from './path';
 
@@ -12,13 +13,15 @@ export interface AuthorBio {
 
 const FOLLOWED = '/api/users/me/followed-authors';
 
+const change = changing('authors');
+
 export const authors = {
   bio: (name: string) => api.get<AuthorBio>(withQuery('/api/books/author-bio', { name })),
   /** A few of those in the catalogue. */
   books: (author: string) => api.get<Book[]>(withQuery('/api/books', { author, limit: 8 })),
   isFollowed: (author: string) =>
     api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),
-  follow: (author: string) => api.post(FOLLOWED, { author }, { retries: 0 }),
+  follow: (author: string) => change.post(FOLLOWED, { author }),
   unfollow: (author: string) =>
-    api.delete(FOLLOWED, { retries: 0, body: JSON.stringify({ author }) }),
+    change.delete(FOLLOWED, { author }),
 };

@@ -1,4 +1,5 @@
 import type { Flag } from './auth';
+import { changing } from './changing';
 import { api } from './client';
 import { path, withQuery } from './path';
 
@@ -267,15 +268,16 @@ export const books = {
     api.get<Book[]>(withQuery('/api/books/mine', { page, limit: page && 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
   update: (uuid: string, changes: Partial<Book>) =>
-    api.put(path`/api/books/${uuid}`, changes, { retries: 0, touches: ['books'] }),
+    changing('books').put(path`/api/books/${uuid}`, changes),
   create: (book: NewBook) =>
-    api.post<CreatedBook>('/api/books', book, { retries: 0, touches: ['books', 'copies'] }),
+    changing('books', 'copies').post<CreatedBook>('/api/books', book, {
+      standsIn: () => books.list({ q: book.title, limit: 10 }),
+    }),
   /** `cover` is a form with one part "cover". */
   uploadCover: (uuid: string, cover: FormData) =>
-    api.upload<{ cover_url?: string; coverUrl?: string; cover_external?: string | null }>(
+    changing('books').upload<{ cover_url?: string; coverUrl?: string; cover_external?: string | null }>(
       path`/api/books/${uuid}/cover`,
       cover,
-      'books',
     ),
   findByIsbn: (isbn: string) =>
     api.get<IsbnRecord, { source: string; exists_locally: Flag }>(path`/api/books/isbn/${isbn}`),
@@ -284,12 +286,12 @@ export const books = {
   claimable: (uuid: string) =>
     api.get<{ claimable: Flag }>(path`/api/books/${uuid}/claimable`),
   restore: (uuid: string) =>
-    api.delete(path`/api/books/${uuid}/withdraw`, { retries: 0, touches: ['books', 'copies'] }),
+    changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
   /** Adds the book to the member's wishes or takes it away: sent once, or it would flip back. */
   toggleWishlist: (uuid: string) =>
-    api.post(path`/api/books/${uuid}/wishlist`, {}, { retries: 0, touches: ['wishes'] }),
+    changing('wishes').post(path`/api/books/${uuid}/wishlist`, {}),
   searchExternal: (text: string) =>
     api.get<ExternalBook[]>(withQuery('/api/books/search-external', { q: text })),
   nearby: (radius: number) =>

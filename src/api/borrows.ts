@@ -1,5 +1,6 @@
 import type { Flag } from './auth';
 import type { Book } from './books';
+import { changing } from './changing';
 import { api, type RequestOptions } from './client';
 import { path, withQuery } from './path';
 import type { QrPayload } from './qr';
@@ -117,13 +118,12 @@ interface ReturnCode {
 export type ReceiverType = 'depot' | 'member' | 'org';
 
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
-const once = { retries: 0, touches };
+const change = changing('loans', 'copies');
 
 /** Where requests for loans go, also those that wait on the phone. */
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
 
-/** Changes are sent once: a code used up by the first would fail the second. */
 export const borrows = {
   /** Waits on the phone when there is no connection. */
   request: (request: BorrowRequest) =>
@@ -138,25 +138,30 @@ export const borrows = {
   /** The same requests with what the member may know of the requesters. */
   incoming: () => api.get<Borrow[]>('/api/borrows/incoming-requests?limit=50'),
   holdings: () => api.get<Borrow[]>('/api/borrows/holdings'),
-  cancel: (uuid: string) => api.patch(path`/api/borrows/${uuid}/cancel`, undefined, once),
+  cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
-    api.patch(path`/api/borrows/${uuid}/respond`, { action, reason }, once),
+    change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
+  /** Gives the same code when it is asked for again. */
   passOn: (uuid: string) =>
-    api.post<QrPayload & NextBorrower>(
-      path`/api/borrows/${uuid}/transfer-to-next-qr`,
-      undefined,
-      once,
-    ),
+    api.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`, undefined, {
+      retries: 0,
+      touches,
+    }),
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
-    api.patch<QrPayload & ReturnCode>(
+    change.patch<QrPayload & ReturnCode>(
       path`/api/borrows/${uuid}/return`,
       { returnToType, returnToId },
-      once,
+      {
+        find: async () => {
+          const { data } = await borrows.returnCode(uuid);
+          return data?.qr ? { success: true, data: data.qr } : false;
+        },
+      },
     ),
   returnCode: (uuid: string) =>
     api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
-  selfReturn: (uuid: string) => api.post(path`/api/borrows/${uuid}/self-return`, undefined, once),
-  selfClose: (uuid: string) => api.post(path`/api/borrows/${uuid}/self-close`, undefined, once),
+  selfReturn: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-return`),
+  selfClose: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-close`),
   /** Waits on the phone when there is no connection. */
   extend: (uuid: string, extraDays: number) =>
     api.postOffline(extensionOf(uuid), { extraDays }, {
@@ -167,10 +172,10 @@ export const borrows = {
 
 export const reservations = {
   mine: () => api.get<Reservation[]>('/api/reservations/mine'),
-  create: (bookUuid: string) => api.post('/api/reservations', { bookUuid }, once),
-  cancel: (uuid: string) => api.patch(path`/api/reservations/${uuid}/cancel`, undefined, once),
-  confirm: (uuid: string) => api.patch(path`/api/reservations/${uuid}/confirm`, undefined, once),
+  create: (bookUuid: string) => change.post('/api/reservations', { bookUuid }),
+  cancel: (uuid: string) => change.patch(path`/api/reservations/${uuid}/cancel`),
+  confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */
   skip: (borrow: string) =>
-    api.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`, undefined, once),
+    change.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`),
 };

@@ -1,4 +1,5 @@
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path, withQuery } from './path';
 
 /** What the administrators see of a declared loan. */
@@ -31,13 +32,13 @@ export interface CatalogRequest {
   retroactive_loan_data?: DeclaredLoanData | string | null;
 }
 
-const once: RequestOptions = { retries: 0, touches: ['requests', 'books', 'copies', 'loans'] };
+const change = changing('requests', 'books', 'copies', 'loans');
 
 export const catalogRequests = {
   list: (query: { limit: number; status?: 'pending' }) =>
     api.get<CatalogRequest[]>(withQuery('/api/admin/catalog-requests', query)),
   approve: (uuid: string) =>
-    api.post(path`/api/admin/catalog-requests/${uuid}/approve`, undefined, once),
+    change.post(path`/api/admin/catalog-requests/${uuid}/approve`),
   reject: (uuid: string, reason: string | null) =>
-    api.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }, once),
+    change.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }),
 };

@@ -1,4 +1,5 @@
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path, withQuery } from './path';
 
 export interface ChallengeParticipant {
@@ -29,14 +30,17 @@ export interface NewChallenge {
   friendUuids: string[];
 }
 
-const once: RequestOptions = { retries: 0, touches: ['challenges'] };
+const change = changing('challenges');
 
 export const challenges = {
   get: (uuid: string) => api.get<FriendChallenge>(path`/api/friend-challenges/${uuid}`),
   mine: (limit: number) =>
     api.get<FriendChallenge[]>(withQuery('/api/friend-challenges/mine', { limit })),
   active: () => api.get<FriendChallenge[]>('/api/friend-challenges/active'),
-  create: (challenge: NewChallenge) => api.post('/api/friend-challenges', challenge, once),
+  create: (challenge: NewChallenge) =>
+    change.post('/api/friend-challenges', challenge, {
+      standsIn: () => challenges.mine(5),
+    }),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    api.post(path`/api/friend-challenges/${uuid}/respond`, { action }, once),
+    change.post(path`/api/friend-challenges/${uuid}/respond`, { action }),
 };

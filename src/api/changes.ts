@@ -24,6 +24,10 @@ type Kind =
   | 'challenges'
   | 'livingBooks'
   | 'members'
+  /** Whose new books the member hears of. */
+  | 'authors'
+  | 'riddle'
+  | 'inventory'
   /** Sessions with a book, and the goal. */
   | 'reading'
   | 'devices'

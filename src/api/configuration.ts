@@ -1,4 +1,6 @@
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
+import { featureFlags } from './featureFlags';
 import { path, withQuery } from './path';
 
 /** One of the association's rules, as the service knows it. */
@@ -35,22 +37,25 @@ export interface AuditLogEntry {
 }
 
 /** Changes that name the administrator in the log: each is made once. */
-const ONCE: RequestOptions = { retries: 0, touches: ['rules'] };
+const change = changing('rules');
 
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
   /** As typed: the service judges it. */
   saveSetting: (key: string, value: string) =>
-    api.patch(path`/api/admin/settings/${key}`, { value }, ONCE),
+    change.patch(path`/api/admin/settings/${key}`, { value }),
   resetSetting: (key: string) =>
-    api.post(path`/api/admin/settings/reset/${key}`, {}, ONCE),
+    change.post(path`/api/admin/settings/reset/${key}`, {}),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
-  pause: (reason: string) => api.post('/api/admin/borrows/pause', { reason }, ONCE),
-  resume: () => api.post('/api/admin/borrows/resume', {}, ONCE),
+  pause: (reason: string) => change.post('/api/admin/borrows/pause', { reason }),
+  resume: () => change.post('/api/admin/borrows/resume', {}),
 
   switchFlag: (key: string, isEnabled: boolean) =>
-    api.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }, ONCE),
+    change.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }, {
+      find: async () =>
+        (await featureFlags.list()).data?.some((flag) => flag.flagKey === key && flag.isEnabled === isEnabled),
+    }),
 
   log: (query: { page: number; limit: number; filter: string }) =>
     api.get<AuditLogEntry[]>(withQuery('/api/admin/logs', query)),

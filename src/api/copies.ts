@@ -1,6 +1,7 @@
 import type { Flag } from './auth';
 import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './books';
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path, withQuery } from './path';
 import type { Position } from './places';
 
@@ -39,7 +40,7 @@ export interface CopySummary {
   available: number;
 }
 
-const once: RequestOptions = { retries: 0, touches: ['copies', 'loans'] };
+const change = changing('copies', 'loans');
 
 /** The copies of a title. Changes are sent once: repeated, they would act twice. */
 export const copies = {
@@ -48,13 +49,13 @@ export const copies = {
       withQuery(path`/api/books/${book}/copies`, { ...near }),
     ),
   update: (book: string, copy: string, changes: CopyChanges) =>
-    api.patch(path`/api/books/${book}/copies/${copy}`, changes, once),
+    change.patch(path`/api/books/${book}/copies/${copy}`, changes),
   transfer: (book: string, copy: string, transfer: CopyTransfer) =>
-    api.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer, once),
+    change.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer),
   withdraw: (book: string, copy: string, status: WithdrawalStatus, reason?: string) =>
-    api.post<Moved>(path`/api/books/${book}/copies/${copy}/withdraw`, { status, reason }, once),
+    change.post<Moved>(path`/api/books/${book}/copies/${copy}/withdraw`, { status, reason }),
   restore: (book: string, copy: string) =>
-    api.delete(path`/api/books/${book}/copies/${copy}/withdraw`, once),
+    change.delete(path`/api/books/${book}/copies/${copy}/withdraw`),
   holders: ({ relayOnly, search }: { relayOnly?: 1; search?: string }) => {
     const query = new URLSearchParams({
       limit: '50',

@@ -1,3 +1,4 @@
+import { changing } from './changing';
 import { api } from './client';
 import { path } from './path';
 
@@ -14,9 +15,11 @@ export interface AuthSession {
 
 const SESSIONS = '/api/auth/sessions';
 
+const change = changing('devices');
+
 export const devices = {
   list: () => api.get<AuthSession[]>(SESSIONS, { namesSession: true }),
-  signOut: (id: number) => api.delete(path`/api/auth/sessions/${id}`, { touches: ['devices'] }),
+  signOut: (id: number) => change.delete(path`/api/auth/sessions/${id}`),
   /** All but this one. */
-  signOutOthers: () => api.delete(SESSIONS, { namesSession: true, touches: ['devices'] }),
+  signOutOthers: () => change.delete(SESSIONS, undefined, { namesSession: true }),
 };

@@ -18,7 +18,11 @@ export class QueuedError extends NetworkError {
 }
 
 /** The answer to a change was lost, and nothing tells whether the service has made it. */
-export class UnknownOutcomeError extends NetworkError {}
+export class UnknownOutcomeError extends NetworkError {
+  constructor() {
+    super("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
+  }
+}
 
 /** The service answered something that is no answer of its own, such as a gateway's page. */
 export class UnreadableError extends Error {
@@ -124,15 +128,12 @@ const CODE_TEXTS: [code: string, text: string][] = [
 const textOf = (message: string) =>
   CODE_TEXTS.find(([code]) => message.includes(code))?.[1] ?? message;
 
-/** Added to what is said of a failure, when the change may have been made all the same. */
-export const CHECK_FIRST = "Vérifiez si c'est fait avant de recommencer.";
-
 /** The French text to show for a caught error or a refused answer. */
 export function apiErrorMessage(failure: unknown): string {
   const retry = 'Une erreur est survenue. Veuillez réessayer.';
   if (!failure) return retry;
   if (failure instanceof Error) {
-    if (failure instanceof UnknownOutcomeError) return `Pas de connexion réseau. ${CHECK_FIRST}`;
+    if (failure instanceof UnknownOutcomeError) return failure.message;
     if (failure.name === 'NetworkError') return 'Pas de connexion réseau. Vérifiez votre connexion.';
     if (failure.name === 'ConfigError' || failure.name === 'PermissionError') return failure.message;
     return textOf(failure.message) || 'Une erreur est survenue.';

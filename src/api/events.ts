@@ -1,6 +1,6 @@
 import type { Flag } from './auth';
-import { api, type RequestOptions } from './client';
-import type { Subject } from './changes';
+import { changing } from './changing';
+import { api } from './client';
 import { NetworkError } from './errors';
 import { path, withQuery } from './path';
 import { getToken } from './session';
@@ -99,33 +99,33 @@ interface Part {
   page?: number;
 }
 
-/** Sent once: what was lost on its way back must not happen twice. */
-const once = (...touches: Subject[]): RequestOptions => ({ retries: 0, touches });
-
 const eventPath = (uuid: string) => path`/api/events/${uuid}`;
 
 export const events = {
   list: (part: Part) => api.get<Event[]>(withQuery('/api/events', { ...part })),
   get: (uuid: string) => api.get<Event>(eventPath(uuid)),
-  create: (event: EventInput) => api.post<{ uuid: string }>('/api/events', event, once('events')),
+  create: (event: EventInput) =>
+    changing('events').post<{ uuid: string }>('/api/events', event, {
+      standsIn: () => events.list({ status: 'upcoming', limit: 50 }),
+    }),
   update: (uuid: string, event: EventInput) =>
-    api.patch(eventPath(uuid), event, once(`events ${uuid}`)),
-  remove: (uuid: string) => api.delete(eventPath(uuid), once(`events ${uuid}`)),
+    changing(`events ${uuid}`).patch(eventPath(uuid), event),
+  remove: (uuid: string) => changing(`events ${uuid}`).delete(eventPath(uuid)),
 
-  register: (uuid: string) => api.post(`${eventPath(uuid)}/register`, {}, once(`events ${uuid}`)),
-  unregister: (uuid: string) => api.delete(`${eventPath(uuid)}/register`, once(`events ${uuid}`)),
+  register: (uuid: string) => changing(`events ${uuid}`).post(`${eventPath(uuid)}/register`, {}),
+  unregister: (uuid: string) => changing(`events ${uuid}`).delete(`${eventPath(uuid)}/register`),
 
   /** A form with the parts "photos", "captions" and, for the first one to be the cover, "is_cover". */
   addPhotos: (uuid: string, photos: FormData) =>
-    api.upload(`${eventPath(uuid)}/photos`, photos, `events ${uuid}`),
+    changing(`events ${uuid}`).upload(`${eventPath(uuid)}/photos`, photos),
   removePhoto: (uuid: string, photo: string) =>
-    api.delete(path`/api/events/${uuid}/photos/${photo}`, once(`events ${uuid}`)),
+    changing(`events ${uuid}`).delete(path`/api/events/${uuid}/photos/${photo}`),
 
   comments: (uuid: string) => api.get<EventComment[]>(`${eventPath(uuid)}/comments`),
   comment: (uuid: string, body: string) =>
-    api.post(`${eventPath(uuid)}/comments`, { body }, once(`eventComments ${uuid}`)),
+    changing(`eventComments ${uuid}`).post(`${eventPath(uuid)}/comments`, { body }),
   removeComment: (uuid: string, comment: string) =>
-    api.delete(path`/api/events/${uuid}/comments/${comment}`, once()),
+    changing(`eventComments ${uuid}`).delete(path`/api/events/${uuid}/comments/${comment}`),
 
   /** The list of those who come, as the service writes it: a table in CSV. */
   async exportAttendees(uuid: string): Promise<string> {

@@ -1,4 +1,5 @@
-import { api, type Pagination, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api, type Pagination } from './client';
 import { path, withQuery } from './path';
 
 export type Count = number | null;
@@ -224,7 +225,7 @@ export interface SuiviCoverage {
 export type SuiviDecision = 'reassign' | 'close' | 'note';
 
 const PAGE = '/api/admin/borrows/suivi';
-const once: RequestOptions = { retries: 0, touches: ['loans'] };
+const change = changing('loans');
 
 interface RequestQuery {
   tab: SuiviTab;
@@ -245,7 +246,7 @@ export const followUp = {
       withQuery(PAGE, { view: 'coverage', radius }),
     ),
   /** Reminds the holder of a request. */
-  remind: (uuid: string) => api.post(path`/api/admin/borrows/${uuid}/relance`, undefined, once),
+  remind: (uuid: string) => change.post(path`/api/admin/borrows/${uuid}/relance`),
   decide: (uuid: string, decision: SuiviDecision, note: string) =>
-    api.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}, once),
+    change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}),
 };

@@ -1,4 +1,5 @@
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import type { MemberSummary } from './members';
 import { path, withQuery } from './path';
 
@@ -23,8 +24,7 @@ interface Paged {
   limit: number;
 }
 
-/** Sent once: asked for twice, the second would be refused for what the first has done. */
-const once: RequestOptions = { retries: 0, touches: ['friends'] };
+const change = changing('friends');
 
 export const friends = {
   /** All of them, or one page. */
@@ -36,16 +36,21 @@ export const friends = {
       `/api/friends/search-public?q=${encodeURIComponent(text)}&limit=${limit}${mention ? '&mention=1' : ''}`,
     ),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
-  request: (uuid: string) => api.post(path`/api/friends/${uuid}`, undefined, once),
+  request: (uuid: string) => change.post(path`/api/friends/${uuid}`),
   /** Answers the request that this member sent. */
   respond: (requester: string, action: 'accept' | 'reject') =>
-    api.patch(path`/api/friends/${requester}/respond`, { action }, once),
+    change.patch(path`/api/friends/${requester}/respond`, { action }, {
+      find: async () => {
+        const { data } = await friends.status(requester);
+        return data?.status === (action === 'accept' ? 'accepted' : 'none');
+      },
+    }),
   /** Ends the friendship, or takes back the own request. */
-  remove: (uuid: string) => api.delete(path`/api/friends/${uuid}`, once),
+  remove: (uuid: string) => change.delete(path`/api/friends/${uuid}`),
 };
 
 export const follows = {
   mine: () => api.get<Pick<MemberSummary, 'uuid'>[]>('/api/follows/mine'),
-  add: (uuid: string) => api.post(path`/api/follows/${uuid}`, {}, once),
-  remove: (uuid: string) => api.delete(path`/api/follows/${uuid}`, once),
+  add: (uuid: string) => change.post(path`/api/follows/${uuid}`, {}),
+  remove: (uuid: string) => change.delete(path`/api/follows/${uuid}`),
 };

@@ -1,7 +1,7 @@
 import type { Flag } from './auth';
 import type { BadgeCatalogEntry } from './badges';
-import { api, type ApiResponse, type RequestOptions } from './client';
-import { makeOnce } from './makeOnce';
+import { changing } from './changing';
+import { api } from './client';
 import { path } from './path';
 
 /** A challenge of the association's, as administrators define it. */
@@ -41,63 +41,36 @@ export interface XpRule {
 
 const GAMES = '/api/games/admin';
 
-/** Members see it in their challenges, badges and experience. */
-const touching = (what: 'games' | 'badges' | 'xpRules' | 'settings'): RequestOptions => ({
-  touches: [`challenges ${what}`],
-});
-const GAME = touching('games');
-const BADGE = touching('badges');
-const RULE = touching('xpRules');
-const once = (options: RequestOptions): RequestOptions => ({ ...options, retries: 0 });
-
-/** After a lost answer: a second try would be told that the key is taken. */
-const isListed = async <Row>(
-  list: () => Promise<ApiResponse<Row[]>>,
-  isIt: (row: Row) => boolean,
-): Promise<ApiResponse | false> => !!(await list()).data?.some(isIt) && { success: true };
+/** Members see these in their challenges, badges and experience. */
+const changeGames = changing('challenges games');
+const changeBadges = changing('challenges badges');
+const changeRules = changing('challenges xpRules');
 
 /** The games, badges and rules that administrators make. */
 export const games = {
   list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
-  create: (game: GameDefinition) =>
-    makeOnce(
-      () => api.post(GAMES, game, once(GAME)),
-      () => isListed(games.list, ({ code, title }) => code === game.code && title === game.title),
-    ),
-  update: (game: GameDefinition) => api.patch(path`/api/games/admin/${game.code}`, game, GAME),
+  create: (game: GameDefinition) => changeGames.post(GAMES, game),
+  update: (game: GameDefinition) => changeGames.patch(path`/api/games/admin/${game.code}`, game),
   publish: (code: string, isPublished: boolean) =>
-    api.patch(path`/api/games/admin/${code}/publish`, { isPublished }, GAME),
-  remove: (code: string) => api.delete(path`/api/games/admin/${code}`, once(GAME)),
+    changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
+  remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
   rewards: (code: string) => api.get<GameReward[]>(path`/api/games/admin/${code}/rewards`),
   saveRewards: (code: string, rewards: GameReward[]) =>
-    api.put(path`/api/games/admin/${code}/rewards`, { rewards }, GAME),
+    changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards }),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
-  createBadge: (badge: BadgeCatalogEntry) =>
-    makeOnce(
-      () => api.post(`${GAMES}/badges`, badge, once(BADGE)),
-      () =>
-        isListed(
-          games.badges,
-          ({ badge_key: key, name }) => key === badge.badge_key && name === badge.name,
-        ),
-    ),
+  createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
   updateBadge: ({ badge_key: key, ...badge }: BadgeCatalogEntry) =>
-    api.patch(path`/api/games/admin/badges/${key}`, badge, BADGE),
-  removeBadge: (key: string) => api.delete(path`/api/games/admin/badges/${key}`, once(BADGE)),
+    changeBadges.patch(path`/api/games/admin/badges/${key}`, badge),
+  removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
 
   xpRules: () => api.get<XpRule[]>(`${GAMES}/xp-rules`),
-  createXpRule: (rule: XpRule) =>
-    makeOnce(
-      () => api.post(`${GAMES}/xp-rules`, rule, once(RULE)),
-      () =>
-        isListed(games.xpRules, ({ rule_key: key, name }) => key === rule.rule_key && name === rule.name),
-    ),
+  createXpRule: (rule: XpRule) => changeRules.post(`${GAMES}/xp-rules`, rule),
   updateXpRule: (key: string, changes: Partial<XpRule>) =>
-    api.patch(path`/api/games/admin/xp-rules/${key}`, changes, RULE),
-  removeXpRule: (key: string) => api.delete(path`/api/games/admin/xp-rules/${key}`, once(RULE)),
+    changeRules.patch(path`/api/games/admin/xp-rules/${key}`, changes),
+  removeXpRule: (key: string) => changeRules.delete(path`/api/games/admin/xp-rules/${key}`),
 
   settings: () => api.get<{ xp_per_review?: number | null }>(`${GAMES}/settings`),
   saveXpPerReview: (xp_per_review: number) =>
-    api.patch(`${GAMES}/settings`, { xp_per_review }, touching('settings')),
+    changing('challenges settings').patch(`${GAMES}/settings`, { xp_per_review }),
 };

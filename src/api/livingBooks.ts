@@ -1,5 +1,6 @@
 import type { Flag } from './auth';
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path, withQuery } from './path';
 
 /** When a living book can usually be met, in the owner's own words. Bookings are not tied to it. */
@@ -75,7 +76,7 @@ export interface NewSlot {
 }
 
 /** Sent once: a second booking or answer would be refused for what the first has done. */
-const once: RequestOptions = { retries: 0, touches: ['livingBooks'] };
+const change = changing('livingBooks');
 
 export const livingBooks = {
   list: (page: number, search: string) =>
@@ -84,7 +85,7 @@ export const livingBooks = {
     ),
   get: (uuid: string) => api.get<LivingBook>(path`/api/living-books/${uuid}`),
   book: (uuid: string, booking: Booking) =>
-    api.post(path`/api/living-books/${uuid}/sessions`, booking, once),
+    change.post(path`/api/living-books/${uuid}/sessions`, booking),
 
   /** The member's sessions: as a living book, or as a reader. */
   sessions: (role: 'book' | 'reader', statuses: SessionStatus[]) =>
@@ -92,23 +93,28 @@ export const livingBooks = {
       `/api/living-books/sessions/mine?role=${role}&status=${statuses.join(',')}`,
     ),
   respond: (session: string, action: 'confirm' | 'cancel') =>
-    api.patch(path`/api/living-books/sessions/${session}/respond`, { action }, once),
+    change.patch(path`/api/living-books/sessions/${session}/respond`, { action }),
   complete: (session: string) =>
-    api.post(path`/api/living-books/sessions/${session}/complete`, {}, once),
+    change.post(path`/api/living-books/sessions/${session}/complete`, {}),
   rate: (session: string, rating: { rating: number; comment: string | null }) =>
-    api.post(path`/api/living-books/sessions/${session}/rate`, rating, once),
+    change.post(path`/api/living-books/sessions/${session}/rate`, rating),
 
   update: (uuid: string, text: LivingBookText) =>
-    api.patch(path`/api/living-books/${uuid}`, text, once),
-  /** Opens the living book to bookings, or closes it. The member's own page knows by itself. */
-  toggle: (uuid: string) =>
-    api.patch<Pick<LivingBook, 'is_available'>>(
+    change.patch(path`/api/living-books/${uuid}`, text),
+  /** Opens the living book to bookings, or closes it. The member's own page shows that by itself. */
+  toggle: (uuid: string, isOpen: boolean) =>
+    changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,
       {},
-      { retries: 0, touches: [`livingBooks ${uuid}`] },
+      {
+        find: async () => {
+          const { data } = await livingBooks.get(uuid);
+          return data && Number(data.is_available) === Number(isOpen);
+        },
+      },
     ),
   addSlot: (uuid: string, slot: NewSlot) =>
-    api.post(path`/api/living-books/${uuid}/slots`, slot, once),
+    change.post(path`/api/living-books/${uuid}/slots`, slot),
   removeSlot: (uuid: string, slot: string) =>
-    api.delete(path`/api/living-books/${uuid}/slots/${slot}`, once),
+    change.delete(path`/api/living-books/${uuid}/slots/${slot}`),
 };

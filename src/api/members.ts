@@ -1,4 +1,5 @@
 import type { Flag, Role, User } from './auth';
+import { changing } from './changing';
 import { api } from './client';
 import { saveOwnRecord } from './ownRecord';
 import { path, withQuery } from './path';
@@ -73,7 +74,7 @@ export const members = {
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
   /** The member confirms the own address, or corrects it. */
   verifyEmail: (email: string) =>
-    api.post('/api/users/me/verify-email', { email }, { touches: ['member'] }),
+    changing('member').post('/api/users/me/verify-email', { email }),
   updateMe: (changes: Partial<OwnProfile>) =>
-    saveOwnRecord(changes, () => api.patch('/api/users/me', changes)),
+    saveOwnRecord(changes, (own, search) => own.patch('/api/users/me', changes, search)),
 };

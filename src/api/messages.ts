@@ -1,5 +1,6 @@
 import type { Flag } from './auth';
-import { api } from './client';
+import { changing } from './changing';
+import { api, type ApiResponse } from './client';
 import { path } from './path';
 
 export interface DirectMessageReaction {
@@ -52,8 +53,13 @@ interface NewText {
 /** Where the texts to a member go. */
 export const messagesTo = (peer: string) => path`/api/messages/${peer}`;
 
-/** Sent once: each request is a message, or takes a reaction back. */
-const once = { retries: 0 };
+const change = changing('messages');
+/** The conversation shows it at once, and hears of it on the channel. */
+const reaction = changing();
+
+/** Whether a picture that was sent is among these messages. */
+export const stands = (url: string, { data }: ApiResponse<{ attachment_url?: string | null }[]>) =>
+  data?.some(({ attachment_url: sent }) => sent === url);
 
 export const messages = {
   conversations: () => api.get<ConversationSummary[]>('/api/messages'),
@@ -68,17 +74,17 @@ export const messages = {
       touches: ['messages'],
     }),
   resend: (peer: string, text: NewText) =>
-    api.post<DirectMessage>(messagesTo(peer), text, { ...once, touches: ['messages'] }),
+    change.post<DirectMessage>(messagesTo(peer), text),
   /** A form with the picture as its part "file". */
   upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
   sendPicture: (peer: string, url: string) =>
-    api.post<DirectMessage>(
+    change.post<DirectMessage>(
       messagesTo(peer),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      { ...once, touches: ['messages'] },
+      { find: async () => stands(url, await messages.list(peer, 1, 10)) },
     ),
   react: (message: string, emoji: string) =>
-    api.post(path`/api/messages/${message}/react`, { emoji }, once),
+    reaction.post(path`/api/messages/${message}/react`, { emoji }),
   removeReaction: (message: string, emoji: string) =>
-    api.delete(path`/api/messages/${message}/react`, { ...once, body: JSON.stringify({ emoji }) }),
+    reaction.delete(path`/api/messages/${message}/react`, { emoji }),
 };

@@ -1,4 +1,5 @@
 import type { Flag } from './auth';
+import { changing } from './changing';
 import { api } from './client';
 import { path, withQuery } from './path';
 
@@ -64,8 +65,10 @@ interface NotificationPage {
   unread_only?: boolean;
 }
 
+const change = changing('notifications');
+
 const mark = (id: number, as: 'read' | 'unread' | 'pin' | 'unpin') =>
-  api.patch(`/api/notifications/${id}/${as}`, {}, { touches: ['notifications'] });
+  change.patch(`/api/notifications/${id}/${as}`, {});
 
 export const notifications = {
   list: (query: NotificationPage) =>
@@ -78,12 +81,10 @@ export const notifications = {
     api.get<unknown, Pick<UnreadCounts, 'by_type' | 'community'>>(
       '/api/notifications/unread-count-by-type',
     ),
-  markAllRead: () => api.patch('/api/notifications/read', { ids: 'all' }, { touches: ['notifications'] }),
+  markAllRead: () => change.patch('/api/notifications/read', { ids: 'all' }),
   markRead: (id: number) => mark(id, 'read'),
   markUnread: (id: number) => mark(id, 'unread'),
   pin: (id: number) => mark(id, 'pin'),
   unpin: (id: number) => mark(id, 'unpin'),
-  /** Sent once: asked for twice, the second would be refused for what the first has done. */
-  remove: (id: number) =>
-    api.delete(path`/api/notifications/${id}`, { retries: 0, touches: ['notifications'] }),
+  remove: (id: number) => change.delete(path`/api/notifications/${id}`),
 };

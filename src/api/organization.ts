@@ -1,3 +1,4 @@
+import { changing } from './changing';
 import { api } from './client';
 
 /** Somebody who can own the association's copies. */
@@ -19,5 +20,5 @@ export type OrganizationChanges = Record<
 export const organization = {
   admins: () => api.get<OrganizationAdmin[]>('/api/organization/admins'),
   save: (changes: OrganizationChanges) =>
-    api.put('/api/organization', changes, { retries: 0, touches: ['copies'] }),
+    changing('copies').put('/api/organization', changes),
 };

@@ -1,6 +1,6 @@
-import { api, type ApiResponse } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { isSessionExpired } from './errors';
-import { makeOnce } from './makeOnce';
 import { saveOwnRecord } from './ownRecord';
 
 /** What the member feels like reading, with a few words of their own. */
@@ -9,32 +9,22 @@ export interface Mood {
   quote: string | null;
 }
 
-/**
- * Its sessions end with an account: where the answer was lost, they tell whether it was closed. The
- * session's end also brings the app back to its sign-in page.
- */
-const closeOnce = (close: () => Promise<ApiResponse>) =>
-  makeOnce(close, () =>
-    api.get('/api/auth/sessions', { retries: 0 }).then(
-      () => false as const,
-      (error: unknown) => isSessionExpired(error) && { success: true },
-    ),
-  );
+/** A closed account has no session any more. */
+const isClosed = () =>
+  api.get('/api/auth/sessions', { retries: 0 }).then(() => false, isSessionExpired);
 
 /** What members decide about their own account. Their profile's fields: `members.updateMe`. */
 export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous", as relay members give them; null for none. */
   saveRelayHours: (hours: string | null) =>
-    saveOwnRecord({ relay_hours: hours }, () =>
-      api.put('/api/users/me/relay-hours', { hours }),
+    saveOwnRecord({ relay_hours: hours }, (own, search) =>
+      own.put('/api/users/me/relay-hours', { hours }, search),
     ),
   mood: () => api.get<Mood>('/api/users/me/mood'),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open it again. */
   disable: (password: string, reason?: string) =>
-    closeOnce(() => api.post('/api/users/me/disable', { password, reason }, { retries: 0 })),
+    changing().post('/api/users/me/disable', { password, reason }, { find: isClosed }),
   remove: (password: string) =>
-    closeOnce(() =>
-      api.delete('/api/users/me', { body: JSON.stringify({ password }), retries: 0 }),
-    ),
+    changing().delete('/api/users/me', { password }, { find: isClosed }),
 };

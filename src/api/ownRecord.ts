@@ -1,7 +1,11 @@
-import type { User } from './auth';
+import { auth, type User } from './auth';
 import { tellChanged } from './changes';
+import { changingQuietly } from './changing';
 import type { ApiResponse } from './client';
+import { agrees, type Search } from './lostAnswer';
 import { currentSession } from './session';
+
+const own = changingQuietly();
 
 type Show = (saved: Partial<User>) => void;
 const ignore: Show = () => undefined;
@@ -18,11 +22,15 @@ export function onOwnRecordSaved(next: Show): () => void {
 /** What the service has taken shows at once, also when the record cannot be read again. */
 export async function saveOwnRecord<Answer extends ApiResponse>(
   changes: Partial<User>,
-  send: () => Promise<Answer>,
+  send: (change: typeof own, search: Search<Answer>) => Promise<Answer>,
 ): Promise<Answer> {
   const session = currentSession();
+  const find = async () => {
+    const { data } = await auth.me();
+    return data && agrees({ ...data }, changes);
+  };
   try {
-    const answer = await send();
+    const answer = await send(own, { find });
     if (answer.success && session === currentSession()) show(changes);
     return answer;
   } finally {

@@ -1,5 +1,7 @@
 import type { Flag } from './auth';
+import { changing } from './changing';
 import { api, type RequestOptions } from './client';
+import { agrees } from './lostAnswer';
 
 export type NotificationSwitch =
   | 'notif_push_enabled'
@@ -32,13 +34,22 @@ export interface Preferences extends Record<NotificationSwitch | PrivacySwitch, 
   privacy_profile_visibility: Visibility;
 }
 
+/** Others see the member by them. */
+const save = (address: string, changes: Partial<Preferences>) =>
+  changing('member').patch(address, changes, {
+    find: async () => {
+      const { data } = await preferences.get({ retries: 0 });
+      return data && agrees({ ...data }, changes);
+    },
+  });
+
 /** Each of the two saves takes the keys that have changed. */
 export const preferences = {
   get: (options?: RequestOptions) => api.get<Preferences>('/api/preferences', options),
   saveNotifications: (changes: Partial<Preferences>) =>
-    api.patch('/api/preferences/notif', changes),
+    save('/api/preferences/notif', changes),
   savePrivacy: (changes: Partial<Preferences>) =>
-    api.patch('/api/preferences/privacy', changes, { touches: ['member'] }),
+    save('/api/preferences/privacy', changes),
   /** All that the association knows of the member. */
   exportData: () => api.get('/api/preferences/export'),
 };

@@ -1,3 +1,4 @@
+import { changing } from './changing';
 import { api, type RequestOptions } from './client';
 import { path } from './path';
 
@@ -38,23 +39,23 @@ interface Scanned {
   transferred?: number | null;
 }
 
-/** A change is sent once: a code used up by the first time would fail the second. */
-const once: RequestOptions = { retries: 0 };
+/** The same request gives the same code: after a lost answer the member simply asks again. */
+const code: RequestOptions = { retries: 0 };
 /** Asking for a code hands nothing over yet; reading one does. */
-const scanned: RequestOptions = { ...once, touches: ['loans', 'copies', 'transfers'] };
+const scanned = changing('loans', 'copies', 'transfers');
 
 export const qr = {
   forLoan: (borrow: string, kind: LoanCode) =>
-    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}, once),
+    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}, code),
   /** For books that go together from one relay point to another. */
   forBatch: (batch: string, kind: 'send' | 'receive') =>
-    api.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}, once),
+    api.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}, code),
   /** The code that the holder of a requested copy shows. */
   handover: (borrow: string) => qr.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => qr.forLoan(borrow, 'relay-handover'),
-  scan: (token: string) => api.post<Scanned>('/api/qr/scan', { token }, scanned),
+  scan: (token: string) => scanned.post<Scanned>('/api/qr/scan', { token }),
   /** For the short code of a parcel. */
   validateParcel: (transferCode: string) =>
-    api.post<Scanned>('/api/transfers/validate', { transferCode }, scanned),
+    scanned.post<Scanned>('/api/transfers/validate', { transferCode }),
 };

@@ -1,3 +1,4 @@
+import { changing } from './changing';
 import { api } from './client';
 import { path } from './path';
 
@@ -31,5 +32,5 @@ export interface UserChallenge {
 export const readingChallenges = {
   mine: () => api.get<UserChallenge[]>('/api/users/me/challenges'),
   join: (id: UserChallenge['id']) =>
-    api.post(path`/api/users/me/challenges/${id}/join`, {}, { retries: 0, touches: ['challenges'] }),
+    changing('challenges').post(path`/api/users/me/challenges/${id}/join`, {}),
 };

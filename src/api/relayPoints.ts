@@ -1,6 +1,8 @@
 import type { Flag } from './auth';
+import { changing } from './changing';
 import { api } from './client';
 import { path, withQuery } from './path';
+import { places } from './places';
 import type { Depot } from './places';
 
 /** Somebody who could run a relay point. */
@@ -35,14 +37,14 @@ export type RelayPointChanges = Partial<
 >;
 
 /** All that shows where books can be brought. */
-const TOUCHES = { touches: ['copies' as const, 'transfers' as const, 'members' as const] };
+const change = changing('copies', 'transfers', 'members');
 
 /** What administrators do with relay points; members read them through `places`. */
 export const relayPoints = {
   change: (id: number, changes: RelayPointChanges) =>
-    api.put(path`/api/depots/${id}`, changes, TOUCHES),
+    change.put(path`/api/depots/${id}`, changes),
   create: (point: NewRelayPoint) =>
-    api.post<CreatedRelayPoint>('/api/depots', point, { retries: 0, ...TOUCHES }),
+    change.post<CreatedRelayPoint>('/api/depots', point, { standsIn: places.depots }),
   findResponsible: (search: string) =>
     api.get<FoundMember[]>(withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 })),
 };

@@ -1,5 +1,5 @@
-import { api, type ApiResponse } from './client';
-import { makeOnce } from './makeOnce';
+import { changing } from './changing';
+import { api } from './client';
 import { path, withQuery } from './path';
 import { serviceTime } from './transport';
 
@@ -47,30 +47,19 @@ const MOST = 200;
 const pageOf = (page: number, limit: number) =>
   api.get<BorrowReminder[]>(withQuery('/api/admin/reminders', { days: SOON, page, limit }));
 
-/**
- * Nobody is reminded twice because an answer was lost: the list tells whether a reminder has left since.
- * `uuid` names the loan, where it is about one.
- */
-function remindOnce<Data>(way: string, body?: object, uuid?: string) {
-  const start = serviceTime();
-  return makeOnce<ApiResponse<Data>>(
-    () => api.post<Data>(way, body, { retries: 0, touches: ['loans'] }),
-    async () => {
-      const { data = [] } = await pageOf(1, MOST);
-      const hasLeft = data.some(
-        ({ borrow_uuid, last_notified_at: at }) =>
-          (!uuid || borrow_uuid === uuid) && Date.parse(at ?? '') >= start,
-      );
-      return hasLeft && { success: true };
-    },
-  );
-}
+const change = changing('loans');
 
 export const reminders = {
   list: (page: number) => pageOf(page, REMINDERS_A_PAGE),
   notify: (uuid: string, channel: ReminderChannel) =>
-    remindOnce(path`/api/admin/reminders/${uuid}/notify`, { channel }, uuid),
-  mail: (uuid: string) => remindOnce(path`/api/admin/reminders/${uuid}/email`, undefined, uuid),
+    change.post(path`/api/admin/reminders/${uuid}/notify`, { channel }),
+  mail: (uuid: string) => change.post(path`/api/admin/reminders/${uuid}/email`),
   /** One for each late loan, also those that no page has shown yet. */
-  mailAll: () => remindOnce<SentMails>('/api/admin/reminders/email-all'),
+  mailAll: () => {
+    const start = serviceTime();
+    const hasLeft = ({ last_notified_at: at }: BorrowReminder) => Date.parse(at ?? '') >= start;
+    return change.post<SentMails>('/api/admin/reminders/email-all', undefined, {
+      find: async () => (await pageOf(1, MOST)).data?.some(hasLeft),
+    });
+  },
 };

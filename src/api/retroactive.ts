@@ -1,5 +1,6 @@
 import type { Condition } from './books';
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path } from './path';
 
 /** A loan made outside the app, as a member declares it. */
@@ -59,7 +60,7 @@ interface Scan {
 const SESSION = '/api/retroactive/inventory-session';
 
 /** A scan adds a title with its copies; an abandoned session takes them away. */
-const touches: RequestOptions['touches'] = ['books', 'copies'];
+const change = changing('books', 'copies');
 
 /** Every change is sent once: a repeated scan would add its copies twice. */
 export const retroactive = {
@@ -67,34 +68,16 @@ export const retroactive = {
   uploadCover: (cover: FormData) =>
     api.upload<{ url: string }>('/api/retroactive/cover-upload', cover),
   declareLoan: (loan: DeclaredLoan) =>
-    api.post('/api/retroactive/retroactive-loan', loan, {
-      retries: 0,
-      touches: ['loans', 'requests'],
-    }),
+    changing('loans', 'requests').post('/api/retroactive/retroactive-loan', loan),
   claim: (book: string) =>
-    api.post(path`/api/retroactive/books/${book}/claim`, undefined, {
-      retries: 0,
-      touches: ['loans', 'copies'],
-    }),
+    changing('loans', 'copies').post(path`/api/retroactive/books/${book}/claim`),
 
   currentSession: () => api.get<InventoryScanSession | null>(`${SESSION}/current`),
-  startSession: (session: NewSession) => api.post(`${SESSION}/start`, session, { retries: 0 }),
+  startSession: (session: NewSession) => changing('inventory').post(`${SESSION}/start`, session),
   scan: (session: string, scan: Scan) =>
-    api.post<unknown, { bookTitle: string | null; status: string }>(
-      path`/api/retroactive/inventory-session/${session}/scan`,
-      scan,
-      { retries: 0, touches },
-    ),
+    change.post<unknown, { bookTitle: string | null; status: string }>(path`/api/retroactive/inventory-session/${session}/scan`, scan),
   finalizeSession: (session: string) =>
-    api.post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
-      path`/api/retroactive/inventory-session/${session}/finalize`,
-      {},
-      { retries: 0 },
-    ),
+    changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(path`/api/retroactive/inventory-session/${session}/finalize`, {}),
   abandonSession: (session: string) =>
-    api.post(
-      path`/api/retroactive/inventory-session/${session}/abandon`,
-      {},
-      { retries: 0, touches },
-    ),
+    change.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}),
 };

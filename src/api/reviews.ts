@@ -1,5 +1,6 @@
 import type { Flag, Role } from './auth';
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path, withQuery } from './path';
 
 /** How many members have reacted to a comment in one way. */
@@ -74,32 +75,34 @@ interface ReviewQuery {
   followed_first?: 1;
 }
 
-/** Sent once: a second like would take the first one back, a second review stand beside it. */
-const once: RequestOptions = { retries: 0, touches: ['reviews'] };
+const change = changing('reviews');
+
+const inNewest = { standsIn: () => reviews.list({ limit: 5, page: 1 }) };
 
 export const reviews = {
   /** The newest first. */
   list: (query: ReviewQuery) => api.get<Review[]>(withQuery('/api/reviews', { ...query })),
   ofBook: (book: string) => reviews.list({ book }),
   get: (uuid: string) => api.get<Review>(path`/api/reviews/${uuid}`),
-  write: (review: ReviewText) => api.post('/api/reviews', review, once),
+  write: (review: ReviewText) => change.post('/api/reviews', review, inNewest),
   /** A form with the review's fields and the part "cover". */
-  writeWithCover: (review: FormData) => api.upload('/api/reviews', review, 'reviews'),
+  writeWithCover: (review: ReviewText, form: FormData) =>
+    change.upload('/api/reviews', form, { ...inNewest, sent: review }),
   /** The whole review: what is left out is empty afterwards. */
   update: (uuid: string, review: ReviewText) =>
-    api.patch(path`/api/reviews/${uuid}`, review, once),
-  remove: (uuid: string) => api.delete(path`/api/reviews/${uuid}`, once),
+    change.patch(path`/api/reviews/${uuid}`, review),
+  remove: (uuid: string) => change.delete(path`/api/reviews/${uuid}`),
   /** Likes the review, or takes it back. Lists count the likes; the review's own page knows by itself. */
   like: (uuid: string) =>
-    api.post(path`/api/reviews/${uuid}/like`, {}, { retries: 0, touches: ['reviews likes'] }),
+    changing('reviews likes').post(path`/api/reviews/${uuid}/like`, {}),
 
   comment: (uuid: string, comment: { body: string; parent_comment_id?: string }) =>
-    api.post(path`/api/reviews/${uuid}/comments`, comment, once),
+    change.post(path`/api/reviews/${uuid}/comments`, comment),
   react: (uuid: string, comment: string, emoji: string) =>
-    api.post(path`/api/reviews/${uuid}/comments/${comment}/react`, { emoji }, { retries: 0 }),
+    changing().post(path`/api/reviews/${uuid}/comments/${comment}/react`, { emoji }),
   removeComment: (uuid: string, comment: string) =>
-    api.delete(path`/api/reviews/${uuid}/comments/${comment}`, once),
+    change.delete(path`/api/reviews/${uuid}/comments/${comment}`),
   /** For administrators, a comment of somebody else. */
   removeCommentAsAdmin: (uuid: string, comment: string) =>
-    api.delete(path`/api/reviews/${uuid}/comments/${comment}/admin`, once),
+    change.delete(path`/api/reviews/${uuid}/comments/${comment}/admin`),
 };

@@ -1,4 +1,5 @@
 import type { Book } from './books';
+import { changing } from './changing';
 import { api } from './client';
 
 export interface CycleDay {
@@ -40,7 +41,8 @@ export interface RiddleGuessResult
 
 export const riddles = {
   today: () => api.get<{ riddle?: DailyRiddle }>('/api/riddles/today'),
-  /** Sent once: each guess counts. */
   guess: (guess: string) =>
-    api.post<RiddleGuessResult>('/api/riddles/today/guess', { guess }, { retries: 0 }),
+    changing('riddle').post<RiddleGuessResult>('/api/riddles/today/guess', { guess }, {
+      find: async () => (await riddles.today()).data?.riddle?.attempts?.includes(guess),
+    }),
 };

@@ -1,7 +1,9 @@
 import type { Flag } from './auth';
 import type { Book } from './books';
-import { api, type RequestOptions } from './client';
+import { changing, changingQuietly } from './changing';
+import { api } from './client';
 import type { MemberSummary } from './members';
+import { stands } from './messages';
 import { path, withQuery } from './path';
 
 export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avatar_url'> {
@@ -186,11 +188,10 @@ interface Part {
   q?: string;
 }
 
-/** Sent once: asked for twice, the second would be refused for what the first has done. */
-const once: RequestOptions = { retries: 0, touches: ['salons'] };
+const change = changing('salons');
 /** What the room itself shows at once, and hears of on the channel. */
-const inRoom: RequestOptions = { retries: 0 };
-const onPoll: RequestOptions = { ...inRoom, touches: ['salonPolls'] };
+const inRoom = (uuid: string) => changingQuietly(`salons ${uuid}`);
+const onPoll = (uuid: string) => changing(`salonPolls ${uuid}`);
 
 /** Where the member's texts to a salon go. */
 export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/messages`;
@@ -204,26 +205,36 @@ export const salons = {
     api.get<TrendingSalonMessage[]>(withQuery('/api/corvane/trending', { days, limit })),
   activePoll: () => api.get<ActivePoll | null>('/api/corvane/active-poll'),
   get: (uuid: string) => api.get<Salon>(path`/api/corvane/${uuid}`),
-  create: (salon: SalonText) => api.post<{ uuid: string }>('/api/corvane', salon, once),
-  update: (uuid: string, salon: SalonText) => api.patch(path`/api/corvane/${uuid}`, salon, once),
-  archive: (uuid: string) => api.patch(path`/api/corvane/${uuid}`, { is_archived: true }, once),
+  create: (salon: SalonText) =>
+    change.post<{ uuid: string }>('/api/corvane', salon, {
+      standsIn: () => salons.mine({ limit: 20, offset: 0 }),
+    }),
+  update: (uuid: string, salon: SalonText) => change.patch(path`/api/corvane/${uuid}`, salon),
+  archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
   setTags: (uuid: string, tags: string[]) =>
-    api.patch(path`/api/corvane/${uuid}/tags`, { tags }, once),
+    change.patch(path`/api/corvane/${uuid}/tags`, { tags }),
 
   /** The code "JOIN_REQUEST_SENT" of a refusal: the creator of a private salon has been asked. */
-  join: (uuid: string) => api.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}, once),
-  leave: (uuid: string) => api.delete(path`/api/corvane/${uuid}/leave`, once),
+  join: (uuid: string) => change.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}),
+  leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    api.post(path`/api/corvane/${uuid}/invitation/respond`, { action }, once),
+    change.post(path`/api/corvane/${uuid}/invitation/respond`, { action }, {
+      find: async () => {
+        const { data } = await salons.get(uuid);
+        return !!data && !!data.my_role === (action === 'accept') && data.my_invitation_status !== 'pending';
+      },
+    }),
   invite: (uuid: string, userUuid: string) =>
-    api.post(path`/api/corvane/${uuid}/invite`, { userUuid }, once),
+    change.post(path`/api/corvane/${uuid}/invite`, { userUuid }),
   /** Lets in a member who has asked to join. */
   letIn: (uuid: string, userUuid: string) =>
-    api.post(path`/api/corvane/${uuid}/invite`, { userUuid, action: 'approve_join' }, once),
+    change.post(path`/api/corvane/${uuid}/invite`, { userUuid, action: 'approve_join' }, {
+      find: async () => (await salons.get(uuid)).data?.members?.some((member) => member.uuid === userUuid),
+    }),
   setModerator: (uuid: string, userUuid: string, action: 'promote' | 'demote') =>
-    api.post(path`/api/corvane/${uuid}/moderators`, { userUuid, action }, once),
+    change.post(path`/api/corvane/${uuid}/moderators`, { userUuid, action }),
   exclude: (uuid: string, member: string) =>
-    api.delete(path`/api/corvane/${uuid}/members/${member}`, once),
+    change.delete(path`/api/corvane/${uuid}/members/${member}`),
 
   /** At most the `limit` newest. */
   messages: (uuid: string, query: { limit: number; type?: string | null; milestone_id?: string | null }) =>
@@ -236,20 +247,20 @@ export const salons = {
   upload: (uuid: string, picture: FormData) =>
     api.upload<{ url: string }>(path`/api/corvane/${uuid}/attachments`, picture),
   sendPicture: (uuid: string, url: string) =>
-    api.post(
-      path`/api/corvane/${uuid}/messages`,
+    inRoom(uuid).post(
+      messagesInSalon(uuid),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      inRoom,
+      { find: async () => stands(url, await salons.messages(uuid, { limit: 10 })) },
     ),
   editMessage: (uuid: string, message: string, content: string) =>
-    api.patch(messagePath(uuid, message), { content }, inRoom),
-  removeMessage: (uuid: string, message: string) => api.delete(messagePath(uuid, message), inRoom),
+    inRoom(uuid).patch(messagePath(uuid, message), { content }),
+  removeMessage: (uuid: string, message: string) => inRoom(uuid).delete(messagePath(uuid, message)),
   pin: (uuid: string, message: string, pinned: boolean) =>
-    api.patch(`${messagePath(uuid, message)}/pin`, { pinned }, inRoom),
+    inRoom(uuid).patch(`${messagePath(uuid, message)}/pin`, { pinned }),
   react: (uuid: string, message: string, emoji: string) =>
-    api.post(`${messagePath(uuid, message)}/react`, { emoji }, inRoom),
+    inRoom(uuid).post(`${messagePath(uuid, message)}/react`, { emoji }),
   removeReaction: (uuid: string, message: string, emoji: string) =>
-    api.delete(`${messagePath(uuid, message)}/react`, { ...inRoom, body: JSON.stringify({ emoji }) }),
+    inRoom(uuid).delete(`${messagePath(uuid, message)}/react`, { emoji }),
   pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
   search: (uuid: string, q: string) =>
     api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/search`, { q })),
@@ -257,52 +268,53 @@ export const salons = {
   /** Of the whole catalogue, for the salon to read. */
   findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
-    api.put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book, inRoom),
-  removeBook: (uuid: string) => api.delete(path`/api/corvane/${uuid}/current-book`, inRoom),
+    inRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
+  removeBook: (uuid: string) => inRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`),
 
   quotes: (uuid: string) => api.get<SalonQuote[]>(path`/api/corvane/${uuid}/quotes`),
   addQuote: (
     uuid: string,
     quote: { quoteText: string; messageUuid?: string; bookId?: string | number; pageNumber?: string },
-  ) => api.post(path`/api/corvane/${uuid}/quotes`, quote, inRoom),
+  ) =>
+    inRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, { standsIn: () => salons.quotes(uuid) }),
   removeQuote: (uuid: string, quote: string) =>
-    api.delete(path`/api/corvane/${uuid}/quotes/${quote}`, inRoom),
+    inRoom(uuid).delete(path`/api/corvane/${uuid}/quotes/${quote}`),
 
   polls: (uuid: string) => api.get<SalonPoll[]>(path`/api/corvane/${uuid}/polls`),
   addPoll: (uuid: string, poll: Pick<SalonPoll, 'question' | 'options' | 'isMultiple'>) =>
-    api.post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll, onPoll),
+    onPoll(uuid).post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll),
   vote: (uuid: string, poll: string, optionIndex: number) =>
-    api.post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }, onPoll),
+    onPoll(uuid).post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }),
   /** One of the member's votes, or all of them. */
   removeVote: (uuid: string, poll: string, optionIndex?: number) =>
-    api.delete(path`/api/corvane/${uuid}/polls/${poll}/vote`, {
-      ...onPoll,
-      ...(optionIndex !== undefined && { body: JSON.stringify({ optionIndex }) }),
-    }),
+    onPoll(uuid).delete(
+      path`/api/corvane/${uuid}/polls/${poll}/vote`,
+      optionIndex === undefined ? undefined : { optionIndex },
+    ),
   closePoll: (uuid: string, poll: string) =>
-    api.patch(path`/api/corvane/${uuid}/polls/${poll}/close`, undefined, onPoll),
+    onPoll(uuid).patch(path`/api/corvane/${uuid}/polls/${poll}/close`),
 
   milestones: (uuid: string) => api.get<SalonMilestone[]>(path`/api/corvane/${uuid}/milestones`),
   addMilestone: (
     uuid: string,
     milestone: { title: string; description?: string; targetDate?: string },
-  ) => api.post<SalonMilestone>(path`/api/corvane/${uuid}/milestones`, milestone, inRoom),
+  ) => inRoom(uuid).post<SalonMilestone>(path`/api/corvane/${uuid}/milestones`, milestone),
   removeMilestone: (uuid: string, milestone: string) =>
-    api.delete(path`/api/corvane/${uuid}/milestones/${milestone}`, inRoom),
+    inRoom(uuid).delete(path`/api/corvane/${uuid}/milestones/${milestone}`),
 
   /** The list itself, or wrapped as `ratings`. */
   ratings: (uuid: string) =>
     api.get<SalonRating[] | { ratings?: SalonRating[] }>(path`/api/corvane/${uuid}/ratings`),
   rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
-    api.post(path`/api/corvane/${uuid}/ratings`, rating, inRoom),
+    inRoom(uuid).post(path`/api/corvane/${uuid}/ratings`, rating),
 
   events: (uuid: string) => api.get<SalonEvent[]>(path`/api/corvane/${uuid}/events`),
   addEvent: (
     uuid: string,
     event: { title: string; description?: string; eventDate: string; milestoneId?: string },
-  ) => api.post<SalonEvent>(path`/api/corvane/${uuid}/events`, event, inRoom),
+  ) => inRoom(uuid).post<SalonEvent>(path`/api/corvane/${uuid}/events`, event),
   removeEvent: (uuid: string, event: string) =>
-    api.delete(path`/api/corvane/${uuid}/events/${event}`, inRoom),
+    inRoom(uuid).delete(path`/api/corvane/${uuid}/events/${event}`),
 
   memberOfTheMonth: (uuid: string) => api.get(path`/api/corvane/${uuid}/member-of-the-month`),
 };

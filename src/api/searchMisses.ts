@@ -1,5 +1,6 @@
 import type { ExternalBook } from './books';
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import { path } from './path';
 
 /** A search that found nothing, kept as the member's wish. */
@@ -33,7 +34,7 @@ const WANTED = [
   'source',
 ] as const satisfies (keyof ExternalBook)[];
 
-const touches: RequestOptions['touches'] = ['wishes', 'requests'];
+const change = changing('wishes', 'requests');
 
 export const searchMisses = {
   list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
@@ -41,10 +42,10 @@ export const searchMisses = {
   add: (query: string, found: ExternalBook) => {
     const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);
     const wish = { query, ...Object.fromEntries(known) };
-    return api.post('/api/wishlist/search-miss', wish, { retries: 0, touches });
+    return change.post('/api/wishlist/search-miss', wish);
   },
   remove: (id: number) =>
-    api.delete(path`/api/wishlist/search-misses/${id}`, { retries: 0, touches }),
+    change.delete(path`/api/wishlist/search-misses/${id}`),
   convert: (id: number) =>
-    api.post(path`/api/wishlist/search-misses/${id}/convert`, {}, { retries: 0, touches }),
+    change.post(path`/api/wishlist/search-misses/${id}/convert`, {}),
 };

@@ -1,5 +1,6 @@
 import type { Flag } from './auth';
-import { api, type RequestOptions } from './client';
+import { changing } from './changing';
+import { api } from './client';
 import type { AuditLogEntry } from './configuration';
 import { path, withQuery } from './path';
 
@@ -29,7 +30,7 @@ export interface SecretTest {
 }
 
 const SECRETS = '/api/admin/secrets';
-const ONCE: RequestOptions = { retries: 0, touches: ['secrets'] };
+const change = changing('secrets');
 
 export const secrets = {
   list: () => api.get<AdminSecret[], { meta: SecretsMeta }>(SECRETS),
@@ -37,9 +38,9 @@ export const secrets = {
   reveal: (key: string) =>
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
   save: (key: string, value: string) =>
-    api.patch(path`/api/admin/secrets/${key}`, { value }, ONCE),
-  clear: (key: string) => api.delete(path`/api/admin/secrets/${key}`, ONCE),
+    change.patch(path`/api/admin/secrets/${key}`, { value }),
+  clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
   test: (key: string) =>
-    api.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, { retries: 0 }),
+    change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),
   log: (limit: number) => api.get<AuditLogEntry[]>(withQuery(`${SECRETS}/audit`, { limit })),
 };

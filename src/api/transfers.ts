@@ -1,3 +1,4 @@
+import { changing } from './changing';
 import { api, type RequestOptions } from './client';
 import { path } from './path';
 import type { Depot } from './places';
@@ -158,19 +159,14 @@ export interface OrgBatch {
   toId: number;
 }
 
-/** Changes are sent once: repeated, the second would be refused for what the first has done. */
-const once: RequestOptions = { retries: 0, touches: ['transfers', 'copies'] };
-/** Asking for a code moves no book yet; entering it does. */
+const change = changing('transfers', 'copies');
+/** The same request gives the same code: after a lost answer the member simply asks again. */
 const code: RequestOptions = { retries: 0 };
 
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
   handOver: (copyUuids: string[], target: TransferTarget) =>
-    api.post<QrPayload & { qrData?: QrPayload }>(
-      '/api/transfers/handover',
-      { copyUuids, ...target },
-      code,
-    ),
+    api.post<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', { copyUuids, ...target }, code),
   sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
     api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, code),
 };
@@ -182,15 +178,15 @@ export const relayTransfers = {
     api.get<DepotTransferBatch[]>(path`/api/depots/${depot}/batch-transfers`),
   depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
   send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
-    api.post(path`/api/depots/${depot}/transfers`, transfer, once),
+    change.post(path`/api/depots/${depot}/transfers`, transfer),
   respond: (uuid: string, action: 'accept' | 'reject', note?: string) =>
-    api.patch(path`/api/depots/transfers/${uuid}/respond`, { action, note }, once),
+    change.patch(path`/api/depots/transfers/${uuid}/respond`, { action, note }),
   sendBatch: (
     depot: number,
     batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
-  ) => api.post(path`/api/depots/${depot}/batch-transfers`, batch, once),
+  ) => change.post(path`/api/depots/${depot}/batch-transfers`, batch),
   cancelBatch: (uuid: string) =>
-    api.delete(path`/api/depots/batch-transfers/${uuid}`, once),
+    change.delete(path`/api/depots/batch-transfers/${uuid}`),
   prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
 };
 
@@ -202,14 +198,17 @@ export const memberBatches = {
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>
-    api.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, once),
+    api.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
+      ...code,
+      touches: ['transfers', 'copies'],
+    }),
 };
 
-export const createMemberBatch = (batch: object) => api.post('/api/member-batches', batch, once);
+export const createMemberBatch = (batch: object) => change.post('/api/member-batches', batch);
 export const getMyMemberBatches = () => api.get('/api/member-batches/mine');
 export const getMemberBatch = (uuid: string) => api.get(path`/api/member-batches/${uuid}`);
 export const cancelMemberBatch = (uuid: string) =>
-  api.delete(path`/api/member-batches/${uuid}`, once);
+  change.delete(path`/api/member-batches/${uuid}`);
 export const genMemberBatchSendQR = (uuid: string) =>
   api.post(path`/api/qr/member-batches/${uuid}/send`);
 export const genMemberBatchRecvQR = (uuid: string) =>

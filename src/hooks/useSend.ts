@@ -24,8 +24,10 @@ interface Options extends FailureTexts {
 }
 
 function textOf(error: unknown, failure: FailureTexts['failure']): string {
-  if (typeof failure === 'function') return failure(error);
   const kind = failureOf(error);
+  // The usual texts say that nothing was done.
+  if (kind === 'unknown') return apiErrorMessage(error);
+  if (typeof failure === 'function') return failure(error);
   const known = failure?.[kind];
   if (known !== undefined) return known;
   if (kind === 'kept') return (error as Error).message;

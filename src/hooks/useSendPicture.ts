@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../api/client';
-import { failureOf } from '../api/errors';
 import { TeziAlert } from '../feedback/TeziAlert';
 import { haptic } from '../utils/haptic';
 import { askForGallery, pickPicture, photoForm } from '../utils/pictures';
@@ -12,31 +11,22 @@ const LARGEST = 5 * MEGABYTE;
 interface Options {
   upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
   send: (url: string) => Promise<ApiResponse>;
-  /** The newest messages: when an answer is lost, the picture's address tells whether it stands there. */
-  askNewest: () => Promise<ApiResponse<{ attachment_url?: string | null }[]>>;
   onSent: () => void;
   /** Said after what is wrong with a picture that is too heavy. */
   advice?: string;
 }
 
 /** Picks, shrinks and sends a picture to a chat; one at a time. */
-export function useSendPicture({ upload, send, askNewest, onSent, advice = '' }: Options) {
+export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
   const [isSending, setSending] = useState(false);
 
   // The gallery takes a moment to open, and a second press comes sooner.
   const isPicking = useRef(false);
 
-  const sendOnce = (url: string) =>
-    send(url).catch(async (error: unknown): Promise<ApiResponse> => {
-      const newest = failureOf(error) === 'cut' ? (await askNewest()).data : [];
-      if (newest?.some(({ attachment_url: sent }) => sent === url)) return { success: true };
-      throw error;
-    });
-
   const deliver = async (uri: string) => {
     const uploaded = await upload(await photoForm('file', 'photo.jpg', { uri }, 'corvane'));
     const url = uploaded.success && uploaded.data?.url;
-    const answer = url ? await sendOnce(url) : { ...uploaded, success: false };
+    const answer = url ? await send(url) : { ...uploaded, success: false };
     if (answer.success) {
       onSent();
       void haptic('success');

@@ -77,7 +77,7 @@ export function useToggle(options: Options) {
         continue;
       }
       // The service may have done it all the same.
-      const isLost = outcome instanceof Error && failureOf(outcome) === 'cut';
+      const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
       if (isLost) held = (await ask(key).catch(() => undefined)) ?? held;
       if (held === wanted) continue;
       if (!isSilent) tellFailure(outcome, texts);

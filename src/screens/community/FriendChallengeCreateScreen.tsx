@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { challenges, type NewChallenge } from '../../api/challenges';
-import type { ApiResponse } from '../../api/client';
+import { challenges } from '../../api/challenges';
 import { apiErrorMessage } from '../../api/errors';
 import { friends as api } from '../../api/friends';
-import { makeOnce } from '../../api/makeOnce';
 import type { MemberSummary } from '../../api/members';
 import { Button } from '../../components/buttons/Button';
 import { ChipGroup } from '../../components/inputs/ChipGroup';
@@ -40,24 +38,6 @@ const GENRES = [
 ];
 const ALL = '';
 const MOST_FRIENDS = 3;
-
-/** A second press must not invite the friends again. */
-const launch = (wanted: NewChallenge) =>
-  makeOnce<ApiResponse>(
-    () => challenges.create(wanted),
-    async () => {
-      const { data: mine } = await challenges.mine(5);
-      const isLaunched = mine?.some(
-        ({ name, target_count: target, genre_filter: genre, participants = [] }) =>
-          name === wanted.name &&
-          target === wanted.targetCount &&
-          (genre || undefined) === wanted.genreFilter &&
-          participants.length === wanted.friendUuids.length + 1 &&
-          wanted.friendUuids.every((friend) => participants.some(({ uuid }) => uuid === friend)),
-      );
-      return isLaunched && { success: true };
-    },
-  );
 
 type Friend = MemberSummary &
   Partial<Record<'user_uuid' | 'user_name' | 'display_name' | 'avatar', string | null>>;
@@ -96,7 +76,7 @@ export function FriendChallengeCreateScreen() {
       ...(genre && { genreFilter: genre }),
       friendUuids: chosen,
     };
-    const answer = await send(() => launch(challenge), {
+    const answer = await send(() => challenges.create(challenge), {
       done: 'Defi cree ! Vos amis sont invites.',
       refusal: 'Erreur lors de la creation.',
       failure: apiErrorMessage,

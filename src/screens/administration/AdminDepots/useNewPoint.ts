@@ -1,12 +1,8 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
-import type { ApiResponse } from '../../../api/client';
-import { makeOnce } from '../../../api/makeOnce';
-import { places } from '../../../api/places';
 import {
   relayPoints,
-  type CreatedRelayPoint,
   type FoundMember,
   type NewRelayPoint,
 } from '../../../api/relayPoints';
@@ -32,19 +28,6 @@ const emptyDraft = () => ({
 
 /** An iPhone opens no sheet over the map while that is leaving, and does not try again. */
 const MAP_LEAVES = Platform.OS === 'ios' ? 700 : 0;
-
-/** The second press after a lost answer must not create the point again. */
-const createOnce = (point: NewRelayPoint) =>
-  makeOnce<ApiResponse<CreatedRelayPoint>>(
-    () => relayPoints.create(point),
-    async () => {
-      const { data } = await places.depots();
-      const isThere = data?.some(
-        ({ name, address }) => name === point.name && address === point.address,
-      );
-      return isThere && { success: true };
-    },
-  );
 
 /** A relay point that is being entered. All of it stays while its position is chosen on the map. */
 export function useNewPoint(onCreated: () => void) {
@@ -83,7 +66,7 @@ export function useNewPoint(onCreated: () => void) {
       ...(place.position && { latitude: place.position.lat, longitude: place.position.lng }),
       ...(draft.responsible && { linked_member_uuid: draft.responsible.uuid }),
     };
-    const answer = await send(() => createOnce(point), { refusal: t('admin.common.error') });
+    const answer = await send(() => relayPoints.create(point), { refusal: t('admin.common.error') });
     if (!answer) return;
     const { responsible, promoted_to_relay: isPromoted } = answer.data ?? {};
     const news =

@@ -6,7 +6,7 @@ import type { ApiResponse } from '../../../api/client';
 import { copies } from '../../../api/copies';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
-import { attempt } from '../../../utils/attempt';
+import { useFailureToast } from '../../../hooks/useSend';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
 
@@ -32,6 +32,7 @@ interface Options {
 /** What the sheet's forms hold, and the changes that they send. */
 export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) {
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const [isBusy, run] = useBusy();
   const [form, setForm] = useState<'edit' | 'transfer' | 'withdraw' | null>(null);
   const [draft, setDraft] = useState(() => draftOf(copy));
@@ -49,19 +50,20 @@ export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) 
 
   const send = <Data>(
     change: () => Promise<ApiResponse<Data>>,
-    outcome: (data?: Data) => string,
+    told: (data?: Data) => string,
   ) =>
     run(async () => {
-      const answer = await attempt(change);
+      const outcome = await change().catch((error: unknown) => error as Error);
+      const answer = outcome instanceof Error ? null : outcome;
       if (answer?.success) {
-        showToast(outcome(answer.data));
+        showToast(told(answer.data));
         setForm(null);
         onUpdated?.();
         return;
       }
       const kind = copyRefusal(answer);
       if (kind) showToast(REFUSALS[kind].text, 'warning');
-      else showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+      else tellFailure(outcome);
       if (kind && REFUSALS[kind].isOutdated) onUpdated?.();
     });
 

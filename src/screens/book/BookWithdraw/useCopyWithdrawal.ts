@@ -6,7 +6,7 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
-import { attempt } from '../../../utils/attempt';
+import { useFailureToast } from '../../../hooks/useSend';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
 import type { Reason } from './WithdrawalChoices';
@@ -45,6 +45,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   const [reason, setReason] = useState<Reason | null>(null);
   const [details, setDetails] = useState('');
   const [isSending, run] = useBusy();
+  const tellFailure = useFailureToast();
   const [leavesIn, setLeavesIn] = useState<number | null>(null);
   useClosePageIn(leavesIn, useClosePage());
 
@@ -54,9 +55,10 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   };
 
   const send = async (copy: string, status: Reason) => {
-    const answer = await attempt(() =>
-      copies.withdraw(book.uuid, copy, status, details.trim() || undefined),
-    );
+    const outcome = await copies
+      .withdraw(book.uuid, copy, status, details.trim() || undefined)
+      .catch((error: unknown) => error as Error);
+    const answer = outcome instanceof Error ? null : outcome;
     if (answer?.success) {
       void haptic('success');
       showToast(answer.message || 'Exemplaire retiré du catalogue');
@@ -66,7 +68,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     const kind = copyRefusal(answer);
     void haptic(kind ? 'warning' : 'error');
     if (kind) showToast(REFUSALS[kind], 'warning');
-    else showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+    else tellFailure(outcome);
     if (kind === 'withdrawn') setLeavesIn(AFTER_REFUSAL);
   };
 

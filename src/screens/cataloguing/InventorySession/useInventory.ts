@@ -22,7 +22,10 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   const { showToast } = useToast();
   const { send } = useSend();
   const [isBusy, run] = useBusy();
-  const current = useRecord(['inventorySession'], retroactive.currentSession, { onlyNew: true });
+  const current = useRecord(['inventorySession'], retroactive.currentSession, {
+    shows: ['inventory'],
+    onlyNew: true,
+  });
   const [session, setSession] = useState<InventoryScanSession | null>(null);
   const [closed, setClosed] = useState('');
   // An answer without a session leaves the one that shows; one that comes late reopens none.

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { Condition } from '../../../api/books';
 import { retroactive } from '../../../api/retroactive';
 import { useToast } from '../../../feedback/ToastProvider';
-import { attempt } from '../../../utils/attempt';
+import { useFailureToast } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import type { useInventory } from './useInventory';
 
@@ -29,6 +29,7 @@ export function useScans({
   reload,
 }: Pick<ReturnType<typeof useInventory>, 'session' | 'run' | 'reload'>) {
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const [condition, setCondition] = useState<Condition>('Bon état');
   const [copies, setCopies] = useState(1);
   const [recent, setRecent] = useState<RecentScan[]>([]);
@@ -38,11 +39,11 @@ export function useScans({
 
   const scan = async (isbn: string) => {
     if (!session) return;
-    const answer = await attempt(() =>
-      retroactive.scan(session.uuid, { isbn, conditionState: condition, copyCount: copies }),
-    );
-    if (!answer) {
-      showToast('Erreur réseau', 'error');
+    const answer = await retroactive
+      .scan(session.uuid, { isbn, conditionState: condition, copyCount: copies })
+      .catch((error: unknown) => error as Error);
+    if (answer instanceof Error) {
+      tellFailure(answer);
       return;
     }
     const { success, bookTitle, message } = answer;

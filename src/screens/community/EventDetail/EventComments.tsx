@@ -1,9 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import type { ApiResponse } from '../../../api/client';
 import { events, type EventComment } from '../../../api/events';
-import { makeOnce } from '../../../api/makeOnce';
 import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -36,16 +34,11 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
   const record = useRecord(['events', 'comments', uuid], () => events.comments(uuid), {
     shows: [`events ${uuid}`, `eventComments ${uuid}`],
   });
-  const { data, answer, isLoading, failure, retry, change } = record;
+  const { data, answer, isLoading, failure, change } = record;
   const comments = data ?? [];
 
   const remove = async (comment: string) => {
-    const request = () =>
-      events.removeComment(uuid, comment).catch((error: unknown) => {
-        // It may be gone all the same.
-        retry();
-        throw error;
-      });
+    const request = () => events.removeComment(uuid, comment);
     if (!(await send(request, { key: comment, failure: () => 'Erreur' }))) return;
     change((rows) => rows.filter((row) => row.uuid !== comment));
     showToast('Commentaire supprimé.', 'info');
@@ -56,7 +49,7 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
       <SectionTitle>
         {`Commentaires ${comments.length > 0 ? `(${comments.length})` : ''}`.trim()}
       </SectionTitle>
-      <Composer uuid={uuid} comments={comments} />
+      <Composer uuid={uuid} />
       {comments.map((comment) => (
         <Comment
           key={comment.uuid}
@@ -77,25 +70,15 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
 }
 
 /** Apart, so that typing does not draw the comments anew. */
-function Composer({ uuid, comments }: { uuid: string; comments: EventComment[] }) {
-  const { user } = useAuth();
+function Composer({ uuid }: { uuid: string }) {
   const { send, isBusy } = useSend();
   const [text, setText] = useState('');
   const body = text.trim();
 
-  const timesIn = (all: EventComment[] = []) =>
-    all.filter((comment) => comment.author_uuid === user?.uuid && comment.body === body).length;
-  const request = () =>
-    makeOnce<ApiResponse>(
-      () => events.comment(uuid, body),
-      async () => {
-        const { data: now } = await events.comments(uuid);
-        return timesIn(now) > timesIn(comments) && { success: true };
-      },
-    );
   const publish = async () => {
     void haptic('light');
-    if (await send(request, { done: 'Commentaire publié.' })) setText('');
+    const isDone = await send(() => events.comment(uuid, body), { done: 'Commentaire publié.' });
+    if (isDone) setText('');
   };
   return (
     <View style={styles.composer}>

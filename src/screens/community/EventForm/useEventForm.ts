@@ -1,7 +1,6 @@
 import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
-import { failureOf } from '../../../api/errors';
 import { events, type Event } from '../../../api/events';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -9,9 +8,8 @@ import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { attempt } from '../../../utils/attempt';
 import { fieldsOf, inputOf, isWritten, problemsOf } from './eventForm';
-import { createEvent, photosForm, type NewPhoto } from './sendEvent';
+import { photosForm, type NewPhoto } from './sendEvent';
 
 /** Time to read that it is done. */
 const BEFORE_LEAVING = { saved: 1200, deleted: 0 };
@@ -42,27 +40,17 @@ export function useEventForm(event: Event | null) {
       const answer = await send(() => events.update(uuid, input), { done: 'Événement mis à jour' });
       return answer ? uuid : undefined;
     }
-    const answer = await send(() => createEvent(input), { done: 'Événement créé !' });
+    const answer = await send(() => events.create(input), { done: 'Événement créé !' });
     setCreatedUuid(answer?.data?.uuid);
     return answer?.data?.uuid;
   };
 
-  // Sent without an answer: they may be there.
-  const inDoubt = useRef<NewPhoto[]>(null);
-  const haveCome = async (of: string) => {
-    if (inDoubt.current !== photos) return false;
-    const now = await attempt(() => events.get(of));
-    return (now?.data?.photos?.length ?? 0) >= (event?.photos?.length ?? 0) + photos.length;
-  };
   const savePhotos = async (of: string): Promise<boolean> => {
-    if (photos.length === 0 || (await haveCome(of))) return true;
+    if (photos.length === 0) return true;
     setUploading(true);
     const answer = await send(async () => {
       const parts = await photosForm(photos, !event);
-      return events.addPhotos(of, parts).catch((error: unknown) => {
-        if (failureOf(error) === 'cut') inDoubt.current = photos;
-        throw error;
-      });
+      return events.addPhotos(of, parts);
     });
     setUploading(false);
     return !!answer;

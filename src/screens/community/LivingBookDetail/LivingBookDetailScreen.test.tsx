@@ -67,7 +67,6 @@ test('a booking whose answer was lost shows itself, and is not sent twice', asyn
   type(DATE, '2090-03-15');
   type(TIME, '09:30');
   fireEvent.press(await button('Confirmer la réservation'));
-  await screen.findByText('Erreur réseau');
   await screen.findByText('Ma session');
   expect(screen.queryByLabelText(DATE)).toBeNull();
   expect(asked.filter((request) => request.endsWith('/sessions'))).toHaveLength(1);

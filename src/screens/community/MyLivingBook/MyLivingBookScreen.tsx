@@ -23,7 +23,7 @@ import { LivingBookSessionRow, type SessionAction } from './LivingBookSessionRow
 import { OwnLivingBook } from './OwnLivingBook';
 import { RateModal } from './RateModal';
 import { SlotModal } from './SlotModal';
-import { addSlot, useMyLivingBook, type OwnPlace } from './useMyLivingBook';
+import { useMyLivingBook, type OwnPlace } from './useMyLivingBook';
 
 /** Another one at each opening: a late answer closes only the dialog that it belongs to. */
 type Dialog = { kind: 'edit' | 'slot' } | { kind: 'rate'; session: LivingBookSession };
@@ -173,7 +173,7 @@ export function MyLivingBookScreen() {
             {...sheet}
             visible={dialog?.kind === 'slot'}
             onConfirm={(slot) =>
-              void sendFrom(dialog, 'dialog', () => addSlot(book, slot), 'Créneau ajouté')
+              void sendFrom(dialog, 'dialog', () => livingBooks.addSlot(book.uuid, slot), 'Créneau ajouté')
             }
           />
         </>

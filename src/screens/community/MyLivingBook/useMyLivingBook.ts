@@ -5,12 +5,9 @@ import {
   livingBooks,
   type LivingBook,
   type LivingBookSession,
-  type LivingBookSlot,
-  type NewSlot,
   type SessionStatus,
 } from '../../../api/livingBooks';
 import { refusalIn } from '../../../api/errors';
-import { makeOnce } from '../../../api/makeOnce';
 import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -41,24 +38,6 @@ async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
   return { success: true, data: { book, asBook, asReader } };
 }
 
-const isSameSlot = (one: LivingBookSlot, other: LivingBookSlot) =>
-  one.day === other.day &&
-  // What was left empty is sent as null, and comes back as no field at all.
-  (one.time_start ?? null) === (other.time_start ?? null) &&
-  (one.time_end ?? null) === (other.time_end ?? null);
-
-/** A second press must not add the slot again. */
-export const addSlot = ({ uuid, slots }: LivingBook, slot: NewSlot) =>
-  makeOnce<ApiResponse>(
-    () => livingBooks.addSlot(uuid, slot),
-    async () => {
-      const { data: now } = await livingBooks.get(uuid);
-      const timesIn = (all: LivingBook['slots']) =>
-        listed(all).filter((other) => isSameSlot(other, slot)).length;
-      return timesIn(now?.slots) > timesIn(slots) && { success: true };
-    },
-  );
-
 /** The member's own living book and sessions, and how changes to them are sent. */
 export function useMyLivingBook() {
   const { user } = useAuth();
@@ -67,7 +46,7 @@ export function useMyLivingBook() {
     shows: ['livingBooks mine'],
     enabled: !!user?.uuid,
   });
-  const { answer, failure, change, retry } = record;
+  const { answer, failure, change } = record;
   const { send: request, isBusy } = useSend();
 
   // What the service has done, but the page has not heard of yet.
@@ -86,13 +65,7 @@ export function useMyLivingBook() {
   };
   const toggle = async (book: LivingBook) => {
     const wasBookable = isBookable(book);
-    const openOrClose = () =>
-      livingBooks.toggle(book.uuid).catch((error: unknown) => {
-        // The service may have done it all the same.
-        retry();
-        throw error;
-      });
-    const outcome = await request(openOrClose, {
+    const outcome = await request(() => livingBooks.toggle(book.uuid, !wasBookable), {
       key: 'toggle',
       done: wasBookable ? 'Livre vivant désactivé' : 'Livre vivant activé',
       failure: () => 'Erreur réseau',

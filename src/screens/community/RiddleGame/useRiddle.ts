@@ -20,6 +20,7 @@ export function useRiddle() {
   const { send, isBusy } = useSend();
   const [result, setResult] = useState<RiddleGuessResult | null>(null);
   const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], ask, {
+    shows: ['riddle'],
     freshFor: 0,
   });
   const riddle = data?.riddle;

@@ -77,7 +77,6 @@ export function ConversationScreen() {
   const picture = useSendPicture({
     upload: api.upload,
     send: (url) => api.sendPicture(userUuid, url),
-    askNewest: () => api.list(userUuid, 1, 10),
     onSent: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
   });
   const { messages, isOwn, find } = conversation;

@@ -181,15 +181,15 @@ test('when the answer is lost, the sheets follow what the service has done', asy
   await open();
   await press(/^Accepter le transfert de/);
   await press('Confirmer la réception');
-  await screen.findByText('Erreur réseau');
   await waitFor(() => expect(screen.queryByText('Accepter le transfert')).toBeNull());
+  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
 
   await press('Nouveau transfert en lot');
   fireEvent.press((await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ }))[0]!);
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   await press('Créer le lot de 1 livre(s)');
-  await screen.findByText(/^Un livre choisi n'est plus disponible/);
-  expect(screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' })).toBeDisabled();
+  await waitFor(() => expect(screen.queryByText('Initier un lot')).toBeNull());
+  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
 });
 
 test('a batch is cancelled after a question', async () => {

@@ -64,7 +64,7 @@ test.each([
   await type(/^Thème \(/, 'BD');
   await press('Créer le salon');
   if (cuts > 0) {
-    await screen.findByText('Erreur réseau');
+    await screen.findByText(/^Erreur réseau\. Vérifiez/);
     left = 0;
     await press('Créer le salon');
   }

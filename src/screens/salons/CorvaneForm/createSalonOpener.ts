@@ -27,12 +27,9 @@ export function createSalonOpener(member?: string) {
       return { ...(await salons.update(opened.uuid, text)), data: { uuid: opened.uuid } };
     }
     inDoubt = null;
-    return salons.create(text).catch(async (error: unknown) => {
-      if (failureOf(error) !== 'cut') throw error;
-      inDoubt = text;
-      const found = await attempt(findOpened);
-      if (!found) throw error;
-      return { success: true, data: { uuid: found.uuid } };
+    return salons.create(text).catch((error: unknown) => {
+      if (failureOf(error) === 'unknown') inDoubt = text;
+      throw error;
     });
   };
 

@@ -56,7 +56,6 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   const picture = useSendPicture({
     upload: (form) => salons.upload(salon.uuid, form),
     send: (url) => salons.sendPicture(salon.uuid, url),
-    askNewest: () => salons.messages(salon.uuid, { limit: 10 }),
     onSent: () => void discussion.loadNewest({ quietly: true }),
     advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });

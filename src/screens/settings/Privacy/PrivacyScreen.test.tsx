@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Platform, Share } from 'react-native';
 
@@ -86,10 +87,12 @@ test('a lost answer is asked after: what the service stored stays, without an er
 test('without a connection the stored value shows again, and the member is told', async () => {
   await open();
   interrupt(cut);
+  onlineManager.setOnline(false);
   flip('Messages');
   expect(control('Messages')).not.toBeChecked();
   await screen.findByText('Échec réseau — préférences non enregistrées.');
   expect(control('Messages')).toBeChecked();
+  onlineManager.setOnline(true);
 });
 
 test('a page that could not load says why, and loads at the next try', async () => {

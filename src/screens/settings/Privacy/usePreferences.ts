@@ -1,13 +1,11 @@
 import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client';
-import { failureOf } from '../../../api/errors';
 import { preferences, type Preferences } from '../../../api/preferences';
 import { currentSession } from '../../../api/session';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useFailureToast } from '../../../hooks/useSend';
-import { attempt } from '../../../utils/attempt';
 import { DEFAULT_PREFERENCES } from '../../../utils/defaultPreferences';
 
 type Changes = Partial<Preferences>;
@@ -16,8 +14,6 @@ type Key = keyof Preferences;
 const keysOf = (changes: Changes) => Object.keys(changes) as Key[];
 const pick = (all: Changes, keys: Key[]): Changes =>
   Object.fromEntries(keys.map((key) => [key, all[key]]));
-/** A flag may come back as true. */
-const plain = (value: unknown) => (typeof value === 'boolean' ? Number(value) : value);
 
 /** Saves follow one another, also those of a page that was left: so the last choice stays. */
 let sending: Promise<unknown> = Promise.resolve();
@@ -44,16 +40,10 @@ async function sendChanges(changes: Changes) {
       outcome: await save(pick(changes, keys)).catch((error: Error) => error),
     })),
   );
-  // The service may have stored what it did not answer to.
-  const isLost = outcomes.some(({ outcome }) => failureOf(outcome) === 'cut');
-  const told = isLost ? (await attempt(() => preferences.get({ retries: 0 })))?.data : undefined;
-  const failed = outcomes.filter(({ keys, outcome }) => {
-    const isRefused = outcome instanceof Error || !outcome.success;
-    return isRefused && !keys.every((key) => told && plain(told[key]) === plain(changes[key]));
-  });
+  const failed = outcomes.filter(({ outcome }) => outcome instanceof Error || !outcome.success);
   const refused = failed.flatMap(({ keys }) => keys);
   const stored = keysOf(changes).filter((key) => !refused.includes(key));
-  return { held: { ...told, ...pick(changes, stored) }, failure: failed[0]?.outcome };
+  return { held: pick(changes, stored), failure: failed[0]?.outcome };
 }
 
 interface Texts {

@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isSet, type User } from '../../../api/auth';
+import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client';
-import { failureOf, RefusedError } from '../../../api/errors';
+import { RefusedError } from '../../../api/errors';
 import { reviews, type ReviewText } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -27,9 +27,7 @@ interface Subject {
 
 /** A review that is written, or rewritten: what is in the form, and its way to the service. */
 export function useReviewForm({ book: given, reviewUuid }: Subject) {
-  const { user } = useAuth();
   const { send } = useSend();
-  const publish = usePublishing(user);
   const { data: review, retry, ...loading } = useReviewToEdit(reviewUuid);
   const [isOutside, setOutside] = useState(true);
   const [isDone, setDone] = useState(false);
@@ -94,33 +92,8 @@ function useReviewToEdit(uuid?: string | null) {
   return record;
 }
 
-/**
- * Sends a new review. When no answer came, the service may have it all the same: the member's latest
- * one tells, before it is sent a second time.
- */
-function usePublishing(author?: User | null) {
-  const isInDoubt = useRef(false);
-
-  const isThere = async ({ title, body }: ReviewText) => {
-    const query = { limit: 1, page: 1, author: author?.uuid };
-    const { data } = await reviews.list(query);
-    return data?.[0]?.title === title && data[0].body === body;
-  };
-
-  return async (review: ReviewText, cover: Cover | null): Promise<ApiResponse> => {
-    if (isInDoubt.current && (await isThere(review))) return { success: true };
-    isInDoubt.current = false;
-    try {
-      return await (cover
-        ? reviews.writeWithCover(await reviewParts(review, cover))
-        : reviews.write(review));
-    } catch (error) {
-      isInDoubt.current = failureOf(error) === 'cut';
-      if (isInDoubt.current && (await isThere(review).catch(() => false))) return { success: true };
-      throw error;
-    }
-  };
-}
+const publish = async (review: ReviewText, cover: Cover | null): Promise<ApiResponse> =>
+  cover ? reviews.writeWithCover(review, await reviewParts(review, cover)) : reviews.write(review);
 
 const REFUSAL =
   'Vous ne pouvez pas écrire de revue. Empruntez et rendez un livre pour partager votre avis.';

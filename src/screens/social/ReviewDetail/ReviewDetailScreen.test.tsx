@@ -169,7 +169,7 @@ test.each([
   write('Reçu quand même');
   await press('Envoyer le commentaire');
   if (isLong) {
-    await screen.findByText('Erreur réseau');
+    await screen.findByText(/^Erreur réseau\. Vérifiez/);
     isCut = false;
     act(() => navigation.navigate('UserProfile', { userUuid: review.author_uuid! }));
     act(() => navigation.goBack());
@@ -177,7 +177,7 @@ test.each([
     await press('Envoyer le commentaire');
   }
   await waitFor(() => expect(field()).toHaveProp('value', ''));
-  expect(screen.queryByText('Erreur réseau') === null).toBe(!isLong);
+  expect(screen.queryByText(/^Erreur réseau/) === null).toBe(!isLong);
   expect(asked.filter((request) => request.endsWith('/comments'))).toHaveLength(1);
 });
 

@@ -1,15 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { isSet } from '../../../api/auth';
-import type { ApiResponse } from '../../../api/client';
-import { NetworkError, failureOf } from '../../../api/errors';
+import { NetworkError } from '../../../api/errors';
 import { reviews, type Review, type ReviewComment } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useToggle } from '../../../hooks/useToggle';
-import { attempt } from '../../../utils/attempt';
 import { ownReaction, withReaction } from './reactions';
 import type { Draft } from './useCommentDraft';
 
@@ -91,16 +89,6 @@ export function useReview(uuid: string) {
 
   const { send, isBusy } = useSend();
   const [posted, setPosted] = useState<{ over: unknown; isIt: IsComment } | null>(null);
-  /** The comment that failed last, and those that were there before it. */
-  const failed = useRef<{ draft: string; known: Set<string> } | null>(null);
-  /** A lost answer is no refusal: the review itself tells whether it was done. */
-  const certain = (request: () => Promise<ApiResponse>, isDone: (now: ApiResponse<Review>) => boolean) =>
-    request().catch(async (error: unknown) => {
-      const now = failureOf(error) === 'cut' ? await attempt(() => reviews.get(uuid)) : null;
-      if (now && isDone(now)) return { success: true };
-      throw error;
-    });
-
   return {
     review: review && withLike(review, likes.isOn(ALL)),
     comments,
@@ -119,37 +107,20 @@ export function useReview(uuid: string) {
     newest: posted ? comments.find(posted.isIt)?.uuid : undefined,
     post: async ({ text, target }: Draft): Promise<boolean> => {
       const body = text.trim();
-      const draft = `${target?.uuid} ${body}`;
-      const known =
-        failed.current?.draft === draft
-          ? failed.current.known
-          : new Set(comments.map((comment) => comment.uuid));
+      const known = new Set(comments.map((comment) => comment.uuid));
       const isNew: IsComment = (comment) =>
         comment.author_uuid === user?.uuid && comment.body === body && !known.has(comment.uuid);
-      // It had arrived, though the answer was lost and the review could not be asked at that time.
-      if (comments.some(isNew)) {
-        failed.current = null;
-        setPosted({ over: null, isIt: isNew });
-        return true;
-      }
       const reply = await send(
-        () =>
-          certain(
-            () => reviews.comment(uuid, { body, ...(target && { parent_comment_id: target.uuid }) }),
-            ({ data }) => !!data?.comments?.some(isNew),
-          ),
+        () => reviews.comment(uuid, { body, ...(target && { parent_comment_id: target.uuid }) }),
         { key: 'comment', failure: () => 'Erreur réseau' },
       );
-      failed.current = reply ? null : { draft, known };
       if (reply) setPosted({ over: answer, isIt: isNew });
       return reply !== null;
     },
     removeComment: (comment: ReviewComment) => {
       const isOwn = comment.author_uuid === user?.uuid;
       const request = isOwn ? reviews.removeComment : reviews.removeCommentAsAdmin;
-      const isGone = ({ data }: ApiResponse<Review>) =>
-        !!data && !data.comments?.some((other) => other.uuid === comment.uuid);
-      return send(() => certain(() => request(uuid, comment.uuid), isGone), {
+      return send(() => request(uuid, comment.uuid), {
         key: comment.uuid,
         failure: reason('Erreur'),
       });

@@ -84,9 +84,8 @@ test('what was not saved stays in the form; nothing is typed while it is on its 
   isRefused = false;
   await press(SAVE);
   expect(bio().editable).toBe(false);
-  await screen.findByText('Erreur réseau');
-  expect(bio()).toMatchObject({ value: 'Nouvelle bio', editable: true });
-  await screen.findByText('À jour');
+  await screen.findByRole('button', { name: 'Passer en mode édition' });
+  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
 });
 
 test('what was saved is no failure when the record cannot be read again', async () => {

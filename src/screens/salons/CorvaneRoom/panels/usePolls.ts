@@ -21,7 +21,7 @@ export function usePolls(salon: string) {
   const { user } = useAuth();
   const { onPollCreated, onPollVoted, onPollClosed } = useSocket();
   const polls = useRecord(['salon polls', salon], () => salons.polls(salon), {
-    shows: [`salons ${salon}`],
+    shows: [`salons ${salon}`, `salonPolls ${salon}`],
   });
   const update = (uuid: string, apply: (poll: SalonPoll) => SalonPoll) =>
     polls.change((all) => all.map((each) => (each.uuid === uuid ? apply(each) : each)));
@@ -90,7 +90,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     setWished((all) => new Map(all).set(poll, mine));
     const outcome = await inTurn(request);
     const isDone = !(outcome instanceof Error) && outcome.success;
-    const isLost = outcome instanceof Error && failureOf(outcome) === 'cut';
+    const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
     void haptic(isDone ? 'light' : 'error');
     if (isDone) polls.update(poll, (each) => withMyVotes(each, mine));
     else if (!isLost) tellFailure(outcome);
