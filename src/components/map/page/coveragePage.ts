@@ -31,6 +31,8 @@ declare global {
   interface Window {
     /** The screen's way to have the map drawn. */
     __covDraw?: (payload: CoveragePayload) => void;
+    /** How much of the map's foot the screen's legend covers, in pixels. */
+    __covBelow?: number;
   }
 }
 
@@ -85,11 +87,12 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
       addDot(at, look, describeZone(zone, texts));
     }
 
+    const below = Math.min(window.__covBelow ?? 0, map.getSize().y / 2);
     const [only] = points;
     if (points.length > 1) {
       const places = points.map(({ lat, lng }): [number, number] => [lat, lng]);
-      map.fitBounds(L.latLngBounds(places).pad(0.25));
-    } else if (only) map.setView(only, 13);
+      map.fitBounds(L.latLngBounds(places).pad(0.25), { paddingBottomRight: [0, below] });
+    } else if (only) map.setView(only, 13).panBy([0, below / 2], { animate: false });
     send({ a: 'map_ready', n: points.length });
   };
   window.__covDraw = (payload) => {

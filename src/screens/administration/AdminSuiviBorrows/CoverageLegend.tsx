@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text, View, type ViewProps } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -21,8 +21,12 @@ interface Row {
   isFaded?: boolean;
 }
 
+interface Props extends CoveragePayload, Pick<ViewProps, 'onLayout'> {
+  error: string;
+}
+
 /** What the map's dots and circles stand for, of those that it shows. */
-export function CoverageLegend({ relays, zones, radiusKm, error }: CoveragePayload & { error: string }) {
+export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Props) {
   const { t } = useLanguage();
   const [isOpen, setOpen] = useState(true);
   const { relay, covered, urgent, watch } = COVERAGE_COLORS;
@@ -40,7 +44,7 @@ export function CoverageLegend({ relays, zones, radiusKm, error }: CoveragePaylo
     { label: t('suivi.covLegendWatch'), color: watch, isShown: has('watch') },
   ];
   return (
-    <View style={styles.card}>
+    <View onLayout={onLayout} style={styles.card}>
       <Touch
         label={t(isOpen ? 'suivi.covLegendHide' : 'suivi.covLegendShow')}
         aria-expanded={isOpen}

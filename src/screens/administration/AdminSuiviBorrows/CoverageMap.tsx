@@ -56,8 +56,10 @@ export function CoverageMap({ coverage, showRelays = true, showProposals = true 
     };
   }, [colors, t]);
 
+  const legendHeight = useRef(0);
   useEffect(() => {
-    if (starts > 0) page.current?.injectJavaScript(drawing);
+    if (starts === 0) return;
+    page.current?.injectJavaScript(`window.__covBelow = ${legendHeight.current}; ${drawing}`);
   }, [starts, drawing]);
 
   const receive = (text: string) => {
@@ -76,7 +78,13 @@ export function CoverageMap({ coverage, showRelays = true, showProposals = true 
           <ActivityIndicator size="large" color={Colors.gold} />
         </View>
       )}
-      <CoverageLegend {...payload} error={error} />
+      <CoverageLegend
+        {...payload}
+        error={error}
+        onLayout={({ nativeEvent }) => {
+          legendHeight.current = nativeEvent.layout.height;
+        }}
+      />
     </View>
   );
 }
