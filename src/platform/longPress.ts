@@ -1,7 +1,12 @@
 import type { PressableProps } from 'react-native';
 
+type LongPressProps = Pick<
+  PressableProps,
+  'onLongPress' | 'accessibilityActions' | 'onAccessibilityAction'
+>;
+
 /** A long press, which screen readers offer as an action under its own name. */
-export function longPress(label: string, action: () => void): PressableProps {
+export function longPress(label: string, action: () => void): LongPressProps {
   return {
     onLongPress: action,
     accessibilityActions: [{ name: 'longpress', label }],

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../api/books';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import type { BookFacts } from './bookFacts';
 import { CoverImage } from './CoverImage';
@@ -51,11 +51,7 @@ export function CardFrame({
 }: Props) {
   return (
     <View style={[styles.card, style]}>
-      <Pressable
-        {...a11yBtn(spoken)}
-        onPress={onPress}
-        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
-      >
+      <Touch label={spoken} onPress={onPress} pressedStyle={styles.pressed} style={styles.main}>
         {/* Only this is cut at the card's corners: the ring of the keyboard's focus stands outside. */}
         <View style={styles.upper}>
           <CoverImage
@@ -84,18 +80,18 @@ export function CardFrame({
           )}
           <CardFigures {...facts} />
         </View>
-      </Pressable>
+      </Touch>
       {heart}
-      <Pressable
-        {...a11yBtn(onShowSummary ? `Voir le résumé de ${title}` : `Voir les détails de ${title}`)}
-        hitSlop={minHitSlop}
+      <Touch
+        label={onShowSummary ? `Voir le résumé de ${title}` : `Voir les détails de ${title}`}
         onPress={onShowSummary || onShowDetails}
-        style={({ pressed }) => [styles.foot, pressed && styles.pressed]}
+        pressedStyle={styles.pressed}
+        style={styles.foot}
       >
         <Icon name={onShowSummary ? 'align-left' : 'info'} size={12} color={Colors.gold} />
         <Text style={styles.footText}>{onShowSummary ? 'Résumé' : 'Détails'}</Text>
         <Icon name={onShowSummary ? 'chevron-up' : 'chevron-right'} size={12} color={Colors.gold} />
-      </Pressable>
+      </Touch>
     </View>
   );
 }

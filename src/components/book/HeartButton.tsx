@@ -1,8 +1,8 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
 interface Props {
@@ -14,13 +14,10 @@ interface Props {
 /** In the corner of a cover. */
 export function HeartButton({ title, isWished, onPress }: Props) {
   return (
-    <Pressable
-      {...a11yBtn(
-        isWished ? `Retirer ${title} de la wishlist` : `Ajouter ${title} à la wishlist`,
-      )}
-      hitSlop={minHitSlop}
+    <Touch
+      label={isWished ? `Retirer ${title} de la wishlist` : `Ajouter ${title} à la wishlist`}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={styles.button}
     >
       <View style={styles.disc}>
         {isWished ? (
@@ -29,7 +26,7 @@ export function HeartButton({ title, isWished, onPress }: Props) {
           <Icon name="mci:heart-outline" size={16} color={Colors.textInverse} />
         )}
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -45,7 +42,6 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     borderRadius: 22,
   },
-  pressed: { opacity: 0.7 },
   disc: {
     width: 28,
     height: 28,

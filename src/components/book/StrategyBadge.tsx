@@ -1,10 +1,11 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { OneLineText } from '../../platform/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Typography } from '../../theme/tokens';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../utils/a11y';
+import { a11yHidden } from '../../utils/a11y';
 import { resolveStrategyBadge } from '../../utils/recommendationStrategies';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { toneColors } from '../notices/tones';
 
@@ -18,13 +19,11 @@ export function StrategyBadge({ strategy, onPress }: Props) {
   const { label, icon, colorKey } = resolveStrategyBadge(strategy);
   const { text, background, frame } = toneColors(colorKey);
   return (
-    <Pressable
-      {...a11yBtn(`Qu'est-ce que ${label} ?`, {
-        hint: 'Affiche une explication courte de cette stratégie',
-      })}
-      hitSlop={minHitSlop}
+    <Touch
+      label={`Qu'est-ce que ${label} ?`}
+      hint="Affiche une explication courte de cette stratégie"
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={styles.button}
     >
       <View
         {...a11yHidden}
@@ -33,13 +32,12 @@ export function StrategyBadge({ strategy, onPress }: Props) {
         <Icon name={icon} size={10} color={text} />
         <OneLineText style={[styles.label, { color: text }]}>{label}</OneLineText>
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
   button: { alignSelf: 'flex-start', maxWidth: '100%', paddingVertical: 6 },
-  pressed: { opacity: 0.6 },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,5 @@
 import {
   ActivityIndicator,
-  Pressable,
   StyleSheet,
   View,
   type GestureResponderEvent,
@@ -11,10 +10,10 @@ import {
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { a11yBtn, a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../utils/a11y';
+import { a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../utils/a11y';
 import { Icon, type IconName } from '../icons/Icon';
 import { WholeWords } from '../texts/WholeWords';
-import { useTapGuard } from './useTapGuard';
+import { Touch } from './Touch';
 
 type Look =
   | 'gold' | 'green' | 'blue' | 'danger'
@@ -44,6 +43,8 @@ export interface ButtonProps {
   accessibilityLabel?: string;
   accessibilityHint?: string;
 }
+
+const FILLED_PRESSED = { opacity: 0.8 };
 
 const inkOf = (look: Look) =>
   ({
@@ -83,7 +84,6 @@ function ButtonFace({
   accessibilityLabel = label,
   accessibilityHint,
 }: Omit<ButtonProps, 'needsNetwork'> & { isCutOff?: boolean }) {
-  const press = useTapGuard(onPress);
   const isBlocked = disabled || loading || isCutOff;
   const color = inkOf(look);
   const isFilled = color === Colors.textInverse;
@@ -96,17 +96,18 @@ function ButtonFace({
   // Unseen, the label keeps the button's room: the next one must not slip under the finger.
   const isCovered = loading && !busyLabel;
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel + state, { disabled: isBlocked, hint: accessibilityHint })}
+    <Touch
+      label={accessibilityLabel + state}
+      hint={accessibilityHint}
       aria-busy={loading}
-      disabled={isBlocked}
       hitSlop={size === 'page' ? minHitSlop : undefined}
-      onPress={press}
-      style={({ pressed }) => [
+      disabled={isBlocked}
+      onPress={onPress}
+      pressedStyle={isFilled ? FILLED_PRESSED : undefined}
+      style={[
         styles.button,
         styles[size],
         styles[look],
-        pressed && (isFilled ? styles.filledPressed : styles.pressed),
         isBlocked && look !== 'done' && (isFilled ? styles.filledBlocked : styles.blocked),
         style,
       ]}
@@ -122,7 +123,7 @@ function ButtonFace({
         {endIcon && <Icon name={endIcon} size={iconSize} color={color} />}
       </View>
       {isCovered && <View style={styles.spinner}>{spinner}</View>}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -147,9 +148,7 @@ const styles = themedStyles(() => ({
   dangerOutline: { borderColor: Colors.danger },
   done: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
 
-  filledPressed: { opacity: 0.8 },
   filledBlocked: { opacity: 0.4 },
-  pressed: { opacity: 0.7 },
   blocked: { opacity: 0.5 },
 
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, maxWidth: '100%' },

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
-import { themedStyles } from '../../theme/themedStyles';
-import { Spacing } from '../../theme/tokens';
+import { layout } from '../../theme/texts';
 import { Button, type ButtonProps } from './Button';
 
 interface Props extends Omit<ButtonProps, 'style'> {
@@ -22,20 +21,15 @@ export const ConfirmButtons = ({
   width = 1,
   ...confirm
 }: Props) => (
-  <View style={styles.row}>
+  <View style={layout.columns}>
     <Button
       look="outline"
       label={cancelLabel}
       accessibilityLabel={cancelAccessibilityLabel}
       disabled={cannotCancel}
       onPress={onCancel}
-      style={styles.cancel}
+      style={layout.fill}
     />
     <Button {...confirm} style={{ flex: width }} />
   </View>
 );
-
-const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
-  cancel: { flex: 1 },
-}));

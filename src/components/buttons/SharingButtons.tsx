@@ -1,12 +1,11 @@
-import { Linking, Pressable, Share, Text, View } from 'react-native';
+import { Linking, Share, Text, View } from 'react-native';
 
-import { a11yBtn } from '../../utils/a11y';
 import { Icon, type IconProps } from '../icons/Icon';
 import { useToast } from '../../feedback/ToastProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { smsLink, whatsappTextLink } from '../../utils/outsideLinks';
-import { useTapGuard } from './useTapGuard';
+import { Touch } from './Touch';
 
 interface Props {
   message: string;
@@ -76,20 +75,18 @@ interface ButtonProps {
 }
 
 function SharingButton({ icon, label, accessibilityLabel, fill, onPress }: ButtonProps) {
-  const press = useTapGuard(onPress);
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      onPress={press}
-      style={({ pressed }) => [
+    <Touch
+      label={accessibilityLabel}
+      onPress={onPress}
+      style={[
         styles.button,
         fill && { borderColor: fill.background, backgroundColor: fill.background },
-        pressed && styles.pressed,
       ]}
     >
       <Icon size={18} {...(fill && { color: fill.ink })} {...icon} />
       <Text style={[styles.label, fill && { color: fill.ink }]}>{label}</Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -107,6 +104,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
-  pressed: { opacity: 0.7 },
   label: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14 },
 }));

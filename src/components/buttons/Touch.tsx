@@ -12,7 +12,7 @@ import {
 import { a11yChoice, a11yLink, MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../utils/a11y';
 import { useTapGuard } from './useTapGuard';
 
-interface Props extends Omit<PressableProps, 'role' | 'style' | 'onPress' | 'onLayout'> {
+interface Props extends Omit<PressableProps, 'role' | 'style' | 'onPress'> {
   /** What screen readers say. */
   label: string;
   hint?: string;
@@ -40,12 +40,15 @@ export function Touch({
   onPress,
   pressedStyle = PRESSED,
   style,
+  hitSlop,
+  onLayout,
   ...pressable
 }: Props) {
   const press = useTapGuard(onPress);
   const [isSmall, setSmall] = useState(false);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
-    const { width, height } = nativeEvent.layout;
+  const measure = (event: LayoutChangeEvent) => {
+    onLayout?.(event);
+    const { width, height } = event.nativeEvent.layout;
     setSmall(Math.min(width, height) < MIN_TAP_SIZE);
   };
   const name =
@@ -56,9 +59,9 @@ export function Touch({
     <Pressable
       {...name}
       disabled={disabled}
-      hitSlop={isSmall ? minHitSlop : undefined}
+      hitSlop={hitSlop ?? (isSmall ? minHitSlop : undefined)}
       // Browsers know no `hitSlop`.
-      onLayout={Platform.OS === 'web' ? undefined : measure}
+      onLayout={Platform.OS === 'web' ? onLayout : measure}
       onPress={press}
       style={({ pressed }) => [style, pressed && pressedStyle]}
       {...pressable}

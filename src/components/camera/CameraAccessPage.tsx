@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { a11yBtn, a11yHdr, minTapStyle } from '../../utils/a11y';
+import { layout } from '../../theme/texts';
+import { a11yHdr } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { hasSecureAddress, openCameraSettings } from '../../platform/camera';
 import { themedStyles } from '../../theme/themedStyles';
@@ -53,9 +55,9 @@ export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Pr
             <Button icon="settings" label="Ouvrir les réglages" onPress={openCameraSettings} />
           )}
           {children}
-          <Pressable {...a11yBtn('Annuler')} onPress={onCancel} style={minTapStyle()}>
+          <Touch label="Annuler" onPress={onCancel} style={layout.tap}>
             <Text style={styles.cancel}>Annuler</Text>
-          </Pressable>
+          </Touch>
         </View>
       </ScrollView>
     </SafeAreaView>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 
 interface Props {
@@ -24,7 +25,7 @@ const CORNERS = [
 /** Shows where to hold a code. It only guides: codes are read anywhere in the picture. */
 export function Viewfinder({ width, height, color, inside, children }: Props) {
   return (
-    <View style={styles.guide}>
+    <View style={layout.cover}>
       <View style={styles.dim} />
       <View style={[styles.middle, { height }]}>
         <View style={styles.dim} />
@@ -42,7 +43,6 @@ export function Viewfinder({ width, height, color, inside, children }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  guide: { position: 'absolute', inset: 0 },
   dim: { flex: 1, backgroundColor: 'rgba(0,0,0,0.7)' },
   middle: { flexDirection: 'row' },
   window: { justifyContent: 'center' },

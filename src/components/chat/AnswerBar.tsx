@@ -1,9 +1,9 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
-import { a11yBtn } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon, IconTouchable } from '../icons/Icon';
 
 interface Props {
@@ -20,7 +20,7 @@ export function AnswerBar({ author, content, onPress, onCancel }: Props) {
     <>
       <View style={styles.author}>
         <Icon name="corner-up-left" size={12} />
-        <Text numberOfLines={1} style={[texts.fine, texts.accent, styles.name]}>
+        <Text numberOfLines={1} style={[texts.fine, texts.accent, layout.shrink]}>
           {author}
         </Text>
       </View>
@@ -32,13 +32,9 @@ export function AnswerBar({ author, content, onPress, onCancel }: Props) {
   return (
     <View role="alert" aria-label={`Réponse à ${author} : ${content}`} style={styles.bar}>
       {onPress ? (
-        <Pressable
-          {...a11yBtn(`Aller au message cité de ${author}`)}
-          onPress={onPress}
-          style={styles.quote}
-        >
+        <Touch label={`Aller au message cité de ${author}`} onPress={onPress} style={styles.quote}>
           {quote}
-        </Pressable>
+        </Touch>
       ) : (
         <View style={styles.quote}>{quote}</View>
       )}
@@ -64,5 +60,4 @@ const styles = themedStyles(() => ({
   },
   quote: { flex: 1, justifyContent: 'center', minHeight: 44 },
   author: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
-  name: { flexShrink: 1 },
 }));

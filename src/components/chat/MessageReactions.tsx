@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { ReactionChip } from './ReactionChip';
 import { ReactionPicker } from './ReactionPicker';
@@ -30,14 +30,9 @@ export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: 
           onPress={() => (userReacted ? onRemoveReaction : onReact)(emoji)}
         />
       ))}
-      <Pressable
-        {...a11yBtn('Ajouter une autre réaction')}
-        hitSlop={minHitSlop}
-        onPress={() => setPicking(true)}
-        style={styles.add}
-      >
+      <Touch label="Ajouter une autre réaction" onPress={() => setPicking(true)} style={styles.add}>
         <Icon name="plus" size={12} color={Colors.textMuted} />
-      </Pressable>
+      </Touch>
       <ReactionPicker
         visible={isPicking}
         onClose={() => setPicking(false)}

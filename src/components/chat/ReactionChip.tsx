@@ -1,9 +1,9 @@
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yBtn } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 
 interface Props {
   emoji: string;
@@ -15,8 +15,8 @@ interface Props {
 }
 
 export const ReactionChip = ({ emoji, count, isMine, label, onPress }: Props) => (
-  <Pressable
-    {...a11yBtn(label)}
+  <Touch
+    label={label}
     hitSlop={{ top: 10, bottom: 10 }}
     onPress={onPress}
     style={[styles.chip, isMine && styles.mine]}
@@ -25,7 +25,7 @@ export const ReactionChip = ({ emoji, count, isMine, label, onPress }: Props) =>
       {emoji}
     </Text>
     <Text style={[texts.fine, texts.bold, isMine && { color: Colors.gold }]}>{count}</Text>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({

@@ -3,7 +3,8 @@ import { Pressable, Text, View } from 'react-native';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yBtn, a11yHdr } from '../../utils/a11y';
+import { a11yHdr } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Layer } from '../sheets/Layer';
 import { REACTION_EMOJI } from './reactionEmoji';
 
@@ -17,21 +18,21 @@ export const ReactionPicker = ({ visible, onClose, onPick }: Props) => (
   <Layer visible={visible} onClose={onClose} label="Réagir" animation="fade">
     <View style={styles.room}>
       <View style={styles.sheet}>
-        <Text {...a11yHdr(2)} style={[texts.medium, texts.bold, styles.title]}>
+        <Text {...a11yHdr(2)} style={[texts.medium, texts.bold, texts.centred]}>
           Réagir
         </Text>
         <View style={styles.row}>
           {REACTION_EMOJI.map((emoji) => (
-            <Pressable
+            <Touch
               key={emoji}
-              {...a11yBtn(`Réagir avec ${emoji}`)}
+              label={`Réagir avec ${emoji}`}
               onPress={() => onPick(emoji)}
-              style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+              style={styles.choice}
             >
               <Text allowFontScaling={false} style={styles.emoji}>
                 {emoji}
               </Text>
-            </Pressable>
+            </Touch>
           ))}
         </View>
       </View>
@@ -59,7 +60,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.bgCard,
   },
-  title: { textAlign: 'center' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   choice: {
     alignItems: 'center',
@@ -69,6 +69,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
-  pressed: { opacity: 0.6 },
   emoji: { fontSize: 24 },
 }));

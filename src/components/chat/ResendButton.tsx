@@ -1,22 +1,22 @@
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yBtn } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
 /** Under an own text that the service has not taken. */
 export const ResendButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable
-    {...a11yBtn(`Renvoyer le message : ${text}`)}
+  <Touch
+    label={`Renvoyer le message : ${text}`}
     hitSlop={{ top: 8, bottom: 8 }}
     onPress={onPress}
     style={styles.button}
   >
     <Icon name="refresh-cw" size={12} color={Colors.danger} />
     <Text style={[texts.fine, texts.bold, { color: Colors.danger }]}>Renvoyer</Text>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
 interface Action {
@@ -26,33 +26,33 @@ interface Props {
 /** Where a member writes: a picture to add, the field, and the button that sends. */
 export const WritingBar = ({ picture, send, children }: Props) => (
   <View style={styles.bar}>
-    <Pressable
-      {...a11yBtn('Joindre une image', { disabled: picture.isBlocked })}
+    <Touch
+      label="Joindre une image"
       aria-busy={picture.isBusy}
       disabled={picture.isBlocked}
       onPress={picture.onPress}
-      style={[minTapStyle(styles.picture), picture.isFaint && styles.faint]}
+      style={[layout.tap, styles.picture, picture.isFaint && styles.faint]}
     >
       {picture.isBusy ? (
         <ActivityIndicator size="small" color={Colors.gold} />
       ) : (
         <Icon name={picture.icon} size={20} />
       )}
-    </Pressable>
+    </Touch>
     {children}
-    <Pressable
-      {...a11yBtn(send.isBusy ? 'Envoi en cours…' : send.label, { disabled: send.isBlocked })}
+    <Touch
+      label={send.isBusy ? 'Envoi en cours…' : send.label}
       aria-busy={send.isBusy}
       disabled={send.isBlocked}
       onPress={send.onPress}
-      style={[minTapStyle(styles.send), send.isEmpty && styles.empty, send.isFaint && styles.faint]}
+      style={[layout.tap, styles.send, send.isEmpty && styles.empty, send.isFaint && styles.faint]}
     >
       {send.isBusy ? (
         <Text style={[texts.strong, { color: Colors.textInverse }]}>…</Text>
       ) : (
         <Icon name="send" size={18} color={send.isEmpty ? Colors.textMuted : Colors.textInverse} />
       )}
-    </Pressable>
+    </Touch>
   </View>
 );
 

@@ -21,7 +21,7 @@ export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
   return (
     <Card style={[styles.card, look === 'dark' && styles.dark]}>
       <Text style={[look === 'large' ? texts.label : texts.small, ink]}>{label}</Text>
-      <Text selectable style={[texts.code, styles.code, look === 'large' && styles.large, ink]}>
+      <Text selectable style={[texts.code, texts.centred, look === 'large' && styles.large, ink]}>
         {code}
       </Text>
       {end ? <Text style={[texts.small, ink]}>{`Valide jusqu'au ${end}`}</Text> : null}
@@ -33,6 +33,5 @@ const styles = themedStyles(() => ({
   card: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs },
   dark: { backgroundColor: Colors.text },
   ink: { color: Colors.bg },
-  code: { textAlign: 'center' },
   large: { fontSize: 28, lineHeight: 36, letterSpacing: 6 },
 }));

@@ -57,7 +57,7 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
           {isOnline ? (
             <ActivityIndicator color={Colors.gold} />
           ) : (
-            <Text style={[texts.small, styles.text]}>
+            <Text style={[texts.small, texts.centred]}>
               Le code s’affichera dès le retour de la connexion.
             </Text>
           )}
@@ -71,5 +71,4 @@ const styles = themedStyles(() => ({
   // Readers need an empty margin, four of the code's own squares wide.
   frame: { padding: 32, borderRadius: Radius.lg },
   missing: { justifyContent: 'center' },
-  text: { textAlign: 'center' },
 }));

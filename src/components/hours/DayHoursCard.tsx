@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
-import { a11yBtn, a11yToggle, minHitSlop } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import type { DayHours } from '../../utils/openingHours';
@@ -37,11 +37,12 @@ export function DayHoursCard({ label, day, invalid, onChange, onApplyToAll }: Pr
   return (
     <View style={[styles.card, !open && styles.closed]}>
       <View style={styles.header}>
-        <Pressable
-          style={styles.toggle}
-          hitSlop={minHitSlop}
+        <Touch
+          label={`${open ? 'Fermer' : 'Ouvrir'} le ${label}`}
+          role="checkbox"
+          isChosen={open}
           onPress={() => onChange({ ...day, open: !open })}
-          {...a11yToggle(`${open ? 'Fermer' : 'Ouvrir'} le ${label}`, open)}
+          style={styles.toggle}
         >
           <Icon
             name={open ? 'check-circle' : 'circle'}
@@ -49,16 +50,15 @@ export function DayHoursCard({ label, day, invalid, onChange, onApplyToAll }: Pr
             color={open ? Colors.green : Colors.textMuted}
           />
           <Text style={styles.day}>{label}</Text>
-        </Pressable>
-        <Pressable
-          style={styles.button}
-          hitSlop={minHitSlop}
+        </Touch>
+        <Touch
+          label={`Appliquer les horaires du ${label} à toute la semaine`}
           onPress={onApplyToAll}
-          {...a11yBtn(`Appliquer les horaires du ${label} à toute la semaine`)}
+          style={styles.button}
         >
           <Icon name="copy" size={14} />
           <Text style={styles.buttonText}>Tout appliquer</Text>
-        </Pressable>
+        </Touch>
       </View>
       {open &&
         SLOTS.map((slot) => {
@@ -74,16 +74,15 @@ export function DayHoursCard({ label, day, invalid, onChange, onApplyToAll }: Pr
               onRemove={() => onChange({ ...day, [slot.key]: null })}
             />
           ) : (
-            <Pressable
+            <Touch
               key={slot.key}
-              style={styles.button}
-              hitSlop={minHitSlop}
+              label={`${slot.addLabel} ${label}`}
               onPress={() => onChange({ ...day, [slot.key]: { ...slot.usual } })}
-              {...a11yBtn(`${slot.addLabel} ${label}`)}
+              style={styles.button}
             >
               <Icon name="plus" size={14} />
               <Text style={styles.buttonText}>{slot.add}</Text>
-            </Pressable>
+            </Touch>
           );
         })}
     </View>

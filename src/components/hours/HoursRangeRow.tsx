@@ -1,7 +1,8 @@
-import { Pressable, Text, TextInput, View } from 'react-native';
+import { Text, TextInput, View } from 'react-native';
 
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
-import { a11yBtn, a11yField, minHitSlop } from '../../utils/a11y';
+import { a11yField } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { normalizeTime, typedTime, type HoursRange } from '../../utils/openingHours';
@@ -35,14 +36,13 @@ export function HoursRangeRow({ label, day, range, invalid, onChange, onRemove }
           invalid={invalid}
           onChange={(end) => onChange({ ...range, end })}
         />
-        <Pressable
-          style={styles.remove}
-          hitSlop={minHitSlop}
+        <Touch
+          label={`Retirer le créneau ${label} du ${day}`}
           onPress={onRemove}
-          {...a11yBtn(`Retirer le créneau ${label} du ${day}`)}
+          style={styles.remove}
         >
           <Icon name="x" size={16} color={Colors.textMuted} />
-        </Pressable>
+        </Touch>
       </View>
     </View>
   );

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { layout } from '../../theme/texts';
 import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
@@ -24,7 +25,7 @@ export function WeeklyHoursEditor({ schedule, onChange }: Props) {
     onChange(schedule.map((day, i) => (i === index ? changed : day)));
 
   return (
-    <View style={styles.editor}>
+    <View style={layout.stack}>
       {schedule.map((day, index) => {
         const label = DAY_LABELS[index] ?? '';
         return (
@@ -63,7 +64,6 @@ const copyRange = ({ start, end }: HoursRange): HoursRange => ({
 });
 
 const styles = themedStyles(() => ({
-  editor: { gap: Spacing.sm },
   preview: {
     flexDirection: 'row',
     gap: Spacing.sm,

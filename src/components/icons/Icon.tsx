@@ -1,9 +1,11 @@
 import { memo } from 'react';
-import { Pressable, type Insets, type StyleProp, type ViewStyle } from 'react-native';
+import type { Insets, StyleProp, ViewStyle } from 'react-native';
 
 import { Glyph, type GlyphProps } from '../../platform/Glyph';
+import { layout } from '../../theme/texts';
 import { Colors } from '../../theme/tokens';
-import { a11yBtn, a11yImg, minTapStyle } from '../../utils/a11y';
+import { a11yImg } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { glyphs, iconNames } from './glyphs';
 
 /** The names that the app draws. Records of the service carry names too: any text is accepted. */
@@ -54,14 +56,14 @@ export function IconTouchable({
   ...icon
 }: IconTouchableProps) {
   return (
-    <Pressable
-      onPress={onPress}
+    <Touch
+      label={accessibilityLabel || 'Bouton'}
       hitSlop={hitSlop}
       disabled={disabled}
-      style={({ pressed }) => [minTapStyle(style), (pressed || disabled) && { opacity: 0.6 }]}
-      {...a11yBtn(accessibilityLabel || 'Bouton', { disabled })}
+      onPress={onPress}
+      style={[layout.tap, style, disabled && { opacity: 0.6 }]}
     >
       <Icon {...icon} />
-    </Pressable>
+    </Touch>
   );
 }

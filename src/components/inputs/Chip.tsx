@@ -1,10 +1,11 @@
-import { Pressable, Text, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { Text, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 
 import { OneLineText } from '../../platform/OneLineText';
 import { tint } from '../../theme/palettes';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../theme/tokens';
-import { a11yChoice, MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../utils/a11y';
+import { MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon, type IconName } from '../icons/Icon';
 
 export interface ChipProps {
@@ -46,18 +47,20 @@ export function Chip({
   const isFilled = active && look === 'filled';
   const ink = isFilled ? Colors.textInverse : active ? color : Colors.textMuted;
   return (
-    <Pressable
-      {...a11yChoice(role, accessibilityLabel, active, { disabled, hint: accessibilityHint })}
+    <Touch
+      label={accessibilityLabel}
+      hint={accessibilityHint}
+      role={role}
+      isChosen={active}
       disabled={disabled}
       hitSlop={minHitSlop}
       onLayout={onLayout}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.chip,
         !label && styles.iconAlone,
         active && { borderColor: tint(color, 0.25), backgroundColor: tint(color, 0.08) },
         isFilled && { borderColor: color, backgroundColor: color },
-        pressed && styles.pressed,
         disabled && styles.disabled,
         style,
       ]}
@@ -76,7 +79,7 @@ export function Chip({
           {count}
         </Text>
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -96,7 +99,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   iconAlone: { paddingHorizontal: 4 },
-  pressed: { opacity: 0.7 },
   disabled: { opacity: 0.5 },
   label: { flexShrink: 1, fontFamily: Typography.sans, fontSize: 13 },
   activeLabel: { fontFamily: Typography.sansBold },

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { ScrollView, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import type { ChoiceRole } from '../../utils/a11y';
@@ -76,14 +76,14 @@ export function ChipGroup<K extends Key>({
     return { look, role, disabled, ...chip, active: isChosen(key), onPress: () => onPress?.(key) };
   });
   return (
-    <View role={GROUP_ROLES[role]} accessibilityLabel={title} style={[styles.group, style]}>
+    <View role={GROUP_ROLES[role]} accessibilityLabel={title} style={[layout.stack, style]}>
       {!isTitleHidden && <FieldLabel required={required}>{title}</FieldLabel>}
       {empty ? (
         <Text style={texts.small}>{empty}</Text>
       ) : isRow ? (
         <ChipRow chips={chips} style={rowStyle} />
       ) : (
-        <View style={styles.chips}>
+        <View style={layout.wrap}>
           {/* By their place: two members may share a name, and a label that counts changes. */}
           {chips.map((chip, index) => (
             <Chip key={index} {...chip} />
@@ -144,7 +144,5 @@ function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
 }
 
 const styles = themedStyles(() => ({
-  group: { gap: Spacing.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   row: { flexGrow: 0, flexShrink: 0 },
 }));

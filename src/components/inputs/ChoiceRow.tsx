@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../theme/tokens';
-import { a11yChoice, MIN_TAP_SIZE, type ChoiceRole } from '../../utils/a11y';
+import { MIN_TAP_SIZE, type ChoiceRole } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon, type IconName } from '../icons/Icon';
 
 interface Props {
@@ -82,18 +83,14 @@ export function ChoiceRow({
       ]}
     >
       {beside}
-      <Pressable
-        {...a11yChoice(isStep ? 'button' : role, accessibilityLabel, isChosen, {
-          disabled,
-          hint: accessibilityHint,
-        })}
+      <Touch
+        label={accessibilityLabel}
+        hint={accessibilityHint}
+        role={isStep ? 'button' : role}
+        isChosen={isChosen}
         disabled={disabled}
         onPress={onPress}
-        style={({ pressed }) => [
-          styles.row,
-          !!beside && styles.rest,
-          (pressed || disabled) && styles.faded,
-        ]}
+        style={[styles.row, !!beside && layout.fill, disabled && styles.faded]}
       >
         {mark === 'ring' && !isStep && ring}
         {mark === 'box' && (
@@ -120,7 +117,7 @@ export function ChoiceRow({
         {mark === 'endRing' && !isStep && ring}
         {mark === 'check' && isChosen && <Icon name="check" size={18} color={accent} />}
         {isStep && !end && <Icon name="chevron-right" size={16} color={Colors.textFaint} />}
-      </Pressable>
+      </Touch>
     </View>
   );
 }

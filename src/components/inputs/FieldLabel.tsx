@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { WholeWords } from '../texts/WholeWords';
@@ -14,7 +14,7 @@ interface Props {
 export function FieldLabel({ children, required = false }: Props) {
   return (
     <View style={styles.row}>
-      <WholeWords style={[texts.label, styles.label]}>{children}</WholeWords>
+      <WholeWords style={[texts.label, layout.shrink]}>{children}</WholeWords>
       {required && (
         <Text maxFontSizeMultiplier={1.6} style={[texts.label, styles.star]}>
           {' *'}
@@ -26,6 +26,5 @@ export function FieldLabel({ children, required = false }: Props) {
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row' },
-  label: { flexShrink: 1 },
   star: { color: Colors.danger },
 }));

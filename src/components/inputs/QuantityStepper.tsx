@@ -1,8 +1,9 @@
-import { Pressable, Text, View, type AccessibilityActionEvent } from 'react-native';
+import { Text, View, type AccessibilityActionEvent } from 'react-native';
 
-import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { FieldLabel } from './FieldLabel';
@@ -37,7 +38,7 @@ export function QuantityStepper({
     change(nativeEvent.actionName === 'increment' ? more : less);
 
   return (
-    <View style={styles.block}>
+    <View style={layout.stack}>
       {label ? <FieldLabel>{label}</FieldLabel> : null}
       <View style={styles.row}>
         <StepButton
@@ -79,24 +80,19 @@ interface StepButtonProps {
 
 function StepButton({ icon, label, disabled, onPress }: StepButtonProps) {
   return (
-    <Pressable
-      {...a11yBtn(label, { disabled })}
-      disabled={disabled}
+    <Touch
+      label={label}
       hitSlop={minHitSlop}
+      disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
-        minTapStyle(styles.button),
-        pressed && styles.pressed,
-        disabled && styles.disabled,
-      ]}
+      style={[layout.tap, styles.button, disabled && styles.disabled]}
     >
       <Icon name={icon} size={18} color={disabled ? Colors.textFaint : Colors.gold} />
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
   button: {
     borderWidth: 1,
@@ -104,7 +100,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  pressed: { opacity: 0.7 },
   disabled: { opacity: 0.35 },
   value: {
     minWidth: 40,

@@ -1,10 +1,11 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yToggle, MIN_TAP_SIZE } from '../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../utils/a11y';
 import { boundQuotes } from '../../utils/boundQuotes';
+import { Touch } from '../buttons/Touch';
 import { Icon, type IconName } from '../icons/Icon';
 
 interface Props {
@@ -28,28 +29,29 @@ export const SwitchRow = ({
   disabled = false,
   accessibilityLabel = label,
 }: Props) => (
-  <Pressable
-    {...a11yToggle(accessibilityLabel, isOn, 'switch')}
-    accessibilityHint={hint}
+  <Touch
+    label={accessibilityLabel}
+    hint={hint}
+    role="switch"
+    isChosen={isOn}
     disabled={disabled}
     onPress={() => onChange(!isOn)}
-    style={({ pressed }) => [styles.row, (pressed || disabled) && styles.faded]}
+    style={[styles.row, disabled && styles.faded]}
   >
     {icon && <Icon name={icon} size={20} color={isOn ? Colors.gold : Colors.textMuted} />}
-    <View style={styles.texts}>
+    <View style={layout.lines}>
       {label ? <Text style={texts.strong}>{label}</Text> : null}
       {hint ? <Text style={texts.small}>{boundQuotes(hint)}</Text> : null}
     </View>
     <View style={[styles.track, isOn && styles.on]}>
       <View style={[styles.thumb, isOn && styles.thumbOn]} />
     </View>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },
   faded: { opacity: 0.7 },
-  texts: { flex: 1, gap: 2 },
   track: {
     alignItems: 'flex-start',
     width: 48,

@@ -1,9 +1,9 @@
 import type { ReactNode, Ref } from 'react';
 import { Text, View } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Spacing } from '../../theme/tokens';
+import { Colors } from '../../theme/tokens';
 import { a11yHdr } from '../../utils/a11y';
 import { Icon, type IconName } from '../icons/Icon';
 import { Card } from './Card';
@@ -22,9 +22,9 @@ interface Props {
 export const SectionCard = ({ icon, title, color = Colors.gold, ref, children }: Props) => (
   <View ref={ref} collapsable={false}>
     <Card style={styles.card}>
-      <View style={styles.head}>
+      <View style={layout.row}>
         {icon && <Icon name={icon} size={18} color={color} />}
-        <Text {...a11yHdr(2)} style={[texts.heading, styles.title, color === Colors.danger && { color }]}>
+        <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, color === Colors.danger && { color }]}>
           {title}
         </Text>
       </View>
@@ -35,6 +35,4 @@ export const SectionCard = ({ icon, title, color = Colors.gold, ref, children }:
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  title: { flex: 1 },
 }));

@@ -1,20 +1,14 @@
 import { memo, useState } from 'react';
-import {
-  Pressable,
-  Text,
-  View,
-  type ImageSourcePropType,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Text, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
 
 import { usePresenceStatus, type PresenceStatus } from '../../app/PresenceProvider';
-import { a11yBtn, a11yHidden, a11yImg, minHitSlop } from '../../utils/a11y';
+import { a11yHidden, a11yImg } from '../../utils/a11y';
 import { Picture } from '../../platform/Picture';
 import { tint } from '../../theme/palettes';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../theme/tokens';
 import { mediaAddress } from '../../utils/mediaAddress';
+import { Touch } from '../buttons/Touch';
 
 const SIZES = { sm: 32, md: 48, lg: 96 };
 
@@ -87,14 +81,9 @@ export const Avatar = memo(function Avatar({
   );
   if (!onPress) return avatar;
   return (
-    <Pressable
-      {...a11yBtn(`${label} — Voir le profil`)}
-      hitSlop={minHitSlop}
-      onPress={onPress}
-      style={({ pressed }) => pressed && styles.pressed}
-    >
+    <Touch label={`${label} — Voir le profil`} onPress={onPress}>
       {avatar}
-    </Pressable>
+    </Touch>
   );
 });
 
@@ -128,5 +117,4 @@ const styles = themedStyles(() => ({
   },
   onlineDot: { backgroundColor: Colors.green },
   offlineDot: { backgroundColor: Colors.red },
-  pressed: { opacity: 0.7 },
 }));

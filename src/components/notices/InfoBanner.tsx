@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yBtn, minHitSlop } from '../../utils/a11y';
 import { boundQuotes } from '../../utils/boundQuotes';
+import { Touch } from '../buttons/Touch';
 import { Icon, type IconName } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../theme/tokens';
@@ -50,14 +50,9 @@ export function InfoBanner({
         </Text>
       </View>
       {onClose && (
-        <Pressable
-          {...a11yBtn('Fermer le message')}
-          hitSlop={minHitSlop}
-          onPress={onClose}
-          style={styles.close}
-        >
+        <Touch label="Fermer le message" onPress={onClose} style={styles.close}>
           <Icon name="x" size={16} color={text} />
-        </Pressable>
+        </Touch>
       )}
     </View>
   );

@@ -1,6 +1,8 @@
-import { Pressable, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { layout } from '../../theme/texts';
+import { minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
@@ -14,11 +16,11 @@ interface Props {
 
 export function BackButton({ onPress, label, color = Colors.gold, style }: Props) {
   return (
-    <Pressable
-      {...a11yBtn(label || 'Retour')}
+    <Touch
+      label={label || 'Retour'}
       hitSlop={minHitSlop}
       onPress={onPress}
-      style={({ pressed }) => [minTapStyle(styles.button), pressed && styles.pressed, style]}
+      style={[layout.tap, styles.button, style]}
     >
       <Icon name="arrow-left" size={24} color={color} />
       {label ? (
@@ -26,12 +28,11 @@ export function BackButton({ onPress, label, color = Colors.gold, style }: Props
           {label}
         </Text>
       ) : null}
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
   button: { alignSelf: 'flex-start', flexDirection: 'row', gap: 6 },
-  pressed: { opacity: 0.7 },
   label: { flexShrink: 1, fontFamily: Typography.sansMedium, fontSize: 15 },
 }));

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { KeyboardAvoidingView, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { ScrollToPlace } from './FormPlace';
 import { Page, type PageProps } from './Page';
@@ -34,7 +35,7 @@ export function FormScreen({
       <KeyboardAvoidingView
         behavior="padding"
         keyboardVerticalOffset={keyboardVerticalOffset}
-        style={styles.room}
+        style={layout.fill}
       >
         <ScrollView
           ref={scroller}
@@ -51,6 +52,5 @@ export function FormScreen({
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
   content: { flexGrow: 1 },
 }));

@@ -1,10 +1,12 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { notifications, type Notification } from '../../api/notifications';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { useNotifications } from '../../app/NotificationsProvider';
-import { a11yBtn, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { layout } from '../../theme/texts';
+import { minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { longPress } from '../../platform/longPress';
 import { themedStyles } from '../../theme/themedStyles';
@@ -48,13 +50,13 @@ export function NotificationBell() {
   const unread = unreadCount > 0 ? `${unreadCount} non lues` : 'aucune non lue';
   return (
     <>
-      <Pressable
-        {...a11yBtn(`Notifications, ${unread}`)}
+      <Touch
+        label={`Notifications, ${unread}`}
         {...longPress('Aperçu des notifications', () => void showPreview())}
         delayLongPress={400}
         hitSlop={minHitSlop}
         onPress={openList}
-        style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
+        style={layout.tap}
       >
         <Icon name="bell" size={22} color={Colors.gold} />
         {unreadCount > 0 && (
@@ -64,7 +66,7 @@ export function NotificationBell() {
             </Text>
           </View>
         )}
-      </Pressable>
+      </Touch>
       <NotificationPreview
         visible={isOpen}
         items={preview}
@@ -79,7 +81,6 @@ export function NotificationBell() {
 }
 
 const styles = themedStyles(() => ({
-  pressed: { opacity: 0.7 },
   badge: {
     position: 'absolute',
     top: 2,

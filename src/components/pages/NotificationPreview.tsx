@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { Notification } from '../../api/notifications';
-import { a11yBtn } from '../../utils/a11y';
+import { layout } from '../../theme/texts';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
@@ -36,16 +37,17 @@ export function NotificationPreview({
       closeLabel="Fermer"
       maxHeight="70%"
       dimColor="rgba(0,0,0,0.5)"
+      bodyStyle={styles.rows}
       footer={
-        <View style={styles.actions}>
+        <View style={layout.columns}>
           <OutlineButton
             label="Tout marquer comme lu"
             onPress={onMarkAllRead}
             disabled={items.length === 0}
             loading={isMarking}
-            style={[styles.action, styles.markAll]}
+            style={[layout.fill, styles.markAll]}
           />
-          <GoldButton label="Voir tout" onPress={onOpenList} style={styles.action} />
+          <GoldButton label="Voir tout" onPress={onOpenList} style={layout.fill} />
         </View>
       }
     >
@@ -54,32 +56,30 @@ export function NotificationPreview({
       ) : items.length === 0 ? (
         <Text style={styles.nothing}>Aucune notification non lue.</Text>
       ) : (
-        <ScrollView contentContainerStyle={styles.rows}>
-          {items.map(({ id, uuid, title, body }) => (
-            <Pressable
-              key={id ?? uuid}
-              {...a11yBtn(`${title || 'Notification'} — ouvrir`)}
-              onPress={onOpenList}
-              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-            >
-              <View style={styles.disc}>
-                <Icon name="bell" size={14} color={Colors.gold} />
-              </View>
-              <View style={styles.texts}>
-                {title ? (
-                  <Text numberOfLines={1} style={styles.title}>
-                    {title}
-                  </Text>
-                ) : null}
-                {body ? (
-                  <Text numberOfLines={2} style={styles.body}>
-                    {body}
-                  </Text>
-                ) : null}
-              </View>
-            </Pressable>
-          ))}
-        </ScrollView>
+        items.map(({ id, uuid, title, body }) => (
+          <Touch
+            key={id ?? uuid}
+            label={`${title || 'Notification'} — ouvrir`}
+            onPress={onOpenList}
+            style={styles.row}
+          >
+            <View style={styles.disc}>
+              <Icon name="bell" size={14} color={Colors.gold} />
+            </View>
+            <View style={layout.lines}>
+              {title ? (
+                <Text numberOfLines={1} style={styles.title}>
+                  {title}
+                </Text>
+              ) : null}
+              {body ? (
+                <Text numberOfLines={2} style={styles.body}>
+                  {body}
+                </Text>
+              ) : null}
+            </View>
+          </Touch>
+        ))
       )}
     </BottomSheet>
   );
@@ -94,7 +94,7 @@ const styles = themedStyles(() => ({
     fontSize: 13,
     textAlign: 'center',
   },
-  rows: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
+  rows: { gap: 0, paddingTop: 0, paddingBottom: Spacing.sm },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -102,7 +102,6 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingVertical: Spacing.sm,
   },
-  pressed: { opacity: 0.7 },
   disc: {
     width: 32,
     height: 32,
@@ -111,10 +110,7 @@ const styles = themedStyles(() => ({
     borderRadius: 16,
     backgroundColor: Colors.goldBg,
   },
-  texts: { flex: 1, gap: 2 },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 13 },
   body: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
-  actions: { flexDirection: 'row', gap: Spacing.sm },
-  action: { flex: 1 },
   markAll: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
 }));

@@ -24,8 +24,8 @@ export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Pr
   <View {...(isWaiting && { accessible: true, role: 'progressbar' })} style={styles.notice}>
     {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
     {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
-    {title ? <Text style={[texts.title, styles.centred]}>{title}</Text> : null}
-    {text ? <Text style={[texts.muted, styles.centred, color ? { color } : null]}>{text}</Text> : null}
+    {title ? <Text style={[texts.title, texts.centred]}>{title}</Text> : null}
+    {text ? <Text style={[texts.muted, texts.centred, color ? { color } : null]}>{text}</Text> : null}
     {children}
   </View>
 );
@@ -38,5 +38,4 @@ const styles = themedStyles(() => ({
     gap: Spacing.md,
     padding: Spacing.xl,
   },
-  centred: { textAlign: 'center' },
 }));

@@ -9,9 +9,15 @@ import { Page, type PageProps } from './Page';
 import { useTabBarScroll } from './tabBar';
 import { useIsTab, useRoomBelow } from './useIsTab';
 
+/** What `useRecord` gives of a record that can be asked for again. */
+export interface Pullable {
+  isRefreshing: boolean;
+  refresh: () => unknown;
+}
+
 interface Props extends PageProps {
-  /** What the page shows, as `useRecord` gives it: pulled, all of them are asked for again. */
-  records: { isRefreshing: boolean; refresh: () => unknown }[];
+  /** What the page shows: pulled, all of them are asked for again. */
+  records: Pullable[];
   /** Stays above what scrolls: tabs, a notice. */
   above?: ReactNode;
   /** For pages that scroll by themselves. */

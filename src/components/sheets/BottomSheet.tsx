@@ -15,9 +15,11 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useReduceMotion } from '../../hooks/useReduceMotion';
+import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../utils/a11y';
+import { a11yHdr, minHitSlop } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { Layer } from './Layer';
 
@@ -177,7 +179,7 @@ function Panel({
         {title || showCloseBtn ? (
           <View style={styles.header}>
             {/* A browser gives the focus to what comes first: the title, not one of the choices. */}
-            <View tabIndex={-1} style={styles.titleRoom}>
+            <View tabIndex={-1} style={layout.fill}>
               {title ? (
                 <Text {...a11yHdr()} style={styles.title}>
                   {title}
@@ -185,20 +187,20 @@ function Panel({
               ) : null}
             </View>
             {showCloseBtn && (
-              <Pressable
-                {...a11yBtn(closeLabel, { disabled: locked })}
-                disabled={locked}
+              <Touch
+                label={closeLabel}
                 hitSlop={minHitSlop}
+                disabled={locked}
                 onPress={onDismiss}
-                style={[minTapStyle(styles.close), locked && styles.closeLocked]}
+                style={[layout.tap, styles.close, locked && styles.closeLocked]}
               >
                 <Icon name="x" size={20} color={Colors.textMuted} />
-              </Pressable>
+              </Touch>
             )}
           </View>
         ) : null}
         <View style={styles.handle} />
-        <View style={maxHeight ? styles.fittingBody : styles.body}>
+        <View style={maxHeight ? layout.shrink : layout.fill}>
           {holdsList ? (
             children
           ) : (
@@ -247,7 +249,6 @@ const styles = themedStyles(() => ({
     minHeight: 44,
     paddingHorizontal: Spacing.md,
   },
-  titleRoom: { flex: 1 },
   title: { color: Colors.text, fontFamily: Typography.serif, fontSize: 18 },
   close: { borderRadius: Radius.full, backgroundColor: Colors.bgCardDeep },
   closeLocked: { opacity: 0.4 },
@@ -259,8 +260,6 @@ const styles = themedStyles(() => ({
     borderRadius: 2,
     backgroundColor: Colors.goldBorder,
   },
-  body: { flex: 1 },
-  fittingBody: { flexShrink: 1 },
   content: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   footer: {
     gap: Spacing.sm,

@@ -1,6 +1,6 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { a11yHdr } from '../../utils/a11y';
@@ -18,7 +18,7 @@ interface Props {
 export const DialogHeader = ({ icon, title, closeLabel, onClose, style }: Props) => (
   <View style={[styles.header, style]}>
     {icon && <Icon name={icon} size={20} />}
-    <Text {...a11yHdr()} style={[texts.heading, styles.title]}>
+    <Text {...a11yHdr()} style={[texts.heading, layout.fill]}>
       {title}
     </Text>
     <IconTouchable
@@ -40,5 +40,4 @@ const styles = themedStyles(() => ({
     paddingLeft: Spacing.md,
     paddingRight: Spacing.xs,
   },
-  title: { flex: 1 },
 }));

@@ -1,6 +1,6 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { Icon, type IconName } from '../icons/Icon';
@@ -23,7 +23,7 @@ export function IconLine({ icon, text, lines, color = Colors.textMuted, style }:
       <View style={styles.icon}>
         <Icon name={icon} size={14} color={color} />
       </View>
-      <Text numberOfLines={lines} style={[texts.small, styles.text, { color }]}>
+      <Text numberOfLines={lines} style={[texts.small, layout.fill, { color }]}>
         {text}
       </Text>
     </View>
@@ -34,5 +34,4 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: 8 },
   // As high as a line, so that the icon stands level with the first.
   icon: { height: 19, justifyContent: 'center' },
-  text: { flex: 1 },
 }));

@@ -1,11 +1,12 @@
-import { Linking, Pressable, Text } from 'react-native';
+import { Linking, Text } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { a11yBtn, a11yLink, MIN_TAP_SIZE } from '../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../utils/a11y';
 import { haptic } from '../../utils/haptic';
 import { phoneLink } from '../../utils/outsideLinks';
+import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
 interface Props {
@@ -41,18 +42,12 @@ export function PhoneLink({
   if (!number) return null;
   const label = accessibilityLabel ?? `Appeler ${name ? `${name} au ` : ''}${number}`;
   return (
-    <Pressable
-      {...(role === 'link' ? a11yLink(label) : a11yBtn(label))}
-      onPress={() => onPress(number)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Touch label={label} role={role} onPress={() => onPress(number)} style={styles.row}>
       <Icon name="phone" size={14} color={color} />
-      <Text
-        style={[texts.link, styles.number, isUnderlined && styles.underlined, { color }]}
-      >
+      <Text style={[texts.link, layout.shrink, isUnderlined && styles.underlined, { color }]}>
         {number}
       </Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -67,7 +62,5 @@ const styles = themedStyles(() => ({
     marginVertical: -10,
     paddingRight: 12,
   },
-  pressed: { opacity: 0.6 },
-  number: { flexShrink: 1 },
   underlined: { textDecorationLine: 'underline' },
 }));

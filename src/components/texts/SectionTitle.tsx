@@ -1,8 +1,9 @@
-import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { a11yBtn, a11yHdr, minTapStyle } from '../../utils/a11y';
+import { a11yHdr } from '../../utils/a11y';
+import { Touch } from '../buttons/Touch';
 
 interface Props {
   children: string;
@@ -25,15 +26,15 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
         {children}
       </Text>
       {action && (
-        <Pressable
-          {...a11yBtn(action.accessibilityLabel ?? action.label)}
+        <Touch
+          label={action.accessibilityLabel ?? action.label}
           onPress={action.onPress}
-          style={({ pressed }) => [minTapStyle(styles.action), pressed && styles.pressed]}
+          style={[layout.tap, styles.action]}
         >
           <Text maxFontSizeMultiplier={1.4} style={texts.link}>
             {action.label}
           </Text>
-        </Pressable>
+        </Touch>
       )}
     </View>
   );
@@ -46,5 +47,4 @@ const styles = themedStyles(() => ({
   capitals: { ...texts.label, ...texts.bold, fontSize: 12 },
   // As high as a finger needs: the heading keeps its own height.
   action: { marginVertical: -10 },
-  pressed: { opacity: 0.7 },
 }));

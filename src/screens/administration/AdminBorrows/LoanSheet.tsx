@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
 import { useAuth } from '../../../app/AuthProvider';
@@ -67,7 +67,6 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
   );
   return (
     <BottomSheet
-      holdsList
       visible={isOpen}
       title="Détail de l'emprunt"
       closeLabel="Fermer le détail"
@@ -101,30 +100,28 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
         </>
       }
     >
-      <ScrollView contentContainerStyle={styles.body}>
-        <View style={styles.book}>
-          <CoverImage
-            coverExternal={loan.cover_external}
-            coverUrl={loan.cover_url}
-            accessibilityLabel={`Couverture de ${titleOf(loan)}`}
-            style={styles.cover}
-          />
-          <View style={styles.texts}>
-            <TitleAndAuthor look="heading" title={titleOf(loan)} author={authorOf(loan)} />
-            <StatusBadge size="md" label={timeLeft(loan)} variant={isOverdue(loan) ? 'red' : 'gold'} />
-          </View>
+      <View style={styles.book}>
+        <CoverImage
+          coverExternal={loan.cover_external}
+          coverUrl={loan.cover_url}
+          accessibilityLabel={`Couverture de ${titleOf(loan)}`}
+          style={styles.cover}
+        />
+        <View style={styles.texts}>
+          <TitleAndAuthor look="heading" title={titleOf(loan)} author={authorOf(loan)} />
+          <StatusBadge size="md" label={timeLeft(loan)} variant={isOverdue(loan) ? 'red' : 'gold'} />
         </View>
-        {isHandedOver(loan) ? (
-          block('Emprunteur actuel (détenteur)', borrowerOf(loan))
-        ) : (
-          <>
-            {block('Emprunteur', borrowerOf(loan))}
-            {block('Détenteur actuel', holderOf(loan))}
-          </>
-        )}
-        <Dates loan={loan} />
-        <WaitingLine loan={loan} canEject={isSuper} onChange={onChange} />
-      </ScrollView>
+      </View>
+      {isHandedOver(loan) ? (
+        block('Emprunteur actuel (détenteur)', borrowerOf(loan))
+      ) : (
+        <>
+          {block('Emprunteur', borrowerOf(loan))}
+          {block('Détenteur actuel', holderOf(loan))}
+        </>
+      )}
+      <Dates loan={loan} />
+      <WaitingLine loan={loan} canEject={isSuper} onChange={onChange} />
       <ForceCloseSheet loan={loan} {...closing.sheet} />
     </BottomSheet>
   );
@@ -189,7 +186,6 @@ function Extending({ loan, onExtend }: { loan: AdminBorrowRow; onExtend: () => v
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 72, height: 102, borderRadius: 6 },
   texts: { flex: 1, gap: 6 },

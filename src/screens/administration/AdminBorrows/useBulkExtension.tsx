@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
@@ -8,8 +8,6 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { titleOf } from './loanFacts';
 
 const DAYS = 7;
@@ -70,20 +68,14 @@ export function FailedSheet({ failed, onClose }: { failed: Failed[]; onClose: ()
   const isOpen = failed.length > 0;
   const shown = useLastKnown(isOpen ? failed : undefined) ?? [];
   return (
-    <BottomSheet holdsList visible={isOpen} title="Non prolongés" maxHeight="70%" closeLabel="Fermer" onClose={onClose}>
-      <ScrollView contentContainerStyle={styles.rows}>
-        {shown.map(({ loan, reason }) => (
-          <View key={loan.borrow_uuid}>
-            <Text style={texts.strong}>{titleOf(loan)}</Text>
-            <Text style={texts.small}>{loan.member_name}</Text>
-            <Text style={texts.error}>{reason}</Text>
-          </View>
-        ))}
-      </ScrollView>
+    <BottomSheet visible={isOpen} title="Non prolongés" maxHeight="70%" closeLabel="Fermer" onClose={onClose}>
+      {shown.map(({ loan, reason }) => (
+        <View key={loan.borrow_uuid}>
+          <Text style={texts.strong}>{titleOf(loan)}</Text>
+          <Text style={texts.small}>{loan.member_name}</Text>
+          <Text style={texts.error}>{reason}</Text>
+        </View>
+      ))}
     </BottomSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  rows: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs, paddingBottom: Spacing.xl },
-}));

@@ -1,20 +1,18 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
-import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/alert';
 import { OneLineText } from '../../../platform/OneLineText';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -29,9 +27,9 @@ const WELCOMED = 'tezi_admin_onboarded';
 export function AdminDashboardScreen() {
   const { user, logout } = useAuth();
   const { t } = useLanguage();
-  const { counts, isKnown, isLoading, isRefreshing, refresh } = useDashboard();
+  const dashboard = useDashboard();
+  const { counts, isKnown, isLoading, isRefreshing } = dashboard;
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   useWelcome();
   if (!user) return null;
 
@@ -57,47 +55,47 @@ export function AdminDashboardScreen() {
 
   const [firstName] = user.name ? user.name.split(' ') : ['Admin'];
   return (
-    <Page>
-      <ScreenHeader
-        title={t('admin.dashboard.title')}
-        subtitle={`${t('admin.dashboard.hello')} ${firstName}`}
-      />
-      <ScrollView
-        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
-        contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
-      >
-        {isLoading && !isRefreshing && (
-          <View accessible role="progressbar" style={styles.loading}>
-            <ActivityIndicator size="large" color={Colors.gold} />
-            <Text style={texts.muted}>Chargement du tableau de bord…</Text>
-          </View>
-        )}
-        <View style={styles.tiles}>
-          {tilesOf(counts, t).map((tile) => (
-            <KpiTile key={tile.label} tile={tile} isKnown={isKnown} onPress={() => openTile(tile)} />
-          ))}
+    <ScrollPage
+      records={[dashboard]}
+      above={
+        <ScreenHeader
+          title={t('admin.dashboard.title')}
+          subtitle={`${t('admin.dashboard.hello')} ${firstName}`}
+        />
+      }
+      contentContainerStyle={styles.content}
+    >
+      {isLoading && !isRefreshing && (
+        <View accessible role="progressbar" style={styles.loading}>
+          <ActivityIndicator size="large" color={Colors.gold} />
+          <Text style={texts.muted}>Chargement du tableau de bord…</Text>
         </View>
-        {menuFor(user, counts, t).map((section) => (
-          <Section key={section.title} section={section} onOpen={open} />
+      )}
+      <View style={styles.tiles}>
+        {tilesOf(counts, t).map((tile) => (
+          <KpiTile key={tile.label} tile={tile} isKnown={isKnown} onPress={() => openTile(tile)} />
         ))}
-        <Button
-          look="outline"
-          icon="smartphone"
-          label={t('admin.dashboard.view_app')}
-          onPress={() => navigation.navigate('Home')}
-        />
-        <View style={styles.hint}>
-          <Icon name="zap" size={14} color={Colors.textMuted} />
-          <Text style={[texts.fine, layout.shrink]}>{t('admin.dashboard.back_hint')}</Text>
-        </View>
-        <Button
-          look="danger"
-          icon="log-out"
-          label={t('admin.dashboard.logout')}
-          onPress={askToLeave}
-        />
-      </ScrollView>
-    </Page>
+      </View>
+      {menuFor(user, counts, t).map((section) => (
+        <Section key={section.title} section={section} onOpen={open} />
+      ))}
+      <Button
+        look="outline"
+        icon="smartphone"
+        label={t('admin.dashboard.view_app')}
+        onPress={() => navigation.navigate('Home')}
+      />
+      <View style={styles.hint}>
+        <Icon name="zap" size={14} color={Colors.textMuted} />
+        <Text style={[texts.fine, layout.shrink]}>{t('admin.dashboard.back_hint')}</Text>
+      </View>
+      <Button
+        look="danger"
+        icon="log-out"
+        label={t('admin.dashboard.logout')}
+        onPress={askToLeave}
+      />
+    </ScrollPage>
   );
 }
 
@@ -209,7 +207,7 @@ function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
 }
 
 const styles = themedStyles(() => ({
-  content: { gap: Spacing.md, padding: Spacing.md },
+  content: { gap: Spacing.md, paddingTop: Spacing.md },
   loading: { alignItems: 'center', gap: Spacing.sm, paddingVertical: Spacing.lg },
   // Four rows of two on a phone.
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },

@@ -1,10 +1,8 @@
 import { type ReactNode, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Page } from '../../../components/pages/Page';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -25,9 +23,9 @@ type Tab = (typeof GAMIFICATION_TABS)[number]['key'];
 
 /** The challenges, badges and experience that members earn. */
 export function AdminGamificationScreen() {
-  const { bottom } = useSafeAreaInsets();
   const [tab, setTab] = useState<Tab>('defis');
-  const { games, badges, xpRules, settings, refresh } = useGameData();
+  const { games, badges, xpRules, settings } = useGameData();
+  const records = [games, badges, xpRules, settings];
   const sections: Record<Tab, ReactNode> = {
     defis: <GamesTab games={games} />,
     badges: <BadgesTab badges={badges} />,
@@ -44,24 +42,22 @@ export function AdminGamificationScreen() {
           setTab(key);
         }}
       />
-      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        {/* What is typed, sent or scrolled to in one tab is still there after a look at another. */}
-        {GAMIFICATION_TABS.map(({ key }) => (
-          <ScrollView
-            key={key}
-            style={key !== tab && layout.hidden}
-            refreshControl={<RefreshControl refreshing={games.isRefreshing} onRefresh={refresh} />}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, { paddingBottom: Spacing.xl + bottom }]}
-          >
-            {sections[key]}
-          </ScrollView>
-        ))}
-      </KeyboardAvoidingView>
+      {/* What is typed, sent or scrolled to in one tab is still there after a look at another. */}
+      {GAMIFICATION_TABS.map(({ key }) => (
+        <ScrollPage
+          key={key}
+          embedded
+          records={records}
+          style={key !== tab && layout.hidden}
+          contentContainerStyle={styles.content}
+        >
+          {sections[key]}
+        </ScrollPage>
+      ))}
     </Page>
   );
 }
 
 const styles = themedStyles(() => ({
-  content: { gap: 12, padding: Spacing.md },
+  content: { gap: 12, paddingTop: Spacing.md },
 }));

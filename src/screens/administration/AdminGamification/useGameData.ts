@@ -38,8 +38,7 @@ export function useGameData() {
     tell(`Erreur chargement badges: ${badgesError.message || 'Erreur inconnue'}`);
   }, [badgesError]);
 
-  const refresh = () => [games, badges, xpRules, settings].forEach((one) => void one.refresh());
-  return { games, badges, xpRules, settings, refresh };
+  return { games, badges, xpRules, settings };
 }
 
 export type GameRecord<Name extends 'games' | 'badges' | 'xpRules' | 'settings'> = ReturnType<

@@ -13,6 +13,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
@@ -20,7 +21,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
-import { PullableForm } from '../shared/PullableForm';
 import { useOrganization } from './useOrganization';
 
 type Editor = ReturnType<typeof useOrganization>;
@@ -47,7 +47,7 @@ export function AdminOrganizationScreen() {
         />
       )}
       {editor.isKnown && (
-        <PullableForm isRefreshing={editor.isRefreshing} onRefresh={editor.refresh}>
+        <ScrollPage embedded records={[editor]} contentContainerStyle={{ paddingTop: Spacing.md }}>
           <InfoBanner message={t('admin.organization.info_banner')} />
           <Identity editor={editor} />
           <Owner editor={editor} />
@@ -58,7 +58,7 @@ export function AdminOrganizationScreen() {
             loading={editor.isSaving}
             onPress={editor.save}
           />
-        </PullableForm>
+        </ScrollPage>
       )}
     </Page>
   );

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember, type SimilarNameMatch } from '../../../api/adminMembers';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -50,13 +50,13 @@ export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
-      holdsList
       visible={member !== null}
       title="Détails de l'inscription"
       closeLabel="Fermer"
       maxHeight="85%"
       onClose={onClose}
       onClosed={start}
+      bodyStyle={{ paddingTop: Spacing.md }}
       footer={
         shown && (
           <View style={styles.line}>
@@ -114,7 +114,7 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
   };
   const { uuid, name, status, phone, email, city, address, bio, preferred_genres: genres } = member;
   return (
-    <ScrollView contentContainerStyle={styles.body}>
+    <>
       <View style={styles.line}>
         <Avatar
           uri={member.avatar_url}
@@ -155,7 +155,7 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
         }}
       />
       {matches && <SimilarNames matches={matches} onOpenProfile={onOpenProfile} />}
-    </ScrollView>
+    </>
   );
 }
 
@@ -174,7 +174,6 @@ const DetailRow = ({ icon, label, value }: RowProps) =>
   ) : null;
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md },
   line: { flexDirection: 'row', gap: 12 },
   group: { gap: 4 },
   genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },

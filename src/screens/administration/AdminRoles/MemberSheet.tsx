@@ -1,4 +1,4 @@
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
 import { useAuth } from '../../../app/AuthProvider';
@@ -35,16 +35,16 @@ export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }
   const shown = useLastKnown(member);
   return (
     <BottomSheet
-      holdsList
       visible={member !== null}
       title="Détails du membre"
       closeLabel="Fermer le détail"
       maxHeight="92%"
       onClose={onClose}
+      bodyStyle={{ paddingTop: Spacing.md }}
       footer={<Button look="outline" label="Fermer" onPress={onClose} />}
     >
       {shown && (
-        <ScrollView contentContainerStyle={styles.body}>
+        <>
           <Identity
             member={shown}
             onOpenProfile={(uuid) => {
@@ -67,7 +67,7 @@ export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }
               />
             );
           })}
-        </ScrollView>
+        </>
       )}
     </BottomSheet>
   );
@@ -151,7 +151,6 @@ const ToggleRow = ({ label, isOn, isBusy, onPress }: ToggleProps) => (
 );
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md },
   line: { flexDirection: 'row', gap: 12 },
   contacts: { gap: 6 },
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: MIN_TAP_SIZE },

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { SanctionHistory } from '../../../api/adminMembers';
 import { Icon } from '../../../components/icons/Icon';
@@ -21,19 +21,17 @@ export function HistorySheet({ history, onClose }: Props) {
   const { user, sanctions = [] } = useLastKnown(history) ?? {};
   return (
     <BottomSheet
-      holdsList
       visible={history !== null}
       title={`Historique — ${user?.name ?? ''}`}
       closeLabel="Fermer l'historique"
       maxHeight="80%"
       onClose={onClose}
+      bodyStyle={{ gap: Spacing.sm, paddingTop: Spacing.md }}
     >
-      <ScrollView contentContainerStyle={styles.rows}>
-        {sanctions.length === 0 && <Text style={texts.muted}>Aucune sanction enregistrée.</Text>}
-        {sanctions.map((sanction) => (
-          <Entry key={sanction.id} sanction={sanction} />
-        ))}
-      </ScrollView>
+      {sanctions.length === 0 && <Text style={texts.muted}>Aucune sanction enregistrée.</Text>}
+      {sanctions.map((sanction) => (
+        <Entry key={sanction.id} sanction={sanction} />
+      ))}
     </BottomSheet>
   );
 }
@@ -58,7 +56,6 @@ function Entry({ sanction }: { sanction: SanctionHistory['sanctions'][number] })
 }
 
 const styles = themedStyles(() => ({
-  rows: { gap: Spacing.sm, padding: Spacing.md },
   entry: {
     flexDirection: 'row',
     gap: 10,

@@ -10,6 +10,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -20,7 +21,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
-import { PullableForm } from '../shared/PullableForm';
 import { SecretCard } from './SecretCard';
 import { SecretsLog, type SecretsLogEntries } from './SecretsLog';
 import { useRevealed } from './useRevealed';
@@ -164,7 +164,11 @@ export function AdminSecretsScreen() {
             onPress={setCategory}
             rowStyle={styles.categories}
           />
-          <PullableForm isRefreshing={list.isRefreshing} onRefresh={() => void reload()} gap={12}>
+          <ScrollPage
+            embedded
+            records={[{ ...list, refresh: reload }]}
+            contentContainerStyle={styles.cards}
+          >
             {shown.map((secret) => {
               const { key_name: key } = secret;
               return (
@@ -196,7 +200,7 @@ export function AdminSecretsScreen() {
                 et modification est journalisée.
               </Text>
             </View>
-          </PullableForm>
+          </ScrollPage>
         </>
       )}
       <SecretsLog entries={log} onClose={() => setLog(null)} />
@@ -206,6 +210,7 @@ export function AdminSecretsScreen() {
 
 const styles = themedStyles(() => ({
   notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  cards: { gap: 12, paddingTop: Spacing.md },
   categories: { paddingHorizontal: Spacing.md },
   footer: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
 }));

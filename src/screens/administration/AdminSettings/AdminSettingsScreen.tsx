@@ -7,8 +7,8 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { Page } from '../../../components/pages/Page';
 import { RecordNotice } from '../../../components/pages/RecordNotice';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -16,7 +16,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
-import { PullableForm } from '../shared/PullableForm';
 import { usePauseStatus } from '../shared/usePauseStatus';
 import { MissingSettingRow, SettingRow } from './SettingRow';
 import { useSettings } from './useSettings';
@@ -61,10 +60,6 @@ function Rules() {
   const navigation = useAppNavigation();
   const settings = useSettings();
   const pause = usePauseStatus();
-  const refresh = () => {
-    void settings.refresh();
-    void pause.refresh();
-  };
 
   const askToReset = ({ key_name: key, label }: AdminSetting) =>
     ask(t('admin.common.confirm'), `"${label}" sera remis à sa valeur par défaut.`, {
@@ -101,58 +96,57 @@ function Rules() {
 
   const { paused, updatedByName } = pause.data ?? {};
   return (
-    <Page
+    <ScrollPage
       title={t('admin.settings.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
+      records={[settings, pause]}
+      above={
+        <InfoBanner
+          message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
+          style={styles.banner}
+        />
+      }
+      contentContainerStyle={styles.content}
     >
-      <InfoBanner
-        message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
-        style={styles.banner}
-      />
-      <PullableForm
-        isRefreshing={settings.isRefreshing || pause.isRefreshing}
-        onRefresh={refresh}
-        gap={12}
+      <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
+      <Touch
+        label="Ouvrir le panneau des feature flags"
+        onPress={() => navigation.navigate('FeatureFlags')}
+        style={styles.pause}
       >
-        <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
-        <Touch
-          label="Ouvrir le panneau des feature flags"
-          onPress={() => navigation.navigate('FeatureFlags')}
-          style={styles.pause}
-        >
-          <View style={styles.pauseTexts}>
-            <Text style={texts.strong}>Emprunts en pause</Text>
-            <Text style={texts.small}>
-              La gestion de la pause des emprunts a été regroupée avec les autres feature flags dans
-              un panneau dédié. Touchez ici pour l&apos;ouvrir.
-            </Text>
-            <Text style={[texts.small, texts.italic, paused && { color: Colors.warning }]}>
-              {!pause.data
-                ? ''
-                : paused
-                ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
-                : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
-            </Text>
+        <View style={styles.pauseTexts}>
+          <Text style={texts.strong}>Emprunts en pause</Text>
+          <Text style={texts.small}>
+            La gestion de la pause des emprunts a été regroupée avec les autres feature flags dans
+            un panneau dédié. Touchez ici pour l&apos;ouvrir.
+          </Text>
+          <Text style={[texts.small, texts.italic, paused && { color: Colors.warning }]}>
+            {!pause.data
+              ? ''
+              : paused
+              ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
+              : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
+          </Text>
+        </View>
+        <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+      </Touch>
+      {settings.record.data ? (
+        SETTINGS_GROUPS.map(({ title, keys }) => (
+          <View key={title} style={styles.group}>
+            <SectionTitle look="capitals">{title}</SectionTitle>
+            {keys.map(rowOf)}
           </View>
-          <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-        </Touch>
-        {settings.record.data ? (
-          SETTINGS_GROUPS.map(({ title, keys }) => (
-            <View key={title} style={styles.group}>
-              <SectionTitle look="capitals">{title}</SectionTitle>
-              {keys.map(rowOf)}
-            </View>
-          ))
-        ) : (
-          <RecordNotice record={settings.record} />
-        )}
-      </PullableForm>
-    </Page>
+        ))
+      ) : (
+        <RecordNotice record={settings.record} />
+      )}
+    </ScrollPage>
   );
 }
 
 const styles = themedStyles(() => ({
+  content: { gap: 12, paddingTop: Spacing.md },
   banner: { marginHorizontal: Spacing.md },
   group: { gap: 10, marginTop: Spacing.sm },
   pause: {

@@ -1,14 +1,13 @@
-import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { countOf, type CoveredZone, type SuiviCoverage, type WatchZone } from '../../../api/followUp';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { EmptyState } from '../../../components/pages/EmptyState';
+import { ScrollPage, type Pullable } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -17,16 +16,14 @@ import { ProposalCard } from './ProposalCard';
 
 interface Props {
   coverage: SuiviCoverage;
-  isRefreshing: boolean;
-  onRefresh: () => unknown;
+  record: Pullable;
 }
 
 const listOf = <Item,>(items?: Item[]): Item[] => (Array.isArray(items) ? items : []);
 
 /** First where relays are missing, then where they are. */
-export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
+export function CoverageList({ coverage, record }: Props) {
   const { t } = useLanguage();
-  const { bottom } = useSafeAreaInsets();
   const { kpis = {}, windowDays, coverRadiusKm } = coverage;
   const proposals = listOf(coverage.proposals);
   const covered = listOf(coverage.covered);
@@ -37,10 +34,7 @@ export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
   const inhabited = countOf(kpis.zonesPresence);
   const outside = countOf(kpis.membresHorsCouverture);
   return (
-    <ScrollView
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void onRefresh()} />}
-      contentContainerStyle={[styles.parts, { paddingBottom: Spacing.lg + bottom }]}
-    >
+    <ScrollPage embedded records={[record]} contentContainerStyle={styles.parts}>
       <Text style={[texts.small, texts.italic]}>
         {t('suivi.covHint', { days: windowDays ?? 90, km: coverRadiusKm ?? 3 })}
       </Text>
@@ -93,7 +87,7 @@ export function CoverageList({ coverage, isRefreshing, onRefresh }: Props) {
           </Card>
         </>
       )}
-    </ScrollView>
+    </ScrollPage>
   );
 }
 
@@ -165,7 +159,7 @@ function WatchLine({ area }: { area: WatchZone }) {
 }
 
 const styles = themedStyles(() => ({
-  parts: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
+  parts: { gap: 12, paddingTop: Spacing.xs },
   card: { gap: Spacing.sm, padding: 12 },
   faint: { opacity: 0.8 },
   place: { flex: 1, color: Colors.text },

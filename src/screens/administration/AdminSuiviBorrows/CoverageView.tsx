@@ -37,7 +37,7 @@ export function CoverageView({ choice, onChoose, onFigures }: Props) {
   const { t } = useLanguage();
   const { view, radius, layers } = choice;
   const isMap = view === 'carte';
-  const { data, isLoading, failure, retry, isRefreshing, refresh } = useRecord(
+  const record = useRecord(
     ['relay coverage', radius],
     async () => {
       const answer = await followUp.coverage(radius);
@@ -46,6 +46,7 @@ export function CoverageView({ choice, onChoose, onFigures }: Props) {
     },
     { freshFor: 0, refusal: t('suivi.loadError') },
   );
+  const { data, isLoading, failure, retry } = record;
   const { coverage = {} } = data ?? {};
   const { relays, zones } = coverage.map ?? {};
   const toggle = (layer: Layer) =>
@@ -92,7 +93,7 @@ export function CoverageView({ choice, onChoose, onFigures }: Props) {
           actionLabel={t('suivi.retry')}
         />
       ) : !isMap ? (
-        <CoverageList coverage={coverage} isRefreshing={isRefreshing} onRefresh={refresh} />
+        <CoverageList coverage={coverage} record={record} />
       ) : Array.isArray(relays) || Array.isArray(zones) ? (
         <CoverageMap
           coverage={coverage}

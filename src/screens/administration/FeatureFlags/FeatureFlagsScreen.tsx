@@ -8,7 +8,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { Page } from '../../../components/pages/Page';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
@@ -17,7 +17,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
-import { PullableForm } from '../shared/PullableForm';
 import { FLAG_GROUPS } from './flagGroups';
 import { PauseCard } from './PauseCard';
 
@@ -32,46 +31,52 @@ export function FeatureFlagsScreen() {
     return refresh();
   };
   return (
-    <Page title="Feature flags" right={false} onBack={() => backToDashboard(navigation)}>
-      <InfoBanner
-        message="Activez ou désactivez à distance des fonctionnalités. Désactivées, elles disparaissent pour TOUS les utilisateurs. En cas d'indisponibilité du backend, les fonctionnalités restent activées par défaut (fail-open) — ce panneau ne peut les masquer QUE si le serveur est joignable."
-        style={styles.banner}
-      />
-      <PullableForm isRefreshing={isRefreshing} onRefresh={() => void run(reload)}>
-        <Group
-          title="Emprunts"
-          icon="refresh-cw"
-          description="Une pause vaut pour tous les membres. Les emprunts en cours continuent."
-        >
-          <PauseCard />
+    <ScrollPage
+      title="Feature flags"
+      right={false}
+      onBack={() => backToDashboard(navigation)}
+      records={[{ isRefreshing, refresh: () => run(reload) }]}
+      above={
+        <InfoBanner
+          message="Activez ou désactivez à distance des fonctionnalités. Désactivées, elles disparaissent pour TOUS les utilisateurs. En cas d'indisponibilité du backend, les fonctionnalités restent activées par défaut (fail-open) — ce panneau ne peut les masquer QUE si le serveur est joignable."
+          style={styles.banner}
+        />
+      }
+      contentContainerStyle={{ paddingTop: Spacing.md }}
+    >
+      <Group
+        title="Emprunts"
+        icon="refresh-cw"
+        description="Une pause vaut pour tous les membres. Les emprunts en cours continuent."
+      >
+        <PauseCard />
+      </Group>
+      {FLAG_GROUPS.map(({ id, title, icon, description, flags }) => (
+        <Group key={id} title={title} icon={icon} description={description}>
+          {flags.map((flag) => (
+            <View
+              key={flag.flagKey}
+              style={[styles.card, !isOn(flag.flagKey) && styles.cardOff]}
+            >
+              <SwitchRow
+                label={flag.label}
+                hint={flag.description}
+                icon={flag.icon}
+                isOn={isOn(flag.flagKey)}
+                disabled={isSending(flag.flagKey)}
+                accessibilityLabel={`Activer : ${flag.label}`}
+                onChange={(next) => void toggle(flag.flagKey, next)}
+              />
+            </View>
+          ))}
         </Group>
-        {FLAG_GROUPS.map(({ id, title, icon, description, flags }) => (
-          <Group key={id} title={title} icon={icon} description={description}>
-            {flags.map((flag) => (
-              <View
-                key={flag.flagKey}
-                style={[styles.card, !isOn(flag.flagKey) && styles.cardOff]}
-              >
-                <SwitchRow
-                  label={flag.label}
-                  hint={flag.description}
-                  icon={flag.icon}
-                  isOn={isOn(flag.flagKey)}
-                  disabled={isSending(flag.flagKey)}
-                  accessibilityLabel={`Activer : ${flag.label}`}
-                  onChange={(next) => void toggle(flag.flagKey, next)}
-                />
-              </View>
-            ))}
-          </Group>
-        ))}
-        <Text style={[texts.fine, texts.centred]}>
-          {loading
-            ? 'Synchronisation avec le serveur en cours…'
-            : 'Les changements prennent effet immédiatement pour tous les utilisateurs connectés.'}
-        </Text>
-      </PullableForm>
-    </Page>
+      ))}
+      <Text style={[texts.fine, texts.centred]}>
+        {loading
+          ? 'Synchronisation avec le serveur en cours…'
+          : 'Les changements prennent effet immédiatement pour tous les utilisateurs connectés.'}
+      </Text>
+    </ScrollPage>
   );
 }
 

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
@@ -12,11 +11,11 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { useUnsavedChanges } from '../../../hooks/useUnsavedChanges';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -53,7 +52,6 @@ const canGo = (book: Book) => !book.withdrawal_status && isSet(book.is_available
 /** The member passes on books that they hold: with a code scanned on the spot, or sent after a parcel. */
 export function TransferScreen() {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);
   const held = useRecord(['books', 'toPassOn'], () => books.mine(), {
     shows: ['copies'],
@@ -82,67 +80,66 @@ export function TransferScreen() {
   }
   const rows = held.failure ? [] : (held.data ?? []).filter(canGo);
   return (
-    <Page title="Transférer des livres" right={false}>
-      <ScrollView
-        ref={scroller}
-        refreshControl={<RefreshControl refreshing={false} onRefresh={() => void held.refresh()} />}
-        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
-      >
+    <ScrollPage
+      title="Transférer des livres"
+      right={false}
+      records={[held]}
+      scroller={scroller}
+    >
+      <Text style={texts.small}>
+        Le transfert change uniquement le détenteur de l&apos;exemplaire. Un emprunt en cours ou une
+        file d&apos;attente sur le livre ne sont ni annulés ni modifiés — ils suivent l&apos;exemplaire
+        chez le nouveau détenteur.
+      </Text>
+      <View style={styles.section}>
+        <SectionTitle look="capitals">
+          {`1. Livres Tezi Varandel en votre possession (1-${MOST})`}
+        </SectionTitle>
         <Text style={texts.small}>
-          Le transfert change uniquement le détenteur de l&apos;exemplaire. Un emprunt en cours ou une
-          file d&apos;attente sur le livre ne sont ni annulés ni modifiés — ils suivent l&apos;exemplaire
-          chez le nouveau détenteur.
+          {`Sélectionnez les livres de Tezi Varandel que vous détenez actuellement et souhaitez remettre à un autre membre, un point relais, ou au siège. Vous pouvez en sélectionner jusqu'à ${MOST} par remise.`}
         </Text>
-        <View style={styles.section}>
-          <SectionTitle look="capitals">
-            {`1. Livres Tezi Varandel en votre possession (1-${MOST})`}
-          </SectionTitle>
-          <Text style={texts.small}>
-            {`Sélectionnez les livres de Tezi Varandel que vous détenez actuellement et souhaitez remettre à un autre membre, un point relais, ou au siège. Vous pouvez en sélectionner jusqu'à ${MOST} par remise.`}
-          </Text>
-          {held.failure ? (
-            <>
-              <InfoBanner variant="danger" icon="alert-triangle" message={held.failure} />
-              <OutlineButton label="Réessayer" onPress={() => void held.refresh()} />
-            </>
-          ) : rows.length === 0 ? (
-            <EmptyState
-              icon="book-open"
-              title="Aucun livre Tezi Varandel en votre possession"
-              subtitle="Empruntez un livre dans le catalogue pour commencer — vous pourrez ensuite le remettre à un autre membre ou point relais."
-              actionLabel="Explorer le catalogue"
-              action={() => navigation.navigate('MainTabs', { screen: 'Catalogue' })}
-            />
-          ) : (
-            rows.map(({ uuid, title, author }) => (
-              <ChoiceRow
-                key={uuid}
-                role="checkbox"
-                mark="box"
-                title={title}
-                titleLines={2}
-                detail={author}
-                detailLines={1}
-                accessibilityLabel={author ? `${title} par ${author}` : title}
-                isChosen={selected.includes(uuid)}
-                onPress={() => transfer.toggleBook(uuid)}
-              />
-            ))
-          )}
-        </View>
-        {rows.length > 0 && (
+        {held.failure ? (
           <>
-            <View style={styles.section}>
-              <SectionTitle look="capitals">2. Récepteur</SectionTitle>
-              <TransferReceiver receivers={receivers} {...transfer} />
-            </View>
-            <TransferWay {...transfer} />
-            {selected.length > 0 && !parcel && <Sending {...transfer} />}
+            <InfoBanner variant="danger" icon="alert-triangle" message={held.failure} />
+            <OutlineButton label="Réessayer" onPress={() => void held.refresh()} />
           </>
+        ) : rows.length === 0 ? (
+          <EmptyState
+            icon="book-open"
+            title="Aucun livre Tezi Varandel en votre possession"
+            subtitle="Empruntez un livre dans le catalogue pour commencer — vous pourrez ensuite le remettre à un autre membre ou point relais."
+            actionLabel="Explorer le catalogue"
+            action={() => navigation.navigate('MainTabs', { screen: 'Catalogue' })}
+          />
+        ) : (
+          rows.map(({ uuid, title, author }) => (
+            <ChoiceRow
+              key={uuid}
+              role="checkbox"
+              mark="box"
+              title={title}
+              titleLines={2}
+              detail={author}
+              detailLines={1}
+              accessibilityLabel={author ? `${title} par ${author}` : title}
+              isChosen={selected.includes(uuid)}
+              onPress={() => transfer.toggleBook(uuid)}
+            />
+          ))
         )}
-        {parcel && <ParcelCreated {...parcel} onDone={transfer.forgetParcel} />}
-      </ScrollView>
-    </Page>
+      </View>
+      {rows.length > 0 && (
+        <>
+          <View style={styles.section}>
+            <SectionTitle look="capitals">2. Récepteur</SectionTitle>
+            <TransferReceiver receivers={receivers} {...transfer} />
+          </View>
+          <TransferWay {...transfer} />
+          {selected.length > 0 && !parcel && <Sending {...transfer} />}
+        </>
+      )}
+      {parcel && <ParcelCreated {...parcel} onDone={transfer.forgetParcel} />}
+    </ScrollPage>
   );
 }
 
@@ -214,6 +211,5 @@ function Sending({ selected, kind, receiver, mode, isSending, submit, clear }: T
 
 const styles = themedStyles(() => ({
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md },
-  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   section: { gap: 12 },
 }));
