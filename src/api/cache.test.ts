@@ -21,6 +21,12 @@ test('a copy grows stale, is still given, and goes at twice its lifetime', async
   now.mockRestore();
 });
 
+test('a copy that an earlier version kept reads like a new answer', async () => {
+  const old = { savedAt: Date.now(), data: [{ queue_count: '2', author: null }] };
+  await AsyncStorage.setItem('tezi_cache_books_mine', JSON.stringify(old));
+  expect((await loadCache('books_mine'))?.data).toStrictEqual([{ queue_count: 2 }]);
+});
+
 test('the copy saved longest ago makes room; the unkeyed one stays', async () => {
   await saveCache('messages', 'all');
   const now = jest.spyOn(Date, 'now');

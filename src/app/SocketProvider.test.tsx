@@ -64,7 +64,7 @@ test('subscriptions outlive the connection they were made under', async () => {
   ]);
 
   const payload = { salonUuid: 'salon-1', message: { uuid: 'm1' } };
-  service.emit('salon:message', payload);
+  service.emit('salon:message', { ...payload, message: { uuid: 'm1', attachment_url: null } });
   await waitFor(() => expect(heard.mock.calls).toEqual([[payload]]));
 
   unsubscribe();

@@ -1,4 +1,5 @@
 import type { NotificationData } from '../../api/notifications';
+import { inOneForm } from '../../api/oneForm';
 import { parseJson } from '../../utils/parseJson';
 import type { RootParams, TabParams } from './params';
 
@@ -181,7 +182,7 @@ const routers = new Map<string, Router>(
 
 function dataOf(notification: Routable): NotificationData {
   const { data } = notification;
-  const found = typeof data === 'string' ? parseJson(data) : data;
+  const found = typeof data === 'string' ? inOneForm(parseJson(data)) : data;
   return typeof found === 'object' && found ? found : (notification as NotificationData);
 }
 

@@ -1,4 +1,5 @@
 import type { Notification, NotificationData } from '../../../api/notifications';
+import { inOneForm } from '../../../api/oneForm';
 import { parseJson } from '../../../utils/parseJson';
 import { counted } from '../../../utils/counted';
 
@@ -6,7 +7,7 @@ const DAY = 86_400_000;
 
 /** What a notification is about: older ones bring it as text, some not at all. */
 export function dataOf({ data }: Notification): NotificationData {
-  const found = typeof data === 'string' ? parseJson(data) : data;
+  const found = typeof data === 'string' ? inOneForm(parseJson(data)) : data;
   return typeof found === 'object' && found ? found : {};
 }
 
