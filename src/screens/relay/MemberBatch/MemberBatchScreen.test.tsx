@@ -124,6 +124,9 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await press('Tout sélectionner');
   await press(/^Créer le transfert/);
   await press('Terminer');
+  expect(dialog.mock.lastCall?.[1]).toMatch(/^Le code ne sera plus affiché/);
+  expect(navigation.getCurrentRoute()?.name).toBe('MemberBatch');
+  await act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
 

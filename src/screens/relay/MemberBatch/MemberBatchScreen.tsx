@@ -16,6 +16,7 @@ import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useToast } from '../../../feedback/ToastProvider';
+import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
@@ -48,12 +49,15 @@ export function MemberBatchScreen() {
   const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
   const leave = useLeaveGuard(
     // Also while it is sent: the code that comes back is shown here only.
-    { isDirty: picked.length > 0 || receiver.toId !== null, isSending: false },
+    { isDirty: !!batch || picked.length > 0 || receiver.toId !== null, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
-      message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
+      message: batch
+        ? "Le code ne sera plus affiché, et le lot ne pourra plus être annulé. Vérifiez que son destinataire l'a reçu."
+        : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
+  const closePage = useClosePage();
   const { create, isCreating } = useCreation(setBatch);
 
   if (batch) {
@@ -62,7 +66,7 @@ export function MemberBatchScreen() {
       books.clear();
       load();
     };
-    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={leave} />;
+    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={closePage} />;
   }
 
   const purpose = (

@@ -100,6 +100,32 @@ test('news that come while the copies are looked up leave no book behind', async
   await waitFor(() => expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids }));
 });
 
+test('no book drops out unseen: a failed look-up stops all, and a title without a copy is named', async () => {
+  const books = hold(3);
+  let second: () => Response = () => new Response('down', { status: 502 });
+  interrupt((request) => {
+    if (request === 'GET /api/books/b2/copies') return second();
+    if (request !== HANDOVER) return books(request);
+    return Response.json({ success: true, data: { token: 'abc' } });
+  });
+  const navigation = await open();
+  ['Livre 1', 'Livre 2', 'Livre 3'].forEach(tick);
+  press(GENERATE);
+  await screen.findByText('Impossible de résoudre les exemplaires. Réessayez.');
+  expect(ticked()).toBe(3);
+
+  second = () => Response.json({ success: true, data: [] });
+  press(GENERATE);
+  await screen.findByText(/« Livre 2 »/);
+  const copyUuids = ['copy of b1', 'copy of b3'];
+  expect(bodiesOf('POST').filter((body) => 'copyUuids' in (body as object))).toEqual([
+    { copyUuids, toType: 'org', toId: null },
+  ]);
+  act(() => navigation.goBack());
+  screen.getByRole('checkbox', { name: 'Livre 2', checked: true });
+  expect(ticked()).toBe(1);
+});
+
 test.each([
   ['is lent', () => refused('Non', 'COPY_IN_MOVEMENT'), /est actuellement emprunté/, 1],
   ['was withdrawn', () => refused('Exemplaire déjà retiré'), /Actualisation de la liste…$/, 0],

@@ -59,7 +59,7 @@ export function TransferScreen() {
     refusal: 'Impossible de charger vos livres.',
   });
   const receivers = useReceivers();
-  const transfer = useTransfer(() => void held.refresh());
+  const transfer = useTransfer(held.data ?? [], () => void held.refresh());
   const { selected, receiver, parcel } = transfer;
   useUnsavedChanges(selected.length > 0 || receiver !== null, LEAVING, navigation);
 

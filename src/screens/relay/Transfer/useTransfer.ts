@@ -1,6 +1,7 @@
 import { CancelledError, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client';
 import { copies } from '../../../api/copies';
 import { apiErrorMessage } from '../../../api/errors';
@@ -59,35 +60,41 @@ function useCopiesToPass() {
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await served(() => copies.list(book), '');
-        const copy = user && copyToPass(data ?? [], user);
-        // Not kept: the next try asks again.
-        if (!copy) throw new Error('No copy to pass on');
-        return copy.uuid;
+        return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
       },
-      staleTime: Infinity,
+      // A title of which the member had no copy is asked for again at the next try.
+      staleTime: ({ state }) => (state.data ? Infinity : 0),
       meta: { shows: ['copies'] },
     });
 
-  /** News of copies break a question off: the book is asked for again, not left out. */
+  /** News of copies break a question off: the book is asked for again. */
   const knownCopyOf = (book: string): Promise<string | null> =>
-    copyOf(book).catch((error) => (error instanceof CancelledError ? knownCopyOf(book) : null));
+    copyOf(book).catch((error) => {
+      if (error instanceof CancelledError) return knownCopyOf(book);
+      throw error;
+    });
 
   return {
-    /** One after the other: a phone's network is not flooded. What gives no copy is left out. */
+    /**
+     * The copies, and the titles of which the member has none. Fails when one look-up fails. One after
+     * the other: a phone's network is not flooded.
+     */
     find: async (books: string[]) => {
       const found: string[] = [];
+      const missing: string[] = [];
       for (const book of books) {
         const copy = await knownCopyOf(book);
         if (copy) found.push(copy);
+        else missing.push(book);
       }
-      return found;
+      return { found, missing };
     },
     forget: () => cache.removeQueries({ queryKey: key }),
   };
 }
 
 /** What the member passes on, to whom and how, up to the code that the receiver confirms with. */
-export function useTransfer(reloadBooks: () => void) {
+export function useTransfer(held: Book[], reloadBooks: () => void) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
@@ -122,22 +129,31 @@ export function useTransfer(reloadBooks: () => void) {
     refusal: string,
   ) => {
     if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
-    const found = await copiesToPass.find(selected);
-    if (found.length === 0) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const known = await copiesToPass.find(selected).catch(() => null);
+    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const { found, missing } = known;
     const target: TransferTarget =
       kind === 'org' || receiver === null
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
     const outcome = await request(found, target).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
-    return { data: outcome.data as Answer['data'], count: found.length };
+    return { data: outcome.data as Answer['data'], count: found.length, missing };
+  };
+
+  /** What could not go stays chosen. */
+  const keepMissing = (missing: string[]) => {
+    setSelected(missing);
+    const titles = held.filter(({ uuid }) => missing.includes(uuid)).map(({ title }) => `« ${title} »`);
+    if (missing.length === 0) return;
+    showToast(`Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`, 'warning', READABLE);
   };
 
   const handOver = async () => {
     const answer = await ask(transfers.handOver, 'Impossible de générer le QR de transfert.');
     // Whoever has gone on is not pulled away: the same request gives the same code later.
     if (!answer || !navigation.isFocused() || isPageCovered()) return;
-    const { data, count } = answer;
+    const { data, count, missing } = answer;
     void haptic('success');
     navigation.navigate('QRScan', {
       mode: 'transfer_handover',
@@ -148,7 +164,7 @@ export function useTransfer(reloadBooks: () => void) {
       bookTitle: data?.bookTitle || `${count} livre(s)`,
     });
     showToast('QR de transfert généré — présentez-le au récepteur.', 'success', READABLE);
-    setSelected([]);
+    keepMissing(missing);
   };
 
   const sendParcel = async () => {
@@ -159,10 +175,10 @@ export function useTransfer(reloadBooks: () => void) {
     if (!answer) return;
     void haptic('success');
     setParcel(parcelOf(answer.data));
-    setSelected([]);
     if (navigation.isFocused()) {
       showToast('Colis créé — transmettez le code au récepteur.', 'success', READABLE);
     }
+    keepMissing(answer.missing);
   };
 
   return {
