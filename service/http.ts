@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
 import type { Position } from '../src/api/places';
@@ -21,6 +22,24 @@ export const refuse = (
   message: string,
   extra: object = {},
 ) => c.json({ success: false, message, ...extra }, status);
+
+/** Refuses from within a function that a route calls: ends the request. */
+export function stop(
+  c: Context,
+  status: ContentfulStatusCode,
+  message: string,
+  extra?: object,
+): never {
+  throw new HTTPException(status, { res: refuse(c, status, message, extra) });
+}
+
+/** The row whose key the path gives as `param`. Ends the request with a 404 when there is none. */
+export const rowInPath = <Row extends { uuid: string }>(
+  c: Context,
+  rows: Row[],
+  param: string,
+  message: string,
+): Row => rows.find(({ uuid }) => uuid === c.req.param(param)) ?? stop(c, 404, message);
 
 const positive = (value: string | undefined, otherwise: number) => {
   const number = Math.floor(Number(value));

@@ -1,9 +1,8 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { LocationType, QueueRow } from '../../src/api/books';
 import { groupBy } from '../groupBy';
-import { refuse } from '../http';
+import { stop } from '../http';
 import type { Loan, LoanStatus, Reservation } from '../lending/lending';
 import { hidesHome, homeOf } from '../members/homes';
 import type { Account } from '../members/members';
@@ -216,6 +215,5 @@ export function catalogue(store: Store, reader?: Account): CatalogueEntry[] {
 export function entryOf(c: Context<MemberEnv>): CatalogueEntry {
   const uuid = c.req.param('uuid');
   const entry = catalogue(c.var.store, c.var.member).find(({ title }) => title.uuid === uuid);
-  if (!entry) throw new HTTPException(404, { res: refuse(c, 404, 'Livre introuvable.') });
-  return entry;
+  return entry ?? stop(c, 404, 'Livre introuvable.');
 }

@@ -1,7 +1,7 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 
 import { folded } from '../folded';
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, stop, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { newId } from '../store';
 import { ownFile } from '../uploads/uploads';
@@ -55,18 +55,22 @@ searchMisses.post('/search-miss', async (c) => {
   return ok(c, { id: miss.id }, { message: 'Ajouté à votre wishlist.' });
 });
 
-searchMisses.delete('/search-misses/:id', (c) => {
+function ownMiss(c: Context<MemberEnv>): StoredSearchMiss {
   const { store, member } = c.var;
   const miss = store.searchMisses.find(({ id }) => id === Number(c.req.param('id')));
-  if (miss?.memberId !== member.id) return refuse(c, 404, 'Recherche introuvable.');
+  return miss?.memberId === member.id ? miss : stop(c, 404, 'Recherche introuvable.');
+}
+
+searchMisses.delete('/search-misses/:id', (c) => {
+  const { store } = c.var;
+  const miss = ownMiss(c);
   store.searchMisses = store.searchMisses.filter((each) => each !== miss);
   return ok(c, undefined, { message: 'Supprimé de votre wishlist.' });
 });
 
 searchMisses.post('/search-misses/:id/convert', (c) => {
   const { store, member } = c.var;
-  const miss = store.searchMisses.find(({ id }) => id === Number(c.req.param('id')));
-  if (miss?.memberId !== member.id) return refuse(c, 404, 'Recherche introuvable.');
+  const miss = ownMiss(c);
   if (miss.converted) return refuse(c, 409, 'Le catalogage de ce livre est déjà demandé.');
   Object.assign(miss, { converted: true, status: 'pending' });
   requestCataloguing(store, {

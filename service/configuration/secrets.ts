@@ -1,8 +1,7 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { AdminSecret, SecretTest, SecretsMeta } from '../../src/api/secrets';
-import { ok, readTexts, refuse } from '../http';
+import { ok, readTexts, refuse, stop } from '../http';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import { logAction } from './adminLog';
 import { logged } from './logs';
@@ -10,8 +9,7 @@ import type { StoredSecret } from './seedConfiguration';
 
 function secretOf(c: Context<MemberEnv>): StoredSecret {
   const secret = c.var.store.secrets.find(({ key_name: key }) => key === c.req.param('key'));
-  if (!secret) throw new HTTPException(404, { res: refuse(c, 404, 'Clé inconnue.') });
-  return secret;
+  return secret ?? stop(c, 404, 'Clé inconnue.');
 }
 
 /** Everything about a key but the key itself. */

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
 import type { EventComment } from '../../src/api/events';
-import { ok, readTexts, refuse } from '../http';
+import { ok, readTexts, refuse, rowInPath } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { eventOf } from './eventRecords';
@@ -39,8 +39,7 @@ eventComments.post('/:event/comments', async (c) => {
 
 eventComments.delete('/:event/comments/:comment', (c) => {
   const event = eventOf(c);
-  const comment = event.comments.find(({ uuid }) => uuid === c.req.param('comment'));
-  if (!comment) return refuse(c, 404, 'Commentaire introuvable.');
+  const comment = rowInPath(c, event.comments, 'comment', 'Commentaire introuvable.');
   if (comment.memberId !== c.var.member.id) {
     return refuse(c, 409, 'Ce commentaire est celui d’un autre membre.');
   }

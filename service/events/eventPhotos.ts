@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
 import { logAction } from '../configuration/adminLog';
-import { ok, refuse } from '../http';
+import { ok, rowInPath } from '../http';
 import { adminsOnly, type MemberEnv } from '../signedIn';
 import { receiveFiles } from '../uploads/uploads';
 import { eventOf } from './eventRecords';
@@ -37,8 +37,7 @@ eventPhotos.post('/:event/photos', adminsOnly, async (c) => {
 
 eventPhotos.delete('/:event/photos/:photo', adminsOnly, (c) => {
   const event = eventOf(c);
-  const photo = event.photos.find(({ uuid }) => uuid === c.req.param('photo'));
-  if (!photo) return refuse(c, 404, 'Photo introuvable.');
+  const photo = rowInPath(c, event.photos, 'photo', 'Photo introuvable.');
   event.photos = event.photos.filter((other) => other !== photo);
   logAction(c, 'event_update', event.title);
   return ok(c);

@@ -1,11 +1,10 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { Event } from '../../src/api/events';
 import { haversineDistance } from '../../src/utils/distance';
 import { parseCoordsFromUrl } from '../../src/utils/mapLinks';
 import { pinnedPosition } from '../../src/utils/pinnedPosition';
-import { refuse } from '../http';
+import { rowInPath } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
@@ -58,9 +57,5 @@ export function eventRecord(store: Store, event: StoredEvent, reader: Account): 
   };
 }
 
-/** The event that the path names; ends the request when there is none. */
-export function eventOf(c: Context<MemberEnv>): StoredEvent {
-  const event = c.var.store.events.find(({ uuid }) => uuid === c.req.param('event'));
-  if (!event) throw new HTTPException(404, { res: refuse(c, 404, 'Événement introuvable.') });
-  return event;
-}
+export const eventOf = (c: Context<MemberEnv>): StoredEvent =>
+  rowInPath(c, c.var.store.events, 'event', 'Événement introuvable.');

@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import type { FriendRequest, FriendshipStatus } from '../../src/api/friends';
 import { daysAgo } from '../demoValues';
 import { folded, wordsOf } from '../folded';
-import { ok, okPage, readTexts, refuse } from '../http';
+import { ok, okPage, readTexts, refuse, rowInPath } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { preferencesOf } from '../preferences/preferencesOf';
@@ -76,8 +76,7 @@ routes.get('/search-public', (c) => {
 
 routes.get('/status/:uuid', (c) => {
   const { store, member } = c.var;
-  const other = accountByUuid(store, c.req.param('uuid'));
-  if (!other) return refuse(c, 404, 'Utilisateur introuvable.');
+  const other = rowInPath(c, store.accounts, 'uuid', 'Utilisateur introuvable.');
   const status = statusBetween(store, member, other);
   return ok<FriendshipStatus>(c, { status, messagingAllowed: mayWriteTo(store, member, other) });
 });

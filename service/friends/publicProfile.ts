@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import type { PublicProfile } from '../../src/api/members';
 import { isHandedOver } from '../books/catalogue';
-import { ok, refuse } from '../http';
+import { ok, refuse, rowInPath } from '../http';
 import { heldTitles } from '../lending/keeperAt';
 import { accountByUuid, isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -61,8 +61,7 @@ publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
 
 /** What a conversation shows of the other member. */
 publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
-  const account = accountByUuid(c.var.store, c.req.param('uuid'));
-  if (!account) return refuse(c, 404, 'Utilisateur introuvable.');
+  const account = rowInPath(c, c.var.store.accounts, 'uuid', 'Utilisateur introuvable.');
   return ok(c, { avatar_url: account.avatar_url ?? null });
 });
 

@@ -6,7 +6,7 @@ import { uuidOf } from '../demoValues';
 import { folded } from '../folded';
 import { statusBetween } from '../friends/friendship';
 import { nameFor } from '../friends/memberSummary';
-import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
+import { ok, readBody, readTexts, refuse, rowInPath, textOrNull } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
@@ -95,8 +95,7 @@ challenges.get('/active', (c) => {
 });
 
 challenges.get('/:challenge', (c) => {
-  const challenge = listOf(c).find(({ uuid }) => uuid === c.req.param('challenge'));
-  if (!challenge) return refuse(c, 404, "Ce défi n'existe plus.");
+  const challenge = rowInPath(c, listOf(c), 'challenge', "Ce défi n'existe plus.");
   return ok(c, record(c.var.store, challenge));
 });
 
@@ -141,11 +140,10 @@ challenges.post('/', async (c) => {
 
 challenges.post('/:challenge/respond', async (c) => {
   const { store, member } = c.var;
-  const challenge = listOf(c).find(({ uuid }) => uuid === c.req.param('challenge'));
-  const own = challenge && ownIn(challenge, member);
+  const challenge = rowInPath(c, listOf(c), 'challenge', "Ce défi n'existe plus.");
+  const own = ownIn(challenge, member);
   const { action } = await readTexts(c, 'action');
-  if (!own) return refuse(c, 404, "Ce défi n'existe plus.");
-  if (own.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
+  if (own?.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
   if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
   own.status = action === 'accept' ? 'accepted' : 'declined';
   const maker = accountById(store, challenge.participants[0]?.memberId ?? 0);

@@ -1,11 +1,10 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { Copy } from '../books/books';
 import { entryOf, isHandedOver } from '../books/catalogue';
 import { conditionNamed } from '../cataloguing/bookFields';
 import { logAction } from '../configuration/adminLog';
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { isAdmin } from '../members/accounts';
 import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
 import { cancelRequests, closeLoan, moveCopy, placeNamed } from './copyChanges';
@@ -25,11 +24,8 @@ const refuseCopy = (c: C, code: keyof typeof REFUSALS) =>
 
 function copyOf(c: C): Copy {
   const { title } = entryOf(c);
-  const copy = c.var.store.copies.find(
-    ({ uuid, bookUuid }) => uuid === c.req.param('copy') && bookUuid === title.uuid,
-  );
-  if (!copy) throw new HTTPException(404, { res: refuse(c, 404, 'Exemplaire introuvable.') });
-  return copy;
+  const own = c.var.store.copies.filter(({ bookUuid }) => bookUuid === title.uuid);
+  return rowInPath(c, own, 'copy', 'Exemplaire introuvable.');
 }
 
 const loanOf = (c: C, copy: Copy) =>

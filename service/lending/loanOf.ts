@@ -1,29 +1,24 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { Copy } from '../books/books';
 import { isHandedOver } from '../books/catalogue';
-import { refuse } from '../http';
+import { stop } from '../http';
 import type { MemberEnv } from '../signedIn';
 import type { Loan } from './lending';
 
 type C = Context<MemberEnv>;
-
-function stop(c: C, message: string): never {
-  throw new HTTPException(409, { res: refuse(c, 409, message) });
-}
 
 /** The loan that the path names, and its copy; ends the request when there is none. */
 export function loanOf(c: C): { loan: Loan; copy: Copy } {
   const { loans, copies } = c.var.store;
   const loan = loans.find(({ uuid }) => uuid === c.req.param('uuid'));
   const copy = copies.find(({ id }) => id === loan?.copyId);
-  return loan && copy ? { loan, copy } : stop(c, 'Emprunt introuvable.');
+  return loan && copy ? { loan, copy } : stop(c, 409, 'Emprunt introuvable.');
 }
 
 /** The same for what only the borrower may do, with the book in hand. */
 export function ownLoanOf(c: C) {
   const { loan, copy } = loanOf(c);
-  if (loan.borrowerId !== c.var.member.id) return stop(c, "Cet emprunt n'est pas le vôtre.");
-  return isHandedOver(loan) ? { loan, copy } : stop(c, "Cet emprunt n'est plus en cours.");
+  if (loan.borrowerId !== c.var.member.id) return stop(c, 409, "Cet emprunt n'est pas le vôtre.");
+  return isHandedOver(loan) ? { loan, copy } : stop(c, 409, "Cet emprunt n'est plus en cours.");
 }

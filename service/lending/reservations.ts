@@ -1,10 +1,9 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { Reservation as SentReservation } from '../../src/api/borrows';
 import { bestCopy } from '../books/bookRecords';
 import { catalogue, inCirculation, keptFor } from '../books/catalogue';
-import { ok, readBody, refuse } from '../http';
+import { ok, readBody, refuse, stop } from '../http';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -44,11 +43,9 @@ function reservationsOf(store: Store, member: Account): SentReservation[] {
 
 const NOT_YOUR_TURN = "Cette réservation n'est plus à confirmer.";
 
-/** The reservation that the path names; ends the request when there is none. */
 function reservationOf(c: Context<MemberEnv>): Reservation {
   const row = c.var.store.reservations.find(({ uuid }) => uuid === c.req.param('uuid'));
-  if (!row) throw new HTTPException(409, { res: refuse(c, 409, 'Réservation introuvable.') });
-  return row;
+  return row ?? stop(c, 409, 'Réservation introuvable.');
 }
 
 export const reservations = new Hono<MemberEnv>();

@@ -1,11 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { LivingBook, MeetingType } from '../../src/api/livingBooks';
 import { formatDateTime } from '../../src/utils/dates';
 import { folded } from '../folded';
-import { ok, okPage, readBody, refuse, textOrNull } from '../http';
+import { ok, okPage, readBody, refuse, rowInPath, stop, textOrNull } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -31,19 +30,13 @@ livingBookRoutes.get('/', (c) => {
   return okPage<LivingBook>(c, found);
 });
 
-/** The living book that the path names; ends the request when there is none. */
-function livingBookOf(c: Context<MemberEnv>): StoredLivingBook {
-  const book = c.var.store.livingBooks.find(({ uuid }) => uuid === c.req.param('book'));
-  if (!book) throw new HTTPException(404, { res: refuse(c, 404, 'Livre vivant introuvable.') });
-  return book;
-}
+const livingBookOf = (c: Context<MemberEnv>): StoredLivingBook =>
+  rowInPath(c, c.var.store.livingBooks, 'book', 'Livre vivant introuvable.');
 
-/** The same for its owner only. */
 function ownLivingBook(c: Context<MemberEnv>): StoredLivingBook {
   const book = livingBookOf(c);
-  if (book.ownerId === c.var.member.id) return book;
-  const message = "Ce livre vivant est celui d'un autre membre.";
-  throw new HTTPException(409, { res: refuse(c, 409, message) });
+  const isOwn = book.ownerId === c.var.member.id;
+  return isOwn ? book : stop(c, 409, "Ce livre vivant est celui d'un autre membre.");
 }
 
 livingBookRoutes.get('/:book', (c) => {

@@ -1,9 +1,8 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { LivingBookSession } from '../../src/api/livingBooks';
 import { formatDateTime } from '../../src/utils/dates';
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, stop, textOrNull } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -33,22 +32,18 @@ sessionRoutes.get('/mine', (c) => {
   return ok<LivingBookSession[]>(c, sessions.map((session) => sessionRecord(store, session, member)));
 });
 
-const stop = (c: Context, message: string, status: 404 | 409 = 409) =>
-  new HTTPException(status, { res: refuse(c, status, message) });
-
-/** The session that the path names, for one of its two sides; ends the request for others. */
+/** The session that the path names, and on which of its two sides the member is. */
 function sessionOf(c: Context<MemberEnv>) {
   const session = c.var.store.livingSessions.find(({ uuid }) => uuid === c.req.param('session'));
   const side = session && sideOf(c, session);
-  if (!side) throw stop(c, 'Session introuvable.', 404);
-  return { session, side };
+  return side ? { session, side } : stop(c, 404, 'Session introuvable.');
 }
 
-/** The same for the living book, while the session stands so. */
+/** The session that the path names, when the member is its living book and it has this status. */
 function ownSession(c: Context<MemberEnv>, status: StoredSession['status']): StoredSession {
   const { session, side } = sessionOf(c);
-  if (side !== 'book') throw stop(c, 'Seul le livre vivant peut le faire.');
-  if (session.status !== status) throw stop(c, 'Cette session a changé entre-temps.');
+  if (side !== 'book') stop(c, 409, 'Seul le livre vivant peut le faire.');
+  if (session.status !== status) stop(c, 409, 'Cette session a changé entre-temps.');
   return session;
 }
 

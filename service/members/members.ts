@@ -9,7 +9,7 @@ import { sessionOf } from '../auth/sessions';
 import { copyRecord } from '../books/bookRecords';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { folded, wordsOf } from '../folded';
-import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse } from '../http';
+import { type Env, isOn, ok, pageOf, readBody, readTexts, refuse, rowInPath } from '../http';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { adminsOnly, membersOnly, signedIn, staffOnly, tokenIn } from '../signedIn';
 import type { Store, Subject } from '../store';
@@ -94,8 +94,7 @@ routes.delete('/users/me/push-token', signedIn, async (c) => {
 
 routes.get('/users/:uuid/books', membersOnly, (c) => {
   const { store } = c.var;
-  const holder = accountByUuid(store, c.req.param('uuid'));
-  if (!holder) return refuse(c, 404, 'Membre introuvable.');
+  const holder = rowInPath(c, store.accounts, 'uuid', 'Membre introuvable.');
   const held = copiesAt(keptCopies(store), { type: 'member', id: holder.id });
   return ok(c, held.map(copyRecord));
 });

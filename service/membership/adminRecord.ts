@@ -1,8 +1,12 @@
+import type { Context } from 'hono';
+
 import type { AdminMember } from '../../src/api/adminMembers';
 import { parseGenres } from '../../src/utils/genres';
 import { summary } from '../friends/memberSummary';
+import { rowInPath } from '../http';
 import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
+import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
 
 /** A member as administrators see them. */
@@ -25,3 +29,6 @@ export function adminRecord(store: Store, account: Account): AdminMember {
     residence_doc_verified: account.residence_doc_verified ?? null,
   };
 }
+
+export const memberInPath = (c: Context<MemberEnv>): Account =>
+  rowInPath(c, c.var.store.accounts, 'uuid', 'Membre introuvable.');

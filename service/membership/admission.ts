@@ -8,8 +8,7 @@ import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, adminsOnly } from '../signedIn';
-import { adminRecord } from './adminRecord';
-import { memberOf } from './memberOf';
+import { adminRecord, memberInPath } from './adminRecord';
 import { similarNames } from './similarNames';
 
 const isInCharge = (account: Account) => isAdmin(account) || !!account.is_relay_member;
@@ -38,17 +37,17 @@ admission.get('/', (c) => {
   );
 });
 
-admission.get('/:uuid', (c) => ok(c, adminRecord(c.var.store, memberOf(c))));
+admission.get('/:uuid', (c) => ok(c, adminRecord(c.var.store, memberInPath(c))));
 
 admission.get('/:uuid/similar-names', (c) => {
   const most = Number(c.req.query('limit')) || 20;
-  return ok(c, { items: similarNames(c.var.store.accounts, memberOf(c)).slice(0, most) });
+  return ok(c, { items: similarNames(c.var.store.accounts, memberInPath(c)).slice(0, most) });
 });
 
 const DECIDED = 'Une décision a déjà été prise pour cette inscription.';
 
 function decide(c: Context<MemberEnv>, isAdmitted: boolean, reason = '') {
-  const account = memberOf(c);
+  const account = memberInPath(c);
   if (account.status !== 'pending_admin') return refuse(c, 409, DECIDED);
   account.status = isAdmitted ? 'active' : 'rejected';
   notify(
@@ -75,7 +74,7 @@ admission.patch('/:uuid/reject', async (c) => {
 });
 
 admission.patch('/:uuid/verify-residence-doc', async (c) => {
-  const account = memberOf(c);
+  const account = memberInPath(c);
   const { verified } = await readBody(c);
   if (!account.residence_doc_url) return refuse(c, 409, "Ce membre n'a pas fourni de certificat.");
   account.residence_doc_verified = Number(verified) === 1 ? 1 : 0;

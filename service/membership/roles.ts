@@ -8,7 +8,7 @@ import { notify } from '../notifications/notify';
 import { relieve } from '../relayPoints/relieve';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store } from '../store';
-import { memberOf } from './memberOf';
+import { memberInPath } from './adminRecord';
 import { protectedFrom } from './sanctions';
 
 interface Change {
@@ -83,7 +83,7 @@ const CONTRIBUTOR: Record<string, Change> = {
 };
 
 function change(c: Context<MemberEnv>, { isSo, apply, action, news }: Change) {
-  const target = memberOf(c);
+  const target = memberInPath(c);
   const refusal = protectedFrom(c.var.member, target);
   if (refusal) return refuse(c, 409, refusal);
   if (target.status !== 'active') return refuse(c, 409, "Ce membre n'est pas actif.");

@@ -8,7 +8,7 @@ import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import { type Store, newId } from '../store';
-import { memberOf } from './memberOf';
+import { memberInPath } from './adminRecord';
 
 const DAY = 24 * 3600 * 1000;
 const DURATIONS = [3, 7, 15, 30, null];
@@ -79,7 +79,7 @@ memberSanctions.use(adminsOnly);
 
 memberSanctions.get('/:uuid/sanctions', (c) => {
   const { store } = c.var;
-  const { id, name } = memberOf(c);
+  const { id, name } = memberInPath(c);
   const rows = store.sanctions
     .filter(({ memberId }) => memberId === id)
     .map(({ adminId, note: _, memberId: __, ...row }) => ({
@@ -91,7 +91,7 @@ memberSanctions.get('/:uuid/sanctions', (c) => {
 
 memberSanctions.patch('/:uuid/suspend', async (c) => {
   const { store, member: admin } = c.var;
-  const target = memberOf(c);
+  const target = memberInPath(c);
   const body = await readBody(c);
   const reason = textOrNull(body.reason)?.trim();
   const days = body.durationDays as number | null;
@@ -123,7 +123,7 @@ memberSanctions.patch('/:uuid/suspend', async (c) => {
 
 memberSanctions.patch('/:uuid/reactivate', (c) => {
   const { store, member: admin } = c.var;
-  const target = memberOf(c);
+  const target = memberInPath(c);
   if (!isShutOut(target)) return refuse(c, 409, "Ce membre n'est pas suspendu.");
   // Whoever may not suspend an administrator lifts no suspension of one either.
   if (isAdmin(target) && admin.role !== 'super_admin') return refuse(c, 409, SUPER_ONLY);

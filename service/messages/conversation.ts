@@ -1,10 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import { mayWriteTo } from '../friends/mayWriteTo';
-import { ok, pageOf, readBody, readTexts, refuse, textOrNull } from '../http';
-import { accountByUuid } from '../members/accounts';
+import { ok, pageOf, readBody, readTexts, refuse, rowInPath, textOrNull } from '../http';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -23,11 +21,8 @@ attachments.post('/attachments', membersOnly, async (c) =>
 export const conversation = new Hono<MemberEnv>();
 conversation.use(membersOnly);
 
-function peerOf(c: Context<MemberEnv>): Account {
-  const peer = accountByUuid(c.var.store, c.req.param('peer') ?? '');
-  if (!peer) throw new HTTPException(404, { res: refuse(c, 404, 'Utilisateur introuvable.') });
-  return peer;
-}
+const peerOf = (c: Context<MemberEnv>): Account =>
+  rowInPath(c, c.var.store.accounts, 'peer', 'Utilisateur introuvable.');
 
 /** Who reads a conversation has read its notifications too. */
 function markRead(store: Store, member: Account, peer: Account): void {

@@ -2,8 +2,7 @@ import { Hono } from 'hono';
 
 import type { ConversationSummary, MessagingStatus } from '../../src/api/messages';
 import { mayWriteTo } from '../friends/mayWriteTo';
-import { ok, refuse } from '../http';
-import { accountByUuid } from '../members/accounts';
+import { ok, rowInPath } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { exchanged } from './messageRecords';
 
@@ -32,8 +31,7 @@ conversations.get('/', (c) => {
 
 conversations.get('/status/:peer', (c) => {
   const { store, member } = c.var;
-  const peer = accountByUuid(store, c.req.param('peer'));
-  if (!peer) return refuse(c, 404, 'Utilisateur introuvable.');
+  const peer = rowInPath(c, store.accounts, 'peer', 'Utilisateur introuvable.');
   const canMessage = mayWriteTo(store, member, peer);
   return ok<MessagingStatus>(c, { canMessage, otherName: peer.name });
 });

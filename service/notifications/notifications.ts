@@ -1,8 +1,7 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { Notification, NotificationData, UnreadCounts } from '../../src/api/notifications';
-import { ok, okPage, readBody, refuse } from '../http';
+import { ok, okPage, readBody, refuse, stop } from '../http';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly, signedIn } from '../signedIn';
 import type { Store, Subject } from '../store';
@@ -132,8 +131,7 @@ routes.patch('/read', async (c) => {
 function rowOf(c: Context<MemberEnv>): StoredNotification {
   const { store, member } = c.var;
   const row = listOf(store, member).find(({ id }) => id === Number(c.req.param('id')));
-  if (!row) throw new HTTPException(404, { res: refuse(c, 404, 'Notification introuvable.') });
-  return row;
+  return row ?? stop(c, 404, 'Notification introuvable.');
 }
 
 const MARKS: Record<string, Partial<StoredNotification>> = {

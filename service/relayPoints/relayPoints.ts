@@ -12,7 +12,7 @@ import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { copyRecord } from '../books/bookRecords';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
 import { meetForBook } from '../friends/mayWriteTo';
-import { ok, positionOf, refuse } from '../http';
+import { ok, positionOf, stop } from '../http';
 import { isAdmin } from '../members/accounts';
 import { homeOf } from '../members/homes';
 import type { Account } from '../members/members';
@@ -165,19 +165,18 @@ routes.get('/relays', (c) => {
   return ok(c, rows.sort(from ? nearestFirst : byName));
 });
 
-/** The relay point that the path names; one out of service is shown to those who look after it alone. */
-function shownPoint(c: Context<MemberEnv>): RelayPoint | undefined {
+/** The relay point that the path names. One out of service is shown only to those who look after it. */
+function shownPoint(c: Context<MemberEnv>): RelayPoint {
   const { store, member } = c.var;
   const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
   const isShown =
     point && (isInService(store, point) || isAdmin(member) || point.member_id === member.id);
-  return isShown ? point : undefined;
+  return isShown ? point : stop(c, 404, 'Point relais introuvable.');
 }
 
 routes.get('/:id/books', (c) => {
   const { store } = c.var;
   const point = shownPoint(c);
-  if (!point) return refuse(c, 404, 'Point relais introuvable.');
   return ok(c, copiesAt(keptCopies(store), { type: 'depot', id: point.id }).map(copyRecord));
 });
 
@@ -185,7 +184,6 @@ routes.get('/:id/books', (c) => {
 routes.get('/:id', (c) => {
   const { store } = c.var;
   const point = shownPoint(c);
-  if (!point) return refuse(c, 404, 'Point relais introuvable.');
   const copies = keptCopies(store);
   const promised = promisedCopies(store);
   const held = copiesAt(copies, { type: 'depot', id: point.id }).filter(

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import { logAction } from '../configuration/adminLog';
-import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
+import { ok, readBody, readTexts, refuse, rowInPath, textOrNull } from '../http';
 import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
@@ -18,12 +17,9 @@ export const comments = new Hono<MemberEnv>();
 comments.use(membersOnly);
 
 function commentOf(c: Context<MemberEnv>): StoredComment {
-  const { uuid: reviewUuid } = reviewOf(c);
-  const comment = c.var.store.comments.find(
-    (each) => each.uuid === c.req.param('comment') && each.reviewUuid === reviewUuid,
-  );
-  if (!comment) throw new HTTPException(404, { res: refuse(c, 404, 'Commentaire introuvable.') });
-  return comment;
+  const { uuid } = reviewOf(c);
+  const own = c.var.store.comments.filter(({ reviewUuid }) => reviewUuid === uuid);
+  return rowInPath(c, own, 'comment', 'Commentaire introuvable.');
 }
 
 /** Whom a text names, as "@[Name of a member]" or "@pseudo"; "@[all]" is for super-administrators. */

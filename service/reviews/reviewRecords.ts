@@ -1,9 +1,8 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { Review, ReviewComment } from '../../src/api/reviews';
 import { groupBy } from '../groupBy';
-import { refuse } from '../http';
+import { rowInPath } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
@@ -65,9 +64,5 @@ export const wholeReview = (store: Store, review: StoredReview, reader: Account)
     .map((comment) => commentRecord(store, comment, reader)),
 });
 
-/** The review that the path names; ends the request when there is none. */
-export function reviewOf(c: Context<MemberEnv>): StoredReview {
-  const review = c.var.store.reviews.find(({ uuid }) => uuid === c.req.param('review'));
-  if (!review) throw new HTTPException(404, { res: refuse(c, 404, 'Revue introuvable.') });
-  return review;
-}
+export const reviewOf = (c: Context<MemberEnv>): StoredReview =>
+  rowInPath(c, c.var.store.reviews, 'review', 'Revue introuvable.');

@@ -1,10 +1,9 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { BadgeCatalogEntry } from '../../src/api/badges';
 import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
 import { logAction } from '../configuration/adminLog';
-import { ok, readBody, refuse } from '../http';
+import { ok, readBody, refuse, stop } from '../http';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store } from '../store';
 
@@ -151,8 +150,7 @@ administration.post('/', async (c) => {
 
 function gameOf(c: Context<MemberEnv>): GameDefinition {
   const game = c.var.store.games.find(({ code }) => code === c.req.param('code'));
-  if (!game) throw new HTTPException(404, { res: refuse(c, 404, "Ce jeu n'existe plus.") });
-  return game;
+  return game ?? stop(c, 404, "Ce jeu n'existe plus.");
 }
 
 administration.patch('/:code', async (c) => {

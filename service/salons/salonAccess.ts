@@ -1,23 +1,15 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { ServerEvent, ServerEvents } from '../../src/api/realtime';
-import { refuse } from '../http';
+import { rowInPath, stop } from '../http';
 import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
 import type { StoredSalon } from './salons';
 
-/** Ends the request: the app says why. */
-export const stop = (c: Context, message: string, status: 400 | 404 | 409 = 409) =>
-  new HTTPException(status, { res: refuse(c, status, message) });
-
-export function salonOf(c: Context<MemberEnv>): StoredSalon {
-  const salon = c.var.store.salons.find(({ uuid }) => uuid === c.req.param('salon'));
-  if (!salon) throw stop(c, 'Salon introuvable.', 404);
-  return salon;
-}
+export const salonOf = (c: Context<MemberEnv>): StoredSalon =>
+  rowInPath(c, c.var.store.salons, 'salon', 'Salon introuvable.');
 
 export const isModerator = (salon: StoredSalon, member: Account) =>
   salon.creatorId === member.id || salon.roles.get(member.id) === 'moderator' || isAdmin(member);
@@ -28,7 +20,7 @@ export const mayRead = (salon: StoredSalon, member: Account) =>
 /** The salon for who reads it: what is said in a private one stays among its members. */
 export function readable(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);
-  if (!mayRead(salon, c.var.member)) throw stop(c, 'Ce salon est réservé à ses membres.');
+  if (!mayRead(salon, c.var.member)) stop(c, 409, 'Ce salon est réservé à ses membres.');
   return salon;
 }
 
@@ -36,7 +28,7 @@ export function readable(c: Context<MemberEnv>): StoredSalon {
 export function writable(c: Context<MemberEnv>, sent?: 'message' | 'pièce jointe'): StoredSalon {
   const salon = readable(c);
   if (salon.isArchived) {
-    throw stop(c, `Ce salon est archivé${sent ? `, vous ne pouvez plus envoyer de ${sent}` : ''}.`);
+    stop(c, 409, `Ce salon est archivé${sent ? `, vous ne pouvez plus envoyer de ${sent}` : ''}.`);
   }
   return salon;
 }
@@ -44,7 +36,7 @@ export function writable(c: Context<MemberEnv>, sent?: 'message' | 'pièce joint
 /** The salon for who looks after it. */
 export function moderated(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);
-  if (!isModerator(salon, c.var.member)) throw stop(c, "Réservé à l'équipe du salon.");
+  if (!isModerator(salon, c.var.member)) stop(c, 409, "Réservé à l'équipe du salon.");
   return salon;
 }
 

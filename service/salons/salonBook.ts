@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { ChosenBook, SalonEvent, SalonQuote, SalonRating } from '../../src/api/salons';
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { isModerator, moderated, readable, stop, writable } from './salonAccess';
+import { isModerator, moderated, readable, writable } from './salonAccess';
 import { messagesOf } from './salonRecords';
 import type { StoredDate, StoredSalon } from './salons';
 
@@ -85,8 +85,8 @@ salonBook.post('/:salon/quotes', async (c) => {
 salonBook.delete('/:salon/quotes/:quote', (c) => {
   const { store, member } = c.var;
   const salon = readable(c);
-  const quote = store.salonQuotes.find(({ uuid }) => uuid === c.req.param('quote'));
-  if (quote?.salonUuid !== salon.uuid) return refuse(c, 404, 'Citation introuvable.');
+  const own = store.salonQuotes.filter(({ salonUuid }) => salonUuid === salon.uuid);
+  const quote = rowInPath(c, own, 'quote', 'Citation introuvable.');
   if (quote.memberId !== member.id && !isModerator(salon, member)) {
     return refuse(c, 409, "Cette citation est celle d'un autre membre.");
   }
@@ -184,8 +184,8 @@ salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
 salonBook.delete('/:salon/:kind{events|milestones}/:date', (c) => {
   const { store } = c.var;
   const salon = moderated(c);
-  const row = store.salonDates.find(({ uuid }) => uuid === c.req.param('date'));
-  if (row?.salonUuid !== salon.uuid) throw stop(c, 'Date introuvable.', 404);
+  const own = store.salonDates.filter(({ salonUuid }) => salonUuid === salon.uuid);
+  const row = rowInPath(c, own, 'date', 'Date introuvable.');
   store.salonDates = store.salonDates.filter((other) => other !== row);
   return ok(c);
 });

@@ -1,11 +1,11 @@
 import { type Context, Hono } from 'hono';
 
-import { ok, readTexts, refuse } from '../http';
+import { ok, readTexts, refuse, stop } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderated, salonOf, stop } from './salonAccess';
+import { moderated, salonOf } from './salonAccess';
 import type { StoredSalon } from './salons';
 
 export const salonMembers = new Hono<MemberEnv>();
@@ -63,8 +63,7 @@ salonMembers.post('/:salon/invitation/respond', async (c) => {
 
 function otherMember(c: Context<MemberEnv>, uuid: string): Account {
   const account = accountByUuid(c.var.store, uuid);
-  if (!account || account.status !== 'active') throw stop(c, 'Utilisateur introuvable.', 404);
-  return account;
+  return account?.status === 'active' ? account : stop(c, 404, 'Utilisateur introuvable.');
 }
 
 /** Invites a member, or lets in one who has asked. */

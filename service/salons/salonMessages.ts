@@ -2,14 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import { folded } from '../folded';
-import { ok, readBody, readTexts, refuse, textOrNull } from '../http';
+import { ok, readBody, readTexts, refuse, rowInPath, stop, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { receiveFile } from '../uploads/uploads';
-import { isModerator, moderated, readable, stop, tellSalon, writable } from './salonAccess';
+import { isModerator, moderated, readable, tellSalon, writable } from './salonAccess';
 import { messageRecord, messagesOf } from './salonRecords';
 import type { StoredSalon, StoredSalonMessage } from './salons';
 
@@ -108,17 +108,14 @@ salonMessages.post('/:salon/messages', async (c) => {
   return ok(c, { uuid: message.uuid });
 });
 
-function messageOf(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage {
-  const message = messagesOf(c.var.store, salon).find(({ uuid }) => uuid === c.req.param('message'));
-  if (!message) throw stop(c, 'Message introuvable.', 404);
-  return message;
-}
+const messageOf = (c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage =>
+  rowInPath(c, messagesOf(c.var.store, salon), 'message', 'Message introuvable.');
 
 /** The message for its author, or for who looks after the salon. */
 function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage {
   const message = messageOf(c, salon);
   if (message.memberId !== c.var.member.id && !isModerator(salon, c.var.member)) {
-    throw stop(c, "Ce message est celui d'un autre membre.");
+    stop(c, 409, "Ce message est celui d'un autre membre.");
   }
   return message;
 }

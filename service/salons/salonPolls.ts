@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderated, readable, stop, tellSalon, writable } from './salonAccess';
+import { moderated, readable, tellSalon, writable } from './salonAccess';
 import { pollRecord } from './salonRecords';
 import type { StoredPoll, StoredSalon } from './salons';
 
@@ -15,11 +15,8 @@ const pollsOf = (c: Context<MemberEnv>, { uuid }: StoredSalon) =>
     .filter(({ salonUuid }) => salonUuid === uuid)
     .sort((a, b) => b.created_at.localeCompare(a.created_at));
 
-function pollOf(c: Context<MemberEnv>, salon: StoredSalon): StoredPoll {
-  const poll = pollsOf(c, salon).find(({ uuid }) => uuid === c.req.param('poll'));
-  if (!poll) throw stop(c, 'Sondage introuvable.', 404);
-  return poll;
-}
+const pollOf = (c: Context<MemberEnv>, salon: StoredSalon): StoredPoll =>
+  rowInPath(c, pollsOf(c, salon), 'poll', 'Sondage introuvable.');
 
 salonPolls.get('/:salon/polls', (c) =>
   ok(c, pollsOf(c, readable(c)).map((poll) => pollRecord(poll, c.var.member))),

@@ -5,7 +5,7 @@ import type { Copy, Title } from '../books/books';
 import { catalogue, copiesAt, keptCopies } from '../books/catalogue';
 import { addCopies } from '../cataloguing/addTitle';
 import { logAction } from '../configuration/adminLog';
-import { ok, readBody, refuse } from '../http';
+import { ok, readBody, refuse, rowInPath } from '../http';
 import { lendersAt } from '../lending/lendersAt';
 import { notify } from '../notifications/notify';
 import { adminsOnly, type MemberEnv } from '../signedIn';
@@ -145,8 +145,8 @@ associationBatches.post('/create-org-batch', async (c) => {
 });
 
 associationBatches.delete('/:uuid', (c) => {
-  const batch = c.var.store.copyTransfers.find(({ uuid }) => uuid === c.req.param('uuid'));
-  if (batch?.kind !== 'association') return refuse(c, 404, 'Lot introuvable.');
+  const batches = c.var.store.copyTransfers.filter(({ kind }) => kind === 'association');
+  const batch = rowInPath(c, batches, 'uuid', 'Lot introuvable.');
   // Cancelled already, it only says so once more: the first answer may have been lost.
   if (batch.status === 'done') return refuse(c, 409, 'Ce lot a déjà été reçu.');
   if (batch.status !== 'cancelled') logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);

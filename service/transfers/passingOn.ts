@@ -1,9 +1,8 @@
 import { type Context, Hono } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
 import type { QrPayload } from '../../src/api/qr';
 import type { Copy, Place } from '../books/books';
-import { ok, readBody, refuse } from '../http';
+import { ok, readBody, stop } from '../http';
 import { placeNamed, runningLoan } from '../lending/copyChanges';
 import { liveCode } from '../lending/handoverCodes';
 import { lendersAt } from '../lending/lendersAt';
@@ -20,10 +19,6 @@ type C = Context<MemberEnv>;
 
 const MOST = 20;
 
-function stop(c: C, message: string, code?: string): never {
-  throw new HTTPException(409, { res: refuse(c, 409, message, { code }) });
-}
-
 /** The receiver that the request names by `toType` and `toId`. */
 export function receiverNamed(store: Store, type: unknown, id: unknown): Place | undefined {
   if (type === 'org') return { type: 'unknown' };
@@ -35,17 +30,17 @@ function ownCopies(c: C, uuids: unknown): Copy[] {
   const { store, member } = c.var;
   const named = Array.isArray(uuids) ? [...new Set(uuids)] : [];
   const copies = named.flatMap((uuid) => store.copies.find((copy) => copy.uuid === uuid) ?? []);
-  if (copies.length === 0 || copies.length < named.length) stop(c, 'Exemplaire introuvable.');
-  if (copies.length > MOST) stop(c, `Maximum ${MOST} livres par transfert.`);
+  if (copies.length === 0 || copies.length < named.length) stop(c, 409, 'Exemplaire introuvable.');
+  if (copies.length > MOST) stop(c, 409, `Maximum ${MOST} livres par transfert.`);
   if (copies.some(({ place }) => !lendersAt(store, place).includes(member))) {
-    stop(c, "Un des exemplaires n'est pas chez vous : seul son détenteur peut le transférer.");
+    stop(c, 409, "Un des exemplaires n'est pas chez vous : seul son détenteur peut le transférer.");
   }
   if (copies.some((copy) => copy.withdrawal_status)) {
-    stop(c, 'Un des exemplaires est déjà retiré.', 'COPY_WITHDRAWN');
+    stop(c, 409, 'Un des exemplaires est déjà retiré.', { code: 'COPY_WITHDRAWN' });
   }
   const batched = batchedCopies(store);
   const [title] = titlesIn(store, copies.map(({ id }) => id).filter((id) => batched.has(id)));
-  if (title) stop(c, `« ${title} » fait déjà partie d'un lot pour un autre relais.`);
+  if (title) stop(c, 409, `« ${title} » fait déjà partie d'un lot pour un autre relais.`);
   return copies;
 }
 
@@ -54,8 +49,8 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
   const body = await readBody(c);
   const kind = kindOf(body);
   const to = receiverNamed(store, body.toType, body.toId);
-  if (!to) return stop(c, "Ce récepteur n'est pas disponible : choisissez-en un autre.");
-  if (to.type === 'member' && to.id === member.id) stop(c, 'Ces livres sont déjà chez vous.');
+  if (!to) return stop(c, 409, "Ce récepteur n'est pas disponible : choisissez-en un autre.");
+  if (to.type === 'member' && to.id === member.id) stop(c, 409, 'Ces livres sont déjà chez vous.');
   const copies = ownCopies(c, body.copyUuids);
   const wanted = { kind, giverId: member.id, copyIds: copies.map(({ id }) => id), to };
   const known = knownTransfer(store, wanted);
@@ -66,10 +61,10 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
   const sent = others.find((other) => other.kind !== 'handover');
   if (sent) {
     const [title] = titlesIn(store, wanted.copyIds.filter((id) => sent.copyIds.includes(id)));
-    stop(c, `« ${title} » est déjà dans un colis : son récepteur doit d'abord valider le code reçu.`);
+    stop(c, 409, `« ${title} » est déjà dans un colis : son récepteur doit d'abord valider le code reçu.`);
   }
   const isLent = (copy: Copy) => !!runningLoan(store, copy) || !!liveCode(store, copy.id);
-  if (copies.some(isLent)) stop(c, 'Un des exemplaires est emprunté.', 'COPY_IN_MOVEMENT');
+  if (copies.some(isLent)) stop(c, 409, 'Un des exemplaires est emprunté.', { code: 'COPY_IN_MOVEMENT' });
   others.forEach((other) => (other.status = 'cancelled'));
   return { transfer: startTransfer(store, wanted), copies, isNew: true };
 }

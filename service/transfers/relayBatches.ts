@@ -4,7 +4,7 @@ import { Hono } from 'hono';
 import type { QrPayload } from '../../src/api/qr';
 import type { BatchType, DepotTransferBatch } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { promisedCopies, stateOf } from './copiesUnderWay';
@@ -90,8 +90,7 @@ relayBatches.post('/depots/:id/batch-transfers', membersOnly, async (c) => {
 
 relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
   const { store, member } = c.var;
-  const batch = store.relayBatches.find(({ uuid }) => uuid === c.req.param('uuid'));
-  if (!batch) return refuse(c, 404, 'Lot introuvable.');
+  const batch = rowInPath(c, store.relayBatches, 'uuid', 'Lot introuvable.');
   checkManager(c, pointById(c, batch.fromId));
   if (stateOf(batch) !== 'pending') return refuse(c, 409, 'Ce lot ne peut plus être annulé.');
   batch.status = 'cancelled';
@@ -103,8 +102,7 @@ relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
 /** The source shows the first code, the destination the second; asked for again, it is the same. */
 relayBatches.post('/qr/batches/:uuid/:phase{send|receive}', membersOnly, (c) => {
   const { store } = c.var;
-  const batch = store.relayBatches.find(({ uuid }) => uuid === c.req.param('uuid'));
-  if (!batch) return refuse(c, 404, 'Lot introuvable.');
+  const batch = rowInPath(c, store.relayBatches, 'uuid', 'Lot introuvable.');
   const phase = c.req.param('phase') as 'send' | 'receive';
   const [from, to] = [pointById(c, batch.fromId), pointById(c, batch.toId)];
   checkManager(c, phase === 'send' ? from : to);

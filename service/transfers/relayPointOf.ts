@@ -1,7 +1,6 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
-import { refuse } from '../http';
+import { stop } from '../http';
 import { lendersAt } from '../lending/lendersAt';
 import { isAdmin } from '../members/accounts';
 import { notify } from '../notifications/notify';
@@ -11,16 +10,12 @@ import type { Store } from '../store';
 
 type C = Context<MemberEnv>;
 
-export function stop(c: C, message: string): never {
-  throw new HTTPException(409, { res: refuse(c, 409, message) });
-}
-
 /** Only whoever runs a relay point, and the administrators, see and change its transfers. */
 export function checkManager(c: C, point?: RelayPoint): RelayPoint {
   const { member } = c.var;
-  if (!point) return stop(c, 'Point relais introuvable.');
+  if (!point) return stop(c, 409, 'Point relais introuvable.');
   const runsIt = point.member_id === member.id;
-  return runsIt || isAdmin(member) ? point : stop(c, "Ce point relais n'est pas le vôtre.");
+  return runsIt || isAdmin(member) ? point : stop(c, 409, "Ce point relais n'est pas le vôtre.");
 }
 
 export const pointById = (c: C, id: unknown) =>
@@ -33,7 +28,7 @@ export const relayPointOf = (c: C) => checkManager(c, pointById(c, c.req.param('
 export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
   const point = pointById(c, id);
   if (!point?.is_active || !point.member_id || point === from) {
-    return stop(c, 'Ce dépôt ne peut pas recevoir de livres pour le moment.');
+    return stop(c, 409, 'Ce dépôt ne peut pas recevoir de livres pour le moment.');
   }
   return point;
 }

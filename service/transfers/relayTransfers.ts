@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 
 import type { DepotTransfer } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
-import { ok, readBody, refuse, textOrNull } from '../http';
+import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { moveCopy } from '../lending/copyChanges';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { promisedCopies } from './copiesUnderWay';
@@ -62,8 +62,7 @@ relayTransfers.post('/:id/transfers', membersOnly, async (c) => {
 
 relayTransfers.patch('/transfers/:uuid/respond', membersOnly, async (c) => {
   const { store, member } = c.var;
-  const row = store.relayTransfers.find(({ uuid }) => uuid === c.req.param('uuid'));
-  if (!row) return refuse(c, 404, 'Transfert introuvable.');
+  const row = rowInPath(c, store.relayTransfers, 'uuid', 'Transfert introuvable.');
   checkManager(c, pointById(c, row.toId));
   const { action, note } = await readBody(c);
   if (action !== 'accept' && action !== 'reject') return refuse(c, 400, 'Réponse inconnue.');

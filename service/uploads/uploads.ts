@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import { type Env, originOf, refuse } from '../http';
+import { type Env, originOf, refuse, stop } from '../http';
 import { isAdmin } from '../members/accounts';
 import { SESSION_OVER, blockOf, memberOf } from '../signedIn';
 import type { Subject } from '../store';
@@ -42,10 +42,8 @@ export async function receiveFiles(
 ): Promise<string[]> {
   const form = await c.req.parseBody({ all: true }).catch(() => ({}) as Record<string, string | File>);
   const files = [form[part]].flat().filter((file) => file instanceof File);
-  if (files.length === 0) throw new HTTPException(400, { res: refuse(c, 400, 'Fichier manquant.') });
-  if (files.length > most) {
-    throw new HTTPException(400, { res: refuse(c, 400, `${most} fichiers au plus.`) });
-  }
+  if (files.length === 0) stop(c, 400, 'Fichier manquant.');
+  if (files.length > most) stop(c, 400, `${most} fichiers au plus.`);
   if (files.some(({ size }) => size > megabytes * MEGABYTE)) {
     throw new HTTPException(413, { res: c.text('Fichier trop volumineux', 413) });
   }
@@ -53,11 +51,7 @@ export async function receiveFiles(
   for (const file of files) {
     const bytes = new Uint8Array(await file.arrayBuffer());
     const type = typeOf(bytes);
-    if (!type) {
-      throw new HTTPException(415, {
-        res: refuse(c, 415, 'Format non accepté. Choisissez une image ou un PDF.'),
-      });
-    }
+    if (!type) return stop(c, 415, 'Format non accepté. Choisissez une image ou un PDF.');
     kept.push([randomUUID(), { bytes, type }]);
   }
   const { uploads } = (c as Context<Env>).var.store;
