@@ -1,13 +1,23 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { dismissAllNotificationsAsync, unregisterForNotificationsAsync } from 'expo-notifications';
 
+import { loadCache, saveCache } from '../api/cache';
 import { api } from '../api/client';
+import { rememberMember } from '../api/lastMember';
 import { members } from '../api/members';
 import { getToken, storeTokens } from '../api/session';
 import { AuthProvider, useAuth } from './AuthProvider';
 
 const PENDING = 'tezi_pending_registration';
 const network = globalThis.fetch;
+
+jest.mock('expo-notifications', () => ({
+  ...jest.requireActual<object>('expo-notifications'),
+  unregisterForNotificationsAsync: jest.fn(async () => undefined),
+  dismissAllNotificationsAsync: jest.fn(async () => undefined),
+}));
+
 afterEach(() => {
   globalThis.fetch = network;
 });
@@ -30,9 +40,22 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   const second = await open();
   expect(second.current.user?.phone).toBe('034 00 000 01');
   expect(globalThis.__teziUserRole).toBe('user');
+  await saveCache('messages', ['private']);
   answer('/api/auth/logout', () => Promise.reject(new TypeError('offline')));
   await act(() => second.current.logout());
   expect(second.current.user).toBeNull();
+  expect(await getToken()).toBeNull();
+  // The phone keeps nothing to read, and shows no more messages, though the service has not heard of it.
+  expect(await loadCache('messages')).toBeNull();
+  expect(unregisterForNotificationsAsync).toHaveBeenCalled();
+  expect(dismissAllNotificationsAsync).toHaveBeenCalled();
+});
+
+test('tokens that a deleted app has left on an iPhone open nothing', async () => {
+  await storeTokens('token', 'refresh');
+  await AsyncStorage.clear();
+  const { current } = await open();
+  expect(current.user).toBeNull();
   expect(await getToken()).toBeNull();
 });
 
@@ -42,6 +65,7 @@ test.each([
   ["a gateway's page", () => new Response('<html>', { status: 502 }), 'token', true],
 ])('a start with %s', async (_name, reply, token, isOffline) => {
   await storeTokens('token', 'refresh');
+  await rememberMember('a member');
   answer('/api/auth/me', reply);
   const { current } = await open();
   expect(current.user).toBeNull();

@@ -17,6 +17,7 @@ import {
   type SignIn,
   type User,
 } from '../api/auth';
+import { clearCache } from '../api/cache';
 import type { BlockingStatus } from '../api/client';
 import { lastMember, rememberMember } from '../api/lastMember';
 import { flushOfflineQueue } from '../api/offlineQueue';
@@ -30,7 +31,7 @@ import {
 } from '../api/session';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { watchOtherTabs } from '../platform/otherTabs';
-import { registerPushToken } from '../platform/pushToken';
+import { registerPushToken, stopPushes } from '../platform/pushToken';
 import {
   forgetRegistration,
   keepRegistration,
@@ -143,16 +144,21 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     }
   };
 
+  /** The phone forgets the member, but for what still waits to be sent. */
+  const leave = async () => {
+    const session = startNewSession();
+    setUser(null);
+    await clearTokens(session);
+    await Promise.all([stopPushes(), clearCache()]);
+  };
+
   const logout = async () => {
     const left = currentSession();
     setLeaving(true);
     await sayGoodbye();
     setLeaving(false);
     // It has ended by itself meanwhile: who is there now stays.
-    if (left !== currentSession()) return;
-    const session = startNewSession();
-    setUser(null);
-    await clearTokens(session);
+    if (left === currentSession()) await leave();
   };
 
   const register = async (registration: Registration) => {
@@ -185,8 +191,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       block(status).catch(ignore);
       return;
     }
-    clearTokens(startNewSession()).catch(ignore);
-    setUser(null);
+    leave().catch(ignore);
   };
 
   const takeUp = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {

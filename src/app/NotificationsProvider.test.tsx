@@ -2,9 +2,9 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 import { queryClient } from '../api/queryClient';
-import { storeTokens } from '../api/session';
 import { fakeService } from '../testing/fakeChannel';
 import { scriptedFetch } from '../testing/scriptedFetch';
+import { storeSession } from '../testing/storeSession';
 import { watchReturns } from '../testing/watchReturns';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { NotificationsProvider, useNotifications } from './NotificationsProvider';
@@ -28,7 +28,7 @@ test('what others changed loads again, and counts as no news', async () => {
   scriptedFetch(({ path }) => ({
     body: { success: true, total_unread: 1, ...(path === '/api/auth/me' && { data: { uuid: 'me' } }) },
   }));
-  await storeTokens('access', 'refresh');
+  await storeSession();
   const { result } = renderHook(useNotifications, { wrapper: App });
   await pass(1);
   await act(async () => fakeService.connect());
@@ -51,7 +51,7 @@ test('the count follows the channel, and asks the service no more than it must',
   });
   const asked = () => sent.filter(({ path }) => path.endsWith('/unread-count')).length;
   const returnToApp = watchReturns();
-  await storeTokens('access', 'refresh');
+  await storeSession();
   const { result } = renderHook(() => ({ ...useAuth(), ...useNotifications() }), { wrapper: App });
   await pass(1);
   await act(async () => fakeService.connect());

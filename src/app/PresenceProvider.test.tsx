@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
-import { storeTokens } from '../api/session';
 import { fakeService } from '../testing/fakeChannel';
 import { scriptedFetch } from '../testing/scriptedFetch';
+import { storeSession } from '../testing/storeSession';
 import { AuthProvider } from './AuthProvider';
 import { PresenceProvider, usePresenceStatus } from './PresenceProvider';
 import { SocketProvider } from './SocketProvider';
@@ -37,7 +37,7 @@ test('one question serves all the members on screen', async () => {
   );
   const asked = () =>
     sent.filter(({ path }) => path === '/api/presence/query').map(({ body }) => body);
-  await storeTokens('access', 'refresh');
+  await storeSession();
   const { getByText, rerender } = render(page([]));
   await pass(0);
   rerender(page(['me', 'a']));

@@ -2,19 +2,17 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../api/auth';
-import { rememberMember } from '../api/lastMember';
 import { enqueue, readQueue } from '../api/offlineStore';
-import { storeTokens } from '../api/session';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { interrupt } from '../testing/interrupt';
+import { storeSession } from '../testing/storeSession';
 import { AuthProvider } from './AuthProvider';
 import { UnsentSends } from './UnsentSends';
 
 test('what waits is tried again by itself, and what is refused is told once, with the reason', async () => {
   await AsyncStorage.clear();
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
-  await storeTokens(data!.accessToken, data!.refreshToken);
-  await rememberMember(data!.user.uuid);
+  await storeSession(data);
   const replies = [
     new Response('<h1>502 Bad Gateway</h1>', { status: 502 }),
     Response.json({ success: false, message: "Ce livre n'est plus disponible." }, { status: 409 }),

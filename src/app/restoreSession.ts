@@ -1,7 +1,10 @@
+import { Platform } from 'react-native';
+
 import { auth, type User } from '../api/auth';
 import { ConfigError, failureOf } from '../api/errors';
-import { rememberMember } from '../api/lastMember';
+import { lastMember, rememberMember } from '../api/lastMember';
 import { clearTokens, currentSession, getToken } from '../api/session';
+import { stopPushes } from '../platform/pushToken';
 import { checkRegistration, type PendingRegistration } from './pendingRegistration';
 
 interface Restored {
@@ -13,7 +16,13 @@ interface Restored {
 
 async function restoreUser(): Promise<Restored> {
   const session = currentSession();
-  if (!(await getToken())) return {};
+  // An iPhone keeps the tokens when the app is deleted, and nothing else.
+  const isOfDeletedApp = Platform.OS === 'ios' && !(await lastMember());
+  if (isOfDeletedApp) await clearTokens(session);
+  if (!(await getToken())) {
+    await stopPushes();
+    return {};
+  }
   try {
     const { success, data } = await auth.me();
     if (session !== currentSession()) return {};

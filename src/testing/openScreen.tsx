@@ -6,13 +6,13 @@ import type { ComponentType, ReactNode } from 'react';
 
 import { auth } from '../api/auth';
 import { queryClient } from '../api/queryClient';
-import { storeTokens } from '../api/session';
 import { AuthProvider, useAuth } from '../app/AuthProvider';
 import type { RootParams } from '../app/navigation/params';
 import { accessRoutes, pageRoutes, tabRoutes } from '../app/navigation/routes';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { findPageBy, tellPageChange } from '../utils/pageInFront';
+import { storeSession } from './storeSession';
 
 const Stack = createNativeStackNavigator<RootParams>();
 // As in the app, but that forgetting takes minutes, and the test's process would wait for it.
@@ -48,7 +48,7 @@ export async function openScreen<Route extends keyof RootParams>(
   const navigation = createNavigationContainerRef<RootParams>();
   findPageBy(() => navigation.getCurrentRoute()?.key);
   const { data } = await auth.login(phone, 'demo-1234');
-  await storeTokens(data!.accessToken, data!.refreshToken);
+  await storeSession(data);
   render(
     <QueryClientProvider client={queryClient}>
       <LanguageProvider>

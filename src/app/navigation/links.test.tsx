@@ -5,7 +5,7 @@ import * as Notifications from 'expo-notifications';
 import { Linking } from 'react-native';
 
 import { auth } from '../../api/auth';
-import { storeTokens } from '../../api/session';
+import { storeSession } from '../../testing/storeSession';
 import { App } from '../App';
 import { linking } from './linking';
 import { navigationRef } from './navigationRef';
@@ -46,7 +46,7 @@ test('a tapped push leads to its page: the one that started the app once, others
     .mockReturnValue(tap('1', 'Message de Soa', { type: 'message', senderUuid: 'soa' }));
   await AsyncStorage.setItem('tezi_first_login_done', '1');
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
-  await storeTokens(data!.accessToken, data!.refreshToken);
+  await storeSession(data);
   render(<App />);
 
   const route = () => navigationRef.isReady() && navigationRef.getCurrentRoute();

@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { ScrollView } from 'react-native';
 
 import { auth } from '../../api/auth';
-import { storeTokens } from '../../api/session';
 import { App } from '../../app/App';
 import { navigationRef } from '../../app/navigation/navigationRef';
+import { storeSession } from '../../testing/storeSession';
 
 const press = async (name: RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
 const whereTo = (route: string) =>
@@ -27,7 +27,7 @@ test('a member is greeted at the first start, and asked for a position at the ne
   // The navigator warns of every callback that travels to a screen.
   jest.spyOn(console, 'warn').mockImplementation();
   const { data } = await auth.login('034 00 000 11', 'demo-1234');
-  await storeTokens(data!.accessToken, data!.refreshToken);
+  await storeSession(data);
   const firstStart = render(<App />);
   await screen.findByText('Bienvenue Soa !');
   await press(/^Explorer le catalogue/);

@@ -3,9 +3,9 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { WebView } from 'react-native-webview';
 
 import { auth } from '../../api/auth';
-import { storeTokens } from '../../api/session';
 import { App } from '../../app/App';
 import { navigationRef } from '../../app/navigation/navigationRef';
+import { storeSession } from '../../testing/storeSession';
 
 const onPick = jest.fn();
 
@@ -14,7 +14,7 @@ beforeEach(async () => {
   // The navigator warns of every callback that travels to a screen.
   jest.spyOn(console, 'warn').mockImplementation();
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
-  await storeTokens(data!.accessToken, data!.refreshToken);
+  await storeSession(data);
   render(<App />);
   await screen.findByRole('tab', { name: 'Catalogue' });
 });

@@ -4,10 +4,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { queryClient } from '../../../api/queryClient';
-import { storeTokens } from '../../../api/session';
 import { App } from '../../../app/App';
 import { AuthProvider } from '../../../app/AuthProvider';
 import { scriptedFetch } from '../../../testing/scriptedFetch';
+import { storeSession } from '../../../testing/storeSession';
 import { PendingApprovalScreen } from './PendingApprovalScreen';
 
 const signIn = async (phone: string) => (await auth.login(phone, 'demo-1234')).data!;
@@ -24,7 +24,7 @@ afterEach(() => jest.useRealTimers());
 
 test('an approval opens the app while the page waits', async () => {
   const { accessToken, refreshToken, user } = await signIn('034 00 000 07');
-  await storeTokens(accessToken, refreshToken);
+  await storeSession({ accessToken, refreshToken });
   jest.useFakeTimers();
   render(<App />);
   await screen.findByText('30h écoulées sur 48h');
@@ -54,7 +54,7 @@ test.each([
   scriptedFetch(({ path }) => ({
     body: { success: true, ...(path === '/api/auth/me' && { data: { id: 7, created_at: createdAt } }) },
   }));
-  await storeTokens('access', 'refresh');
+  await storeSession();
   await AsyncStorage.setItem('tezi_pending_registration', JSON.stringify({ registeredAt }));
   render(
     <QueryClientProvider client={queryClient}>

@@ -1,0 +1,9 @@
+import type { SignIn } from '../api/auth';
+import { rememberMember } from '../api/lastMember';
+import { storeTokens } from '../api/session';
+
+/** Leaves on the phone what a sign-in leaves there: the next start of the app finds the member. */
+export async function storeSession({ accessToken = 'access', refreshToken = 'refresh', user }: Partial<SignIn> = {}) {
+  await storeTokens(accessToken, refreshToken);
+  await rememberMember(user?.uuid ?? 'me');
+}
