@@ -22,17 +22,22 @@ function circulation({ copies, loans, reservations }: Store): Map<string, string
   return facts;
 }
 
-/** Who reads one of the titles, waits for it or keeps a copy. */
-function membersAround(store: Store, titles: Set<string>): Account[] {
-  const copies = store.copies.filter(({ bookUuid }) => titles.has(bookUuid));
-  const copyIds = new Set(copies.map(({ id }) => id));
-  const ids = new Set([
-    ...store.loans.filter((loan) => isOpen(loan) && copyIds.has(loan.copyId)).map((loan) => loan.borrowerId),
-    ...store.reservations
-      .filter(({ bookUuid, status }) => titles.has(bookUuid) && ['waiting', 'confirmed'].includes(status))
-      .map(({ memberId }) => memberId),
-    ...copies.flatMap(({ place }) => lendersAt(store, place)).map(({ id }) => id),
-  ]);
+/** Who reads which title, waits for it or keeps a copy. */
+function ties({ copies, loans, reservations }: Store) {
+  const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
+  return [
+    ...loans.filter(isOpen).map((loan) => ({ title: titleOf.get(loan.copyId), id: loan.borrowerId })),
+    ...reservations
+      .filter(({ status }) => ['waiting', 'confirmed'].includes(status))
+      .map(({ bookUuid, memberId }) => ({ title: bookUuid, id: memberId })),
+    ...copies.map(({ bookUuid, place }) => ({ title: bookUuid, place })),
+  ];
+}
+
+function membersAmong(store: Store, tied: ReturnType<typeof ties>): Account[] {
+  const ids = new Set(
+    tied.flatMap((tie) => ('id' in tie ? tie.id : lendersAt(store, tie.place).map(({ id }) => id))),
+  );
   return store.accounts.filter(({ id }) => ids.has(id));
 }
 
@@ -48,6 +53,7 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     if (c.req.method === 'GET') return next();
     const { store } = c.var;
     const before = circulation(store);
+    const tiesBefore = ties(store);
     const { length: notified } = store.notifications;
     const { length: logged } = store.adminLog;
     await next();
@@ -59,7 +65,9 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
       members
         .filter((member) => member !== c.var.member && !informed.has(member.id))
         .forEach(({ uuid }) => store.channel.emitTo(uuid, 'records_changed', { subjects }));
-    if (titles.size > 0) tell(membersAround(store, titles), ['loans', 'copies']);
+    // Also who gave a book away or brought it back.
+    const touched = [...tiesBefore, ...ties(store)].filter(({ title }) => title && titles.has(title));
+    if (titles.size > 0) tell(membersAmong(store, touched), ['loans', 'copies']);
     if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ADMINISTERED);
   },
 );

@@ -38,8 +38,18 @@ const takeCode = (c: Context<MemberEnv>, token: string) => {
   const { store, member } = c.var;
   const { isDone, message, transferred = 1 } =
     takeDelivery(store, member, token) ?? takeOver(store, member, token);
-  return isDone ? ok(c, { transferred }, { message }) : refuse(c, 409, message);
+  if (!isDone) return refuse(c, 409, message);
+  store.readCodes.push({ token: token.trim(), transferred });
+  return ok(c, { transferred }, { message });
 };
+
+/** What became of a code, for the phone that shows it: nothing as long as nobody has read it. */
+handovers.get('/qr/:token', membersOnly, (c) => {
+  // A parcel's code may have been typed in small letters.
+  const token = c.req.param('token').toUpperCase();
+  const read = c.var.store.readCodes.find((code) => code.token.toUpperCase() === token);
+  return ok(c, read ? { transferred: read.transferred } : null);
+});
 
 handovers.post('/qr/scan', membersOnly, async (c) => takeCode(c, (await readTexts(c, 'token')).token));
 

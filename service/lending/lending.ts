@@ -74,6 +74,12 @@ export interface HandoverCode {
   isUsed: boolean;
 }
 
+/** A code that was read: the phone that shows it asks. */
+export interface ReadCode {
+  token: string;
+  transferred: number;
+}
+
 /** A place in a title's waiting queue. */
 export interface Reservation {
   id: number;
@@ -91,6 +97,7 @@ interface LendingTables {
   loans: Loan[];
   reservations: Reservation[];
   handoverCodes: HandoverCode[];
+  readCodes: ReadCode[];
   /** When the queues last moved on. */
   queueClock: { settled_at: string };
 }
@@ -100,6 +107,7 @@ export const lending: Subject<LendingTables> = {
     const { loans: open, ...circulation } = seedCirculation(titles, known);
     return {
       ...circulation,
+      readCodes: [],
       queueClock: { settled_at: new Date().toISOString() },
       loans: [...seedPastLoans(titles, known), ...open],
     };

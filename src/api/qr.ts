@@ -35,7 +35,7 @@ type LoanCode =
   | 'member-transfer';
 
 /** The number of books that changed hands. */
-interface Scanned {
+export interface Scanned {
   transferred?: number | null;
 }
 
@@ -54,6 +54,8 @@ export const qr = {
   handover: (borrow: string) => qr.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => qr.forLoan(borrow, 'relay-handover'),
+  /** What the scan of a code did; null until it is read. */
+  outcome: (token: string) => api.get<Scanned | null>(path`/api/qr/${token}`),
   scan: (token: string) => scanned.post<Scanned>('/api/qr/scan', { token }),
   /** For the short code of a parcel. */
   validateParcel: (transferCode: string) =>

@@ -3,6 +3,7 @@ import { ScrollView, Text } from 'react-native';
 
 import { tellChanged } from '../../../api/changes';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
@@ -12,6 +13,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { normalizeQrData } from './normalizeQrData';
 import { QRScanBar } from './QRScanBar';
 import type { GenerateMode } from './qrModes';
+import { ScanResult } from './ScanResult';
 import { ShownCode } from './ShownCode';
 
 interface Props {
@@ -31,9 +33,14 @@ export function CodePage({ name, mode, params }: Props) {
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
 
+  const read = useCodeRead(code?.token);
+
   // Whoever showed a code may have handed the book over: this phone is not told for certain.
   useEffect(() => () => tellChanged('loans', 'copies', 'transfers'), []);
 
+  if (read) {
+    return <ScanResult stays outcome={{ success: true, transferred: read.transferred ?? 0 }} />;
+  }
   return (
     <Page>
       <QRScanBar title={mode.label} />

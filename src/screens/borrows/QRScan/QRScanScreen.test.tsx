@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
+import { tellNews } from '../../../api/changes';
 import type { ReceiverContact } from '../../../api/qr';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
@@ -113,6 +114,25 @@ test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]
   await openScreen('QRScan', QRScanScreen, { params });
   for (const text of shown) await screen.findByText(text);
   expect(asked.filter((request) => request.includes('/qr/'))).toHaveLength(requests);
+});
+
+test('a code that the other phone has read no longer shows as good, and the page stays', async () => {
+  const params = { mode: 'transfer_handover', qrData: code };
+  let outcome: object | null = null;
+  interrupt((request) =>
+    request === 'GET /api/qr/AB12' ? Response.json({ success: true, data: outcome }) : undefined,
+  );
+  const openRoutes = await open(params);
+  await screen.findByText('AB12');
+  await act(async () => tellNews('return_confirmed'));
+  screen.getByText('AB12');
+  outcome = { transferred: 2 };
+  await act(async () => tellNews('return_confirmed'));
+  await screen.findByText('Confirmé !');
+  screen.getByText('2 livres transférés');
+  expect(screen.queryByText('AB12')).toBeNull();
+  await new Promise((resolve) => setTimeout(resolve, 2700));
+  expect(openRoutes()).toEqual(['About', 'Map', 'QRScan']);
 });
 
 const place = { address: 'Lot 4', city: 'Ivato', latitude: '0', longitude: '47.5' };

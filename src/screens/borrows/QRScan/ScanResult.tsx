@@ -1,59 +1,40 @@
 import { useEffect, useEffectEvent } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
-import { Icon } from '../../../components/icons/Icon';
+import { ScanOutcome } from '../../../components/codes/ScanOutcome';
 import { BackButton } from '../../../components/pages/BackButton';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { useAnnouncement } from '../../../hooks/useAnnouncement';
-import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yLive } from '../../../utils/a11y';
-import { counted } from '../../../utils/counted';
-import type { ScanOutcome } from './useCodeScan';
+import { Spacing } from '../../../theme/tokens';
+import type { Outcome } from './useCodeScan';
 
 /** Time to read that it worked. */
 const BEFORE_CLOSING = 2500;
 
 interface Props {
-  outcome: ScanOutcome;
-  onRetry: () => void;
+  outcome: Outcome;
+  onRetry?: () => void;
+  /** Stays after a success until the member leaves. */
+  stays?: boolean;
 }
 
 /** What the service said of the code. */
-export function ScanResult({ outcome, onRetry }: Props) {
-  const { success, message = '', transferred } = outcome;
+export function ScanResult({ outcome, onRetry, stays = false }: Props) {
+  const { success } = outcome;
   const leave = useLeavePage();
   const close = useEffectEvent(leave);
   useEffect(() => {
-    if (!success) return;
+    if (!success || stays) return;
     const timer = setTimeout(() => close(), BEFORE_CLOSING);
     return () => clearTimeout(timer);
-  }, [success]);
-
-  const count = transferred > 0 ? counted(transferred, 'livre transféré') : '';
-  const spoken = success
-    ? `Scan confirmé. ${message}${count && ` ${count}.`}`
-    : `Échec du scan. ${message}`;
-  useAnnouncement(spoken);
-  const color = success ? Colors.success : Colors.danger;
+  }, [success, stays]);
 
   return (
     <Page edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
-        <View
-          {...a11yLive(success ? 'polite' : 'assertive')}
-          accessibilityRole={success ? 'text' : 'alert'}
-          accessibilityLabel={spoken}
-          style={styles.result}
-        >
-          <Icon name={success ? 'check-circle' : 'x-circle'} size={88} color={color} />
-          <Text style={[styles.title, { color }]}>{success ? 'Confirmé !' : 'Échec'}</Text>
-          {message ? <Text style={[texts.body, styles.message]}>{message}</Text> : null}
-          {count ? <Text style={[texts.strong, styles.count]}>{count}</Text> : null}
-        </View>
+        <ScanOutcome {...outcome} />
         {success ? (
           <GoldButton
             icon="check"
@@ -87,10 +68,6 @@ const styles = themedStyles(() => ({
     gap: Spacing.md,
     padding: Spacing.lg,
   },
-  result: { alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.md },
-  title: { fontFamily: Typography.serif, fontSize: 28, textAlign: 'center' },
-  message: { textAlign: 'center' },
-  count: { color: Colors.success },
   button: { alignSelf: 'stretch' },
   back: { alignSelf: 'center' },
 }));

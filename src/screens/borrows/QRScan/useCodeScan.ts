@@ -5,7 +5,7 @@ import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
 import type { ScanMode } from './qrModes';
 
-export interface ScanOutcome {
+export interface Outcome {
   success: boolean;
   message?: string;
   /** How many books changed hands. */
@@ -16,7 +16,7 @@ const UNREADABLE = { success: false, message: 'QR code invalide ou illisible.', 
 
 /** Takes one code at a time, from the camera or typed, and asks the service what it confirms. */
 export function useCodeScan(validate: ScanMode['validate']) {
-  const [outcome, setOutcome] = useState<ScanOutcome | null>(null);
+  const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isValidating, run] = useBusy();
   const [isScanned, setScanned] = useState(false);
   // A code in view is read again before the page has drawn that it was.

@@ -11,6 +11,7 @@ import {
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
@@ -47,9 +48,11 @@ export function MemberBatchScreen() {
   const { shown, picked } = books;
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
   const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
+  const read = useCodeRead(batch?.qrToken);
+  const isPending = !!batch || picked.length > 0 || receiver.toId !== null;
   const leave = useLeaveGuard(
     // Also while it is sent: the code that comes back is shown here only.
-    { isDirty: !!batch || picked.length > 0 || receiver.toId !== null, isSending: false },
+    { isDirty: isPending && !read, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
       message: batch
@@ -66,7 +69,7 @@ export function MemberBatchScreen() {
       books.clear();
       load();
     };
-    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={closePage} />;
+    return <PendingBatch batch={batch} read={read} onCancelled={startAgain} onDone={closePage} />;
   }
 
   const purpose = (

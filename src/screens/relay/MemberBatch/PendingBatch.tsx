@@ -1,12 +1,14 @@
 import { ScrollView, Text } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
+import type { Scanned } from '../../../api/qr';
 import { cancelMemberBatch, type MemberBatchDetail } from '../../../api/transfers';
 import { Button } from '../../../components/buttons/Button';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
 import { CopyCode } from '../../../components/codes/CopyCode';
 import { QrImage } from '../../../components/codes/QrImage';
+import { ScanOutcome } from '../../../components/codes/ScanOutcome';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
@@ -21,12 +23,14 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
+  /** Set once the receiver has read the code. */
+  read: Scanned | null;
   onCancelled: () => void;
   onDone: () => void;
 }
 
 /** A batch that waits for its receiver, with the code to scan. */
-export function PendingBatch({ batch, onCancelled, onDone }: Props) {
+export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
   const { itemCount: count, qrToken: token } = batch;
   const { send, isBusy } = useSend();
 
@@ -45,6 +49,17 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
       { no: 'Non', yes: 'Oui, annuler', onYes: cancel, isDestructive: true, icon: 'x-circle' },
     );
 
+  const done = <Button look="outline" label="Terminer" onPress={onDone} style={styles.wide} />;
+  if (read) {
+    return (
+      <Page title="Transfert en lot" right={false} onBack={onDone}>
+        <ScrollView contentContainerStyle={styles.content}>
+          <ScanOutcome {...read} />
+          {done}
+        </ScrollView>
+      </Page>
+    );
+  }
   return (
     <Page edges={['top', 'bottom']}>
       <ScreenHeader title="Lot en attente de validation" showBell={false} />
@@ -90,8 +105,7 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
           onPress={askToCancel}
           style={styles.wide}
         />
-        {/* Once it has been received there is nothing to cancel, and the header has no arrow. */}
-        <Button look="outline" label="Terminer" onPress={onDone} style={styles.wide} />
+        {done}
       </ScrollView>
     </Page>
   );
