@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode, type Ref } from 'react';
 import {
   Animated,
   Easing,
@@ -101,6 +101,8 @@ interface PanelProps {
   holdsList?: boolean;
   /** Where the body keeps other distances than most. */
   bodyStyle?: StyleProp<ViewStyle>;
+  /** For sheets that scroll by themselves. */
+  scroller?: Ref<ScrollView>;
   /** Stays under the body, above the keyboard. */
   footer?: ReactNode;
   /** "auto" is 85 % of the window. */
@@ -129,6 +131,7 @@ function Panel({
   children,
   holdsList = false,
   bodyStyle,
+  scroller,
   footer,
   snapHeight = 'auto',
   width = '100%',
@@ -205,6 +208,7 @@ function Panel({
             children
           ) : (
             <ScrollView
+              ref={scroller}
               keyboardShouldPersistTaps="handled"
               contentContainerStyle={[
                 styles.content,

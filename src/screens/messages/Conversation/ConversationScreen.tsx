@@ -21,7 +21,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSendPicture } from '../../../hooks/useSendPicture';
 import { MessageList } from '../../../platform/MessageList';
 import type { MessageListHandle } from '../../../platform/messageListProps';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yLive, minTapStyle } from '../../../utils/a11y';
@@ -112,7 +112,7 @@ export function ConversationScreen() {
   return (
     <Page edges={['top', 'bottom']}>
       <PeerHeader userUuid={userUuid} userName={userName} />
-      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         {conversation.failure && messages.length === 0 && !conversation.isLoading ? (
           <View role="alert" style={styles.failure}>
             <Notice tone="danger" icon="alert-circle" text={conversation.failure} />
@@ -228,7 +228,7 @@ function PeerHeader({ userUuid, userName }: PeerProps) {
         userUuid={userUuid}
         onPress={() => navigation.navigate('UserProfile', { userUuid })}
       />
-      <Text {...(userName && a11yHdr(1))} numberOfLines={1} style={[texts.heading, styles.name]}>
+      <Text {...(userName && a11yHdr(1))} numberOfLines={1} style={[texts.heading, layout.fill]}>
         {userName}
       </Text>
     </View>
@@ -245,8 +245,6 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  name: { flex: 1 },
-  room: { flex: 1 },
   failure: { gap: Spacing.sm, padding: Spacing.md },
   messages: { flex: 1, paddingHorizontal: 12 },
   older: { alignSelf: 'center', marginVertical: Spacing.sm },

@@ -7,7 +7,7 @@ import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
 import { longPress } from '../../../platform/longPress';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
@@ -100,7 +100,7 @@ export const MessageBubble = memo(function MessageBubble({
         {message.ref_book_title ? (
           <View style={styles.book}>
             <Icon name="book-open" size={11} />
-            <Text numberOfLines={1} style={[texts.fine, texts.accent, styles.bookTitle]}>
+            <Text numberOfLines={1} style={[texts.fine, texts.accent, layout.shrink]}>
               {message.ref_book_title}
             </Text>
           </View>
@@ -190,7 +190,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
-  bookTitle: { flexShrink: 1 },
   meta: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: Spacing.xs },
   time: { fontSize: 11 },
   reactions: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.xs },

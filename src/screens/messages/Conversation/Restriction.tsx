@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import type { useMessaging } from './useMessaging';
@@ -20,7 +20,7 @@ export function Restriction({ userUuid, userName, messaging }: Props) {
   return (
     <View role="alert" aria-label={`Messagerie restreinte. ${reason}`} style={styles.banner}>
       {reason ? <Text style={[texts.small, styles.reason]}>{reason}</Text> : null}
-      <View style={styles.buttons}>
+      <View style={layout.wrap}>
         <Button
           size="card"
           icon={isRequested ? 'check' : 'user-plus'}
@@ -55,6 +55,5 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.dangerBg,
   },
   reason: { color: Colors.text, textAlign: 'center' },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
 }));

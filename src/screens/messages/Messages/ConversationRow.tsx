@@ -1,14 +1,14 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ConversationSummary } from '../../../api/messages';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
 
 function spoken({ user_name: name, last_message: last, unread }: ConversationSummary): string {
@@ -30,14 +30,15 @@ export function ConversationRow({ conversation }: { conversation: ConversationSu
         userUuid={userUuid}
         onPress={() => navigation.navigate('UserProfile', { userUuid })}
       />
-      <Pressable
-        {...a11yBtn(spoken(conversation), { hint: 'Ouvrir la conversation' })}
+      <Touch
+        label={spoken(conversation)}
+        hint="Ouvrir la conversation"
         onPress={() => navigation.navigate('Conversation', { userUuid, userName })}
-        style={({ pressed }) => [styles.words, pressed && styles.pressed]}
+        style={styles.words}
       >
-        <View style={styles.texts}>
-          <View style={styles.line}>
-            <Text numberOfLines={1} style={[texts.strong, styles.grows]}>
+        <View style={layout.lines}>
+          <View style={layout.row}>
+            <Text numberOfLines={1} style={[texts.strong, layout.fill]}>
               {userName}
             </Text>
             <Text style={texts.fine}>{timeAgo(lastAt, 'conversation')}</Text>
@@ -54,7 +55,7 @@ export function ConversationRow({ conversation }: { conversation: ConversationSu
             <Text style={[texts.fine, texts.bold, { color: Colors.textInverse }]}>{unread}</Text>
           </View>
         )}
-      </Pressable>
+      </Touch>
     </Card>
   );
 }
@@ -62,7 +63,7 @@ export function ConversationRow({ conversation }: { conversation: ConversationSu
 export const ConversationPlaceholder = () => (
   <Card style={styles.row}>
     <SkeletonBlock width={48} height={48} borderRadius={24} />
-    <View style={[styles.texts, styles.placeholder]}>
+    <View style={[layout.fill, layout.stack]}>
       <SkeletonBlock width="50%" height={14} />
       <SkeletonBlock width="80%" height={12} />
     </View>
@@ -72,11 +73,6 @@ export const ConversationPlaceholder = () => (
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   words: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 48 },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1, gap: 2 },
-  placeholder: { gap: Spacing.sm },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  grows: { flex: 1 },
   count: {
     alignItems: 'center',
     justifyContent: 'center',

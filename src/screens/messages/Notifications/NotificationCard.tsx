@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Notification } from '../../../api/notifications';
+import { Touch } from '../../../components/buttons/Touch';
 import { AvatarStack } from '../../../components/members/AvatarStack';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -9,10 +10,10 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { toneColors } from '../../../components/notices/tones';
 import { longPress } from '../../../platform/longPress';
 import { SwipeRow } from '../../../platform/SwipeRow';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { isAnswerable } from './inPlaceAnswers';
 import { messageOf, severalIn } from './notificationFacts';
 import { lookOf } from './notificationLooks';
@@ -61,19 +62,20 @@ export function NotificationCard({
   return (
     <SwipeRow
       action={(close) => (
-        <Pressable
-          {...a11yBtn(`Supprimer la notification : ${title ?? ''}`)}
+        <Touch
+          label={`Supprimer la notification : ${title ?? ''}`}
           onPress={() => {
             close();
             onRemove();
           }}
-          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
+          pressedStyle={styles.pressed}
+          style={styles.remove}
         >
           <Icon name="trash-2" size={20} color={Colors.textInverse} />
           <Text maxFontSizeMultiplier={1.4} style={styles.removeLabel}>
             Supprimer
           </Text>
-        </Pressable>
+        </Touch>
       )}
     >
       <View
@@ -86,16 +88,15 @@ export function NotificationCard({
       >
         <View style={[styles.inside, !!is_read && styles.read]}>
           <View style={[styles.edge, !is_read && { backgroundColor: ink }]} />
-          <Pressable
-            {...a11yBtn(spoken(notification, time), {
-              hint: `${is_read ? '' : 'Appuyez pour marquer comme lue. '}Maintenez pour plus d'options.`,
-            })}
+          <Touch
+            label={spoken(notification, time)}
+            hint={`${is_read ? '' : 'Appuyez pour marquer comme lue. '}Maintenez pour plus d'options.`}
             {...longPress('Options de notification', onShowOptions)}
             delayLongPress={400}
-            hitSlop={minHitSlop}
             onPress={onPress}
             onPressIn={() => setPressed(true)}
             onPressOut={() => setPressed(false)}
+            pressedStyle={{}}
             style={styles.content}
           >
             <View {...a11yHidden}>
@@ -135,7 +136,7 @@ export function NotificationCard({
               ) : null}
               {!isAnswerable(notification) && sender}
             </View>
-          </Pressable>
+          </Touch>
           {/* Beside the card's own button: none may hold another. */}
           {isAnswerable(notification) && (
             <View style={styles.answers}>
@@ -156,9 +157,15 @@ function AnswerButtons({ answering, onAnswer }: Pick<Props, 'answering' | 'onAns
     onPress: () => onAnswer(accepts),
   });
   return (
-    <View style={styles.buttons}>
-      <Button label="Accepter" size="card" look="green" {...state(true)} style={[styles.half, styles.accept]} />
-      <Button label="Refuser" size="card" look="dangerOutline" {...state(false)} style={styles.half} />
+    <View style={layout.columns}>
+      <Button
+        label="Accepter"
+        size="card"
+        look="green"
+        {...state(true)}
+        style={[layout.fill, styles.accept]}
+      />
+      <Button label="Refuser" size="card" look="dangerOutline" {...state(false)} style={layout.fill} />
     </View>
   );
 }
@@ -246,8 +253,6 @@ const styles = themedStyles(() => ({
   time: { marginLeft: 'auto' },
   unreadMessage: { color: Colors.text, fontFamily: Typography.sansMedium },
   answers: { gap: 5, paddingRight: 14, paddingBottom: 14, paddingLeft: 14 + ICON + GAP },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
   accept: { backgroundColor: Colors.success },
   sender: { marginTop: 3, paddingTop: 6, borderTopWidth: 1, borderColor: Colors.borderFaint },
   remove: {

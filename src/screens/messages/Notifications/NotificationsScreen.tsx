@@ -12,7 +12,7 @@ import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { useNow } from '../../../hooks/useNow';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -104,8 +104,8 @@ export function NotificationsScreen() {
         ListHeaderComponent={
           <View style={styles.above}>
             {list.error && rows.length > 0 && (
-              <View style={styles.failure}>
-                <Notice tone="danger" text={`⚠ ${list.error}`} style={styles.reason} />
+              <View style={layout.row}>
+                <Notice tone="danger" text={`⚠ ${list.error}`} style={layout.fill} />
                 <Button
                   label="Réessayer"
                   look="dangerOutline"
@@ -170,8 +170,6 @@ const styles = themedStyles(() => ({
   filters: { paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
   rows: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
   above: { gap: 12 },
-  failure: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  reason: { flex: 1 },
   recap: {
     gap: 6,
     padding: 14,

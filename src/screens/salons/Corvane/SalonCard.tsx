@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { isPrivate, type Salon } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -47,11 +48,12 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
         isPressed && styles.pressed,
       ]}
     >
-      <Pressable
-        {...a11yBtn(spoken(salon, isMember))}
+      <Touch
+        label={spoken(salon, isMember)}
         onPress={open}
         onPressIn={() => setPressed(true)}
         onPressOut={() => setPressed(false)}
+        pressedStyle={{}}
         style={styles.whole}
       />
       <View {...a11yHidden} style={styles.words}>
@@ -73,7 +75,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
         </View>
         {description ? <Text style={texts.small}>{description}</Text> : null}
         {creator ? (
-          <Text numberOfLines={1} style={[texts.fine, styles.italic]}>
+          <Text numberOfLines={1} style={[texts.fine, texts.italic]}>
             {`Créé par ${creator}`}
             {created ? ` le ${formatDate(created, { weekday: undefined })}` : ''}
           </Text>
@@ -113,12 +115,12 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
   if (!text) {
     // A photo has no words, and those of a private salon are for its members.
     if (Number(count) > 0) return null;
-    return <Text style={[texts.small, styles.italic]}>{t('corvane.no_messages_yet')}</Text>;
+    return <Text style={[texts.small, texts.italic]}>{t('corvane.no_messages_yet')}</Text>;
   }
   return (
     <View style={styles.line}>
       <Icon name="corner-up-left" size={12} color={Colors.textMuted} />
-      <Text numberOfLines={1} style={[texts.small, styles.italic, styles.grows]}>
+      <Text numberOfLines={1} style={[texts.small, texts.italic, styles.grows]}>
         {text}
       </Text>
       <Text style={texts.fine}>{timeAgo(at, 'salon')}</Text>
@@ -263,7 +265,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   pillText: { fontSize: 11, lineHeight: 15 },
-  italic: { fontStyle: 'italic' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   grows: { flexGrow: 1, flexShrink: 1 },
   foot: {

@@ -22,7 +22,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
 import { RefreshControl } from '../../../platform/RefreshControl';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -98,7 +98,7 @@ function About({ salon, isArchived }: { salon: Salon; isArchived: boolean }) {
   const day = formatDate(created, { weekday: undefined });
   return (
     <Card style={styles.about}>
-      <View style={styles.tags}>
+      <View style={layout.wrap}>
         {theme ? <StatusBadge size="md" variant="gold" icon="tag" label={theme} /> : null}
         {isPrivate(salon) ? (
           <StatusBadge size="md" icon="lock" label="Salon privé" />
@@ -148,7 +148,6 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
 const styles = themedStyles(() => ({
   page: { padding: Spacing.md, paddingTop: Spacing.sm },
   about: { gap: 12 },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   title: { marginTop: Spacing.lg, marginBottom: Spacing.xs },
   zone: {
     gap: 12,

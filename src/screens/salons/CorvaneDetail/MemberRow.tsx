@@ -1,16 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { salons, type SalonMember } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 
 interface Props {
   salon: string;
@@ -113,14 +113,15 @@ interface ControlProps {
 }
 
 const Control = ({ icon, color, label, disabled, onPress }: ControlProps) => (
-  <Pressable
-    {...a11yBtn(label, { disabled })}
+  <Touch
+    label={label}
     disabled={disabled}
     onPress={onPress}
-    style={({ pressed }) => [minTapStyle(), (pressed || disabled) && styles.faded]}
+    pressedStyle={styles.faded}
+    style={[layout.tap, disabled && styles.faded]}
   >
     <Icon name={icon} size={18} color={disabled ? Colors.textFaint : color} />
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({

@@ -19,7 +19,7 @@ import { useForm, type FormErrors } from '../../../hooks/useForm';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { createSalonOpener } from './createSalonOpener';
@@ -138,7 +138,7 @@ export function CorvaneFormScreen() {
           accessibilityLabel="Nom du salon (obligatoire)"
           placeholder="Ex : Tontolo Vaovao — Sci-fi malgache"
           maxLength={LONGEST_NAME}
-          style={styles.field}
+          style={layout.field}
         />
         <Text style={[texts.fine, styles.count]}>{`${name.length}/${LONGEST_NAME}`}</Text>
       </Labelled>
@@ -148,7 +148,7 @@ export function CorvaneFormScreen() {
           accessibilityLabel="Thème (obligatoire)"
           placeholder="Ex : Littérature malgache contemporaine"
           maxLength={255}
-          style={styles.field}
+          style={layout.field}
         />
         <ChipGroup
           title="Thèmes proposés"
@@ -167,7 +167,7 @@ export function CorvaneFormScreen() {
           placeholder="Décrivez l'ambiance, les règles, ce qu'on y discute…"
           multiline
           maxLength={1000}
-          style={styles.field}
+          style={layout.field}
           inputStyle={styles.description}
         />
       </Labelled>
@@ -194,7 +194,7 @@ interface LabelledProps {
 }
 
 const Labelled = ({ icon, label, required, children }: LabelledProps) => (
-  <View style={styles.group}>
+  <View style={layout.stack}>
     <View style={styles.label}>
       <Icon name={icon} size={14} color={Colors.textMuted} />
       <FieldLabel required={required}>{label}</FieldLabel>
@@ -229,9 +229,7 @@ function SaveButton({ isNew, isSending, isSaved, onPress }: SaveButtonProps) {
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm, paddingBottom: Spacing.xl },
-  group: { gap: Spacing.sm },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  field: { marginBottom: 0 },
   count: { alignSelf: 'flex-end', marginTop: -4 },
   description: { height: 110 },
   privacy: {

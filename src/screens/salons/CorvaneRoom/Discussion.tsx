@@ -12,7 +12,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { useSendPicture } from '../../../hooks/useSendPicture';
 import { MessageList } from '../../../platform/MessageList';
 import type { MessageListHandle } from '../../../platform/messageListProps';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yLive } from '../../../utils/a11y';
@@ -98,7 +98,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   };
 
   return (
-    <View style={styles.room}>
+    <View style={layout.fill}>
       {!isKeyboardOpen && rows.length > 1 && <OrderBar order={threads.order} onChange={threads.sortBy} />}
       {rows.length === 0 && (
         <NothingYet isLoading={isLoading} failure={failure} onRetry={retry} />
@@ -198,7 +198,7 @@ function NothingYet({ isLoading, failure, onRetry }: NothingProps) {
   return (
     <View style={styles.nothing}>
       {isLoading && <ActivityIndicator color={Colors.gold} />}
-      <Text {...a11yLive()} style={[texts.muted, styles.centred]}>
+      <Text {...a11yLive()} style={[texts.muted, texts.centred]}>
         {isLoading ? 'Chargement des messages…' : 'Pas de messages pour le moment.'}
       </Text>
     </View>
@@ -206,7 +206,6 @@ function NothingYet({ isLoading, failure, onRetry }: NothingProps) {
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
   list: { flex: 1, paddingHorizontal: 12 },
   orders: {
     flexDirection: 'row',
@@ -217,5 +216,4 @@ const styles = themedStyles(() => ({
     paddingHorizontal: 12,
   },
   nothing: { gap: Spacing.sm, padding: Spacing.lg },
-  centred: { textAlign: 'center' },
 }));

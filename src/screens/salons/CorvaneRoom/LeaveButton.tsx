@@ -1,12 +1,12 @@
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { salons, type Salon } from '../../../api/salons';
+import { Touch } from '../../../components/buttons/Touch';
 import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 
 /** Leaves the salon, once confirmed. */
@@ -26,18 +26,16 @@ export function LeaveButton({ salon: { uuid, name } }: { salon: Salon }) {
     });
   };
   return (
-    <Pressable
-      {...a11yBtn(`Quitter le salon ${name}`, {
-        disabled: isBusy(),
-        hint: 'Vous pourrez rejoindre de nouveau plus tard',
-      })}
+    <Touch
+      label={`Quitter le salon ${name}`}
+      hint="Vous pourrez rejoindre de nouveau plus tard"
       disabled={isBusy()}
       onPress={askToLeave}
-      style={minTapStyle({ paddingHorizontal: 8, opacity: isBusy() ? 0.5 : 1 })}
+      style={[layout.tap, { paddingHorizontal: 8, opacity: isBusy() ? 0.5 : 1 }]}
     >
       <Text maxFontSizeMultiplier={1.4} style={[texts.medium, { color: Colors.danger }]}>
         Quitter
       </Text>
-    </Pressable>
+    </Touch>
   );
 }

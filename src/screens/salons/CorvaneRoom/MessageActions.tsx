@@ -1,13 +1,14 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
+import { Touch } from '../../../components/buttons/Touch';
 import { REACTION_EMOJI } from '../../../components/chat/reactionEmoji';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import type { RoomMessage } from './threads';
 
 interface Props {
@@ -48,16 +49,16 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
           {!isSet(message.is_deleted) && (
             <View style={styles.emojis}>
               {REACTION_EMOJI.map((emoji) => (
-                <Pressable
+                <Touch
                   key={emoji}
-                  {...a11yBtn(`Réagir avec ${emoji}`)}
+                  label={`Réagir avec ${emoji}`}
                   onPress={choose(() => on.onReact(message, emoji))}
-                  style={({ pressed }) => [styles.emoji, pressed && styles.pressed]}
+                  style={styles.emoji}
                 >
                   <Text allowFontScaling={false} style={styles.glyph}>
                     {emoji}
                   </Text>
-                </Pressable>
+                </Touch>
               ))}
             </View>
           )}
@@ -93,15 +94,11 @@ interface ActionProps {
 }
 
 const Action = ({ label, look = 'gold', onPress }: ActionProps) => (
-  <Pressable
-    {...a11yBtn(label)}
-    onPress={onPress}
-    style={({ pressed }) => [styles.action, styles[look], pressed && styles.pressed]}
-  >
+  <Touch label={label} onPress={onPress} style={[styles.action, styles[look]]}>
     <Text style={[texts.medium, { color: look === 'neutral' ? Colors.textMuted : Colors[look] }]}>
       {label}
     </Text>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
@@ -119,7 +116,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   glyph: { fontSize: 24 },
-  pressed: { opacity: 0.6 },
   action: {
     alignItems: 'center',
     justifyContent: 'center',

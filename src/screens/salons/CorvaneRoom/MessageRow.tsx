@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { longPress } from '../../../platform/longPress';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden } from '../../../utils/a11y';
@@ -109,7 +109,7 @@ export const MessageRow = memo(function MessageRow({
             <View style={styles.author}>
               <Text
                 numberOfLines={1}
-                style={[texts.small, texts.bold, styles.name, !isOwn && { color: Colors.gold }]}
+                style={[texts.small, texts.bold, layout.shrink, !isOwn && { color: Colors.gold }]}
               >
                 {name}
               </Text>
@@ -230,7 +230,6 @@ const styles = themedStyles(() => ({
   column: { flex: 1, alignItems: 'flex-start' },
   words: { alignSelf: 'stretch', gap: 2 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1 },
   faint: { color: Colors.textFaint },
   quote: {
     marginVertical: Spacing.xs,

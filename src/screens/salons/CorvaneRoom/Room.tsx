@@ -7,6 +7,7 @@ import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTab
 import { useToast } from '../../../feedback/ToastProvider';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { currentBookOf } from '../shared/currentBook';
@@ -76,11 +77,11 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
   }
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.room}>
+    <KeyboardAvoidingView behavior="padding" style={layout.fill}>
       <CurrentBookCard {...panel} isKeyboardOpen={isKeyboardOpen} />
       {!isKeyboardOpen && <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setChosen} />}
       {/* What is being written there, and the place in the list, outlast a look at another tab. */}
-      <View style={tab === 'discussion' ? styles.body : styles.away}>
+      <View style={tab === 'discussion' ? layout.fill : layout.hidden}>
         <Discussion {...panel} isKeyboardOpen={isKeyboardOpen} wanted={wanted} />
       </View>
       {tab === 'pinned' && <PinnedTab {...panel} onJumpToMessage={showMessage} />}
@@ -97,8 +98,5 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
-  body: { flex: 1 },
-  away: { display: 'none' },
   notes: { paddingBottom: Spacing.xl },
 }));

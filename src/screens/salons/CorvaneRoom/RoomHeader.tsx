@@ -5,7 +5,7 @@ import { isPrivate, type Salon } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
@@ -36,7 +36,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
           accessibilityLabel={`Salon ${name}, ${members ?? 0} membres`}
           numberOfLines={1}
           maxFontSizeMultiplier={1.4}
-          style={[texts.heading, styles.name]}
+          style={[texts.heading, layout.fill]}
         >
           {name}
         </Text>
@@ -95,12 +95,12 @@ interface FactProps {
 }
 
 const Fact = ({ icon, text, canShrink }: FactProps) => (
-  <View style={[styles.fact, canShrink && styles.shrinking]}>
+  <View style={[styles.fact, canShrink && layout.shrink]}>
     <Icon name={icon} size={12} color={Colors.textFaint} />
     <Text
       numberOfLines={1}
       maxFontSizeMultiplier={1.4}
-      style={[texts.fine, canShrink && styles.shrinking]}
+      style={[texts.fine, canShrink && layout.shrink]}
     >
       {text}
     </Text>
@@ -115,8 +115,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
-  name: { flex: 1 },
   facts: { flexDirection: 'row', gap: Spacing.sm, paddingLeft: 44, paddingBottom: Spacing.sm },
   fact: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
-  shrinking: { flexShrink: 1 },
 }));

@@ -1,10 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import type { ThreadRow } from './threads';
 
@@ -17,13 +17,13 @@ export function ThreadToggle({
   onPress: () => void;
 }) {
   return (
-    <Pressable
-      {...a11yBtn(`${isOpen ? 'Masquer' : 'Voir'} le fil de ${replyCount} réponse(s)`)}
+    <Touch
+      label={`${isOpen ? 'Masquer' : 'Voir'} le fil de ${replyCount} réponse(s)`}
       onPress={onPress}
       style={styles.toggle}
     >
       <Icon name={isOpen ? 'chevron-down' : 'chevron-right'} size={12} />
-      <Text style={[texts.small, texts.accent, styles.label]}>
+      <Text style={[texts.small, texts.accent, layout.shrink]}>
         {isOpen ? 'Masquer le fil' : `${counted(replyCount, 'réponse')} — Voir le fil`}
       </Text>
       {!isOpen && reactionCount > 0 && (
@@ -31,7 +31,7 @@ export function ThreadToggle({
           <Text style={texts.fine}>{counted(reactionCount, 'réaction')}</Text>
         </View>
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -46,7 +46,6 @@ const styles = themedStyles(() => ({
     marginLeft: 44,
     marginTop: -14,
   },
-  label: { flexShrink: 1 },
   badge: {
     paddingHorizontal: Spacing.sm,
     borderWidth: 1,

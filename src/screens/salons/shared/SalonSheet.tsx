@@ -7,7 +7,6 @@ type Props = Omit<ComponentProps<typeof BottomSheet>, 'closeLabel' | 'staysOnOut
 /** The sheets of a salon's room: as tall as what they hold, and closed by their button only. */
 export const SalonSheet = (sheet: Props) => (
   <BottomSheet
-    holdsList
     maxHeight="88%"
     {...sheet}
     closeLabel="Fermer"

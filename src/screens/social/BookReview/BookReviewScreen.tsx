@@ -12,7 +12,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { OutsideBookFields } from './OutsideBookFields';
@@ -47,7 +47,7 @@ export function BookReviewScreen() {
       contentContainerStyle={styles.page}
     >
       {review.failure !== null && (
-        <View style={styles.failure}>
+        <View style={layout.stack}>
           <InfoBanner variant="danger" message="Cette revue n’a pas pu être chargée." />
           <OutlineButton label="Réessayer" onPress={review.retry} />
         </View>
@@ -70,7 +70,7 @@ export function BookReviewScreen() {
           maxLength={200}
           {...form.field('title')}
           editable={!isClosed}
-          style={styles.field}
+          style={layout.field}
         />
         <RatingField rating={form.values.rating} onChange={(rating) => form.change({ rating })} />
         <View>
@@ -86,7 +86,7 @@ export function BookReviewScreen() {
             multiline
             {...form.field('body')}
             editable={!isClosed}
-            style={styles.field}
+            style={layout.field}
             inputStyle={styles.body}
           />
           <Text style={[texts.fine, styles.below, isLongEnough && styles.reached]}>
@@ -109,7 +109,7 @@ export function BookReviewScreen() {
 const BookCard = ({ title, author }: ReviewedBook) => (
   <View style={styles.book}>
     <Icon name="book-open" size={20} color={Colors.gold} />
-    <View style={styles.bookTexts}>
+    <View style={layout.fill}>
       <Text style={texts.strong}>{title}</Text>
       {author ? <Text style={texts.small}>{author}</Text> : null}
     </View>
@@ -118,10 +118,8 @@ const BookCard = ({ title, author }: ReviewedBook) => (
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  failure: { gap: Spacing.sm },
   fields: { gap: Spacing.lg },
   closed: { opacity: 0.5, pointerEvents: 'none' },
-  field: { marginBottom: 0 },
   above: {
     flexDirection: 'row',
     justifyContent: 'space-between',
@@ -141,5 +139,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  bookTexts: { flex: 1 },
 }));

@@ -1,15 +1,14 @@
 import { useState } from 'react';
-import { Image, Platform, Pressable, Text, View } from 'react-native';
+import { Image, Platform, Text, View } from 'react-native';
 
-import { useTapGuard } from '../../../components/buttons/useTapGuard';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { useToast } from '../../../feedback/ToastProvider';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { askForGallery, pickPicture } from '../../../utils/pictures';
 import type { Size } from './cropping';
 import { FreeCropModal, type LocalPicture } from './FreeCropModal';
@@ -34,7 +33,7 @@ export function CoverField({ cover, onChange }: Props) {
   const { showToast } = useToast();
   const [toCut, setToCut] = useState<LocalPicture | null>(null);
 
-  const pick = useTapGuard(async () => {
+  const pick = async () => {
     if (!(await askForGallery())) {
       showToast('Accès à la galerie refusé', 'error');
       return;
@@ -51,23 +50,23 @@ export function CoverField({ cover, onChange }: Props) {
     } else {
       onChange({ ...cover, uri });
     }
-  });
+  };
 
   return (
     <View style={styles.field}>
       <FieldLabel>Photo de couverture (optionnel)</FieldLabel>
       <View style={styles.box}>
-        <Pressable
-          {...a11yBtn(cover ? 'Modifier la photo de couverture' : 'Ajouter une photo de couverture')}
+        <Touch
+          label={cover ? 'Modifier la photo de couverture' : 'Ajouter une photo de couverture'}
           onPress={pick}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+          style={styles.button}
         >
           {cover ? (
             <>
               <View style={[styles.picture, { height: heightOf(cover) }]}>
                 <Picture source={cover.uri} />
               </View>
-              <View style={styles.texts}>
+              <View style={layout.fill}>
                 <Text style={texts.medium}>Photo sélectionnée</Text>
                 <Text style={texts.small}>Touchez pour recadrer à nouveau</Text>
               </View>
@@ -78,7 +77,7 @@ export function CoverField({ cover, onChange }: Props) {
               <Text style={texts.link}>Ajouter une photo</Text>
             </>
           )}
-        </Pressable>
+        </Touch>
         {cover && (
           <IconTouchable
             name="x"
@@ -125,7 +124,5 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     padding: 12,
   },
-  pressed: { opacity: 0.7 },
   picture: { width: WIDTH, overflow: 'hidden', borderRadius: Radius.sm },
-  texts: { flex: 1 },
 }));

@@ -1,17 +1,18 @@
 import type { ImageManipulator } from 'expo-image-manipulator';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { CropArea } from './CropArea';
 import { cutOf, startCropping, type Size } from './cropping';
 
@@ -103,8 +104,8 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
           <View style={styles.mark}>
             <Icon name="image" size={20} color={Colors.textInverse} />
           </View>
-          <View style={styles.titles}>
-            <View style={styles.title}>
+          <View style={layout.fill}>
+            <View style={layout.row}>
               <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.title, styles.ink]}>
                 Recadrer la photo
               </Text>
@@ -132,7 +133,7 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
             disabled={isBusy}
             onPress={() => setCropping(startCropping(picture, area))}
           />
-          <View style={styles.spacer} />
+          <View style={layout.fill} />
           <PlainButton
             label="Annuler"
             spoken="Annuler et fermer"
@@ -161,11 +162,11 @@ interface PlainButtonProps {
 }
 
 const PlainButton = ({ icon, label, spoken, disabled, onPress }: PlainButtonProps) => (
-  <Pressable
-    {...a11yBtn(spoken, { disabled })}
+  <Touch
+    label={spoken}
     disabled={disabled}
     onPress={onPress}
-    style={({ pressed }) => [minTapStyle(styles.button), (pressed || disabled) && styles.dimmed]}
+    style={[layout.tap, styles.button, disabled && styles.dimmed]}
   >
     {icon && <Icon name={icon} size={label ? 16 : 22} color={INK} />}
     {label && (
@@ -173,7 +174,7 @@ const PlainButton = ({ icon, label, spoken, disabled, onPress }: PlainButtonProp
         {label}
       </Text>
     )}
-  </Pressable>
+  </Touch>
 );
 
 /** A picture is best judged on a dark ground, whatever the palette. */
@@ -198,9 +199,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.gold,
   },
-  titles: { flex: 1 },
-  // The zoom comes and goes beside it without moving the picture.
-  title: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   ink: { color: INK },
   faint: { color: 'rgba(255,255,255,0.7)' },
   zoom: {
@@ -213,7 +211,6 @@ const styles = themedStyles(() => ({
     color: INK,
   },
   actions: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: Spacing.sm },
-  spacer: { flex: 1 },
   button: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
   dimmed: { opacity: 0.5 },
   use: { marginHorizontal: Spacing.md, borderColor: 'rgba(255,255,255,0.35)' },

@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { fieldFrame } from '../../../components/inputs/fieldFrame';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import type { useForm } from '../../../hooks/useForm';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { GENRES_ALL } from '../../../utils/genres';
 import { CoverField } from './CoverField';
 import type { ReviewForm } from './reviewForm';
@@ -26,19 +26,19 @@ interface Props {
 export function OutsideBookFields({ form, hasCover, isClosed }: Props) {
   const { extGenre, cover } = form.values;
   return (
-    <View style={styles.fields}>
+    <View style={layout.stack}>
       <FieldLabel>Livre concerné</FieldLabel>
       <Input
         placeholder="Titre du livre *"
         {...form.field('extTitle')}
         editable={!isClosed}
-        style={styles.field}
+        style={layout.field}
       />
       <Input
         placeholder="Auteur (optionnel)"
         {...form.field('extAuthor')}
         editable={!isClosed}
-        style={styles.field}
+        style={layout.field}
       />
       <GenreField genre={extGenre} onChange={(genre) => form.change({ extGenre: genre })} />
       {hasCover && <CoverField cover={cover} onChange={(next) => form.change({ cover: next })} />}
@@ -54,17 +54,17 @@ function GenreField({ genre, onChange }: { genre: string; onChange: (genre: stri
   };
   return (
     <>
-      <Pressable
-        {...a11yBtn(`Genre sélectionné : ${genre || 'aucun'}`)}
+      <Touch
+        label={`Genre sélectionné : ${genre || 'aucun'}`}
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
-        style={({ pressed }) => [styles.genre, pressed && styles.pressed]}
+        style={styles.genre}
       >
-        <Text maxFontSizeMultiplier={1.4} style={[texts.body, styles.chosen, !genre && styles.none]}>
+        <Text maxFontSizeMultiplier={1.4} style={[texts.body, layout.fill, !genre && styles.none]}>
           {genre || 'Genre (optionnel)'}
         </Text>
         <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
-      </Pressable>
+      </Touch>
       {isOpen && (
         <ChipGroup
           title="Genre"
@@ -83,8 +83,6 @@ function GenreField({ genre, onChange }: { genre: string; onChange: (genre: stri
 }
 
 const styles = themedStyles(() => ({
-  fields: { gap: Spacing.sm },
-  field: { marginBottom: 0 },
   genre: {
     ...fieldFrame.box,
     flexDirection: 'row',
@@ -92,7 +90,5 @@ const styles = themedStyles(() => ({
     gap: Spacing.sm,
     minHeight: 48,
   },
-  pressed: { opacity: 0.7 },
-  chosen: { flex: 1 },
   none: { color: Colors.textFaint },
 }));

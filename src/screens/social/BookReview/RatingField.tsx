@@ -1,11 +1,11 @@
-import { Platform, Pressable, Text, View, type AccessibilityActionEvent } from 'react-native';
+import { Platform, Text, View, type AccessibilityActionEvent } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 
 const LABELS = ['À éviter', 'Décevant', 'Correct', 'Bien', 'Excellent'];
@@ -41,15 +41,15 @@ export function RatingField({ rating, onChange }: Props) {
           const star = index + 1;
           const color = star <= rating ? Colors.gold : Colors.textFaint;
           return (
-            <Pressable
+            <Touch
               key={label}
-              {...a11yBtn(`Attribuer ${counted(star, 'étoile')}`)}
-              {...a11yChosen(star === rating)}
+              label={`Attribuer ${counted(star, 'étoile')}`}
+              isChosen={star === rating}
               onPress={() => onChange(star === rating ? 0 : star)}
-              style={({ pressed }) => [styles.star, pressed && styles.pressed]}
+              style={layout.tap}
             >
               <Icon name="star" size={32} color={color} fill={star <= rating ? color : 'none'} />
-            </Pressable>
+            </Touch>
           );
         })}
       </View>
@@ -60,13 +60,6 @@ export function RatingField({ rating, onChange }: Props) {
 
 const styles = themedStyles(() => ({
   stars: { flexDirection: 'row', gap: Spacing.xs, marginLeft: -6 },
-  star: {
-    width: MIN_TAP_SIZE,
-    height: MIN_TAP_SIZE,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  pressed: { opacity: 0.6 },
   // It keeps its line while there is none.
   label: { minHeight: 18, lineHeight: 18 },
 }));

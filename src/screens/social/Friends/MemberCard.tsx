@@ -1,16 +1,16 @@
 import { useState, type ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 
 interface Props {
   member: { uuid: string; name: string; avatar_url?: string | null };
@@ -32,7 +32,7 @@ export function MemberCard({ member, line, rating, note, isCompact, onOpen, chil
   const content = (
     <>
       <Avatar uri={avatar_url} name={name} size={isCompact ? 36 : 44} userUuid={uuid} />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         {isCompact ? (
           <OneLineText style={texts.medium}>{name}</OneLineText>
         ) : (
@@ -52,15 +52,16 @@ export function MemberCard({ member, line, rating, note, isCompact, onOpen, chil
   return (
     <View style={[styles.card, isPressed && styles.pressed]}>
       {onOpen ? (
-        <Pressable
-          {...a11yBtn([name, line, rating && `★${rating}`].filter(Boolean).join(', '))}
+        <Touch
+          label={[name, line, rating && `★${rating}`].filter(Boolean).join(', ')}
           onPress={onOpen}
           onPressIn={() => setPressed(true)}
           onPressOut={() => setPressed(false)}
+          pressedStyle={{}}
           style={[styles.member, isCompact && styles.compact]}
         >
           {content}
-        </Pressable>
+        </Touch>
       ) : (
         <View style={styles.member}>{content}</View>
       )}
@@ -107,7 +108,6 @@ const styles = themedStyles(() => ({
     padding: 12,
   },
   compact: { paddingVertical: 8 },
-  texts: { flex: 1, gap: 2 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 12 },
   skeleton: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },

@@ -1,11 +1,11 @@
-import { ActivityIndicator, Pressable, Text } from 'react-native';
+import { ActivityIndicator, Text } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { toneColors, type Tone } from '../../../components/notices/tones';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 
 interface Props {
   icon: IconName;
@@ -36,14 +36,14 @@ export function RoundButton({
   const isBlocked = disabled || isOffline;
   const label = accessibilityLabel + (isOffline ? ' (indisponible hors connexion)' : '');
   return (
-    <Pressable
-      {...a11yBtn(label, { disabled: isBlocked })}
+    <Touch
+      label={label}
       disabled={isBlocked}
       onPress={onPress}
-      style={({ pressed }) => [
-        minTapStyle(styles.button),
+      style={[
+        layout.tap,
+        styles.button,
         { borderColor: frame },
-        pressed && styles.pressed,
         (isDimmed || isOffline) && styles.dimmed,
       ]}
     >
@@ -54,12 +54,11 @@ export function RoundButton({
       ) : (
         <Icon name={icon} size={18} color={color} />
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
   button: { borderWidth: 1, borderRadius: Radius.full },
-  pressed: { opacity: 0.7 },
   dimmed: { opacity: 0.4 },
 }));

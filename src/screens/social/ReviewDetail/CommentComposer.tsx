@@ -1,12 +1,12 @@
 import { useImperativeHandle, useRef, type Ref } from 'react';
-import { Pressable, Text, View, type TextInput } from 'react-native';
+import { Text, View, type TextInput } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { MentionInput } from './MentionInput';
 import { useCommentDraft, type Draft } from './useCommentDraft';
 
@@ -40,7 +40,7 @@ export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
   return (
     <View style={styles.composer}>
       {target && (
-        <View style={styles.target}>
+        <View style={layout.row}>
           <Text numberOfLines={1} style={[texts.small, styles.name]}>
             {`Répondre à ${target.name}`}
           </Text>
@@ -66,25 +66,19 @@ export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
           minHeight={60}
           maxHeight={140}
         />
-        <Pressable
-          {...a11yBtn(isPosting ? 'Envoi en cours…' : 'Envoyer le commentaire')}
-          accessibilityState={{ disabled: isDisabled, busy: isPosting }}
-          aria-disabled={isDisabled}
+        <Touch
+          label={isPosting ? 'Envoi en cours…' : 'Envoyer le commentaire'}
           aria-busy={isPosting}
           disabled={isDisabled}
           onPress={() => void send()}
-          style={({ pressed }) => [
-            styles.send,
-            pressed && styles.pressed,
-            isDisabled && styles.disabled,
-          ]}
+          style={[styles.send, isDisabled && styles.disabled]}
         >
           {isPosting ? (
             <Text style={[texts.strong, styles.dots]}>…</Text>
           ) : (
             <Icon name="send" size={20} color={Colors.textInverse} />
           )}
-        </Pressable>
+        </Touch>
       </View>
     </View>
   );
@@ -98,7 +92,6 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     backgroundColor: Colors.bgCard,
   },
-  target: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   name: { flex: 1, color: Colors.gold },
   cancel: { marginVertical: -6 },
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: Spacing.sm },
@@ -111,7 +104,6 @@ const styles = themedStyles(() => ({
     borderRadius: 22,
     backgroundColor: Colors.gold,
   },
-  pressed: { opacity: 0.7 },
   disabled: { opacity: 0.4 },
   dots: { color: Colors.textInverse },
 }));

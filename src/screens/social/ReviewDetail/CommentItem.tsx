@@ -1,8 +1,9 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { CommentReaction, ReviewComment } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { ask } from '../../../feedback/ask';
@@ -10,7 +11,7 @@ import type { Choice } from '../../../hooks/useToggle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
 import { MentionText } from './MentionText';
 import { countOf, KINDS, kindOf, ownReaction, withReaction } from './reactions';
@@ -114,14 +115,12 @@ function AuthorPicture({ comment, isOwn }: { comment: ReviewComment; isOwn: bool
   const avatar = <Avatar uri={picture} name={name} userUuid={userUuid} size={AVATAR} />;
   if (!userUuid || isOwn) return avatar;
   return (
-    <Pressable
-      {...a11yBtn(`Voir le profil de ${name}`)}
-      hitSlop={minHitSlop}
+    <Touch
+      label={`Voir le profil de ${name}`}
       onPress={() => navigation.navigate('UserProfile', { userUuid })}
-      style={({ pressed }) => pressed && styles.pressed}
     >
       {avatar}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -136,15 +135,10 @@ interface ActionProps {
 function Action({ icon, label, accessibilityLabel, isGold, onPress }: ActionProps) {
   const color = isGold ? Colors.gold : Colors.textMuted;
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      hitSlop={minHitSlop}
-      onPress={onPress}
-      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-    >
+    <Touch label={accessibilityLabel} onPress={onPress} style={styles.action}>
       <Icon name={icon} size={13} color={color} />
       <Text style={[texts.fine, { color }]}>{label}</Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -178,14 +172,15 @@ const Picker = ({ chosen, onReact }: PickerProps) => (
     {KINDS.map(({ emoji, icon, color, label }) => {
       const isChosen = emoji === chosen;
       return (
-        <Pressable
+        <Touch
           key={emoji}
-          {...a11yBtn(`${isChosen ? 'Retirer' : 'Ajouter'} la réaction ${label}`)}
+          label={`${isChosen ? 'Retirer' : 'Ajouter'} la réaction ${label}`}
+          hitSlop={0}
           onPress={() => onReact(emoji)}
-          style={({ pressed }) => [styles.kind, isChosen && styles.chosen, pressed && styles.pressed]}
+          style={[styles.kind, isChosen && styles.chosen]}
         >
           <Icon name={icon} size={20} color={isChosen ? Colors[color] : Colors.textMuted} />
-        </Pressable>
+        </Touch>
       );
     })}
   </View>
@@ -222,5 +217,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
   },
   chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
 }));

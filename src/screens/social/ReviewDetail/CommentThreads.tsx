@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, Text, View, type FlatList } from 'react-native';
+import { Text, View, type FlatList } from 'react-native';
 
 import type { Review } from '../../../api/reviews';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import { CommentItem, insetOf } from './CommentItem';
 import { ReviewCard } from './ReviewCard';
 import { threadRows, type ThreadRow } from './threadRows';
@@ -87,7 +87,7 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
       onRefresh={() => void refresh()}
       {...scrolling}
       keyboardShouldPersistTaps="handled"
-      style={styles.list}
+      style={layout.fill}
     />
   );
 }
@@ -160,22 +160,16 @@ interface FoldProps {
 function Fold({ hidden, isOpen, onPress }: FoldProps) {
   const label = isOpen ? 'Masquer les réponses' : `Voir les ${hidden} réponses`;
   return (
-    <Pressable
-      {...a11yBtn(label)}
-      hitSlop={minHitSlop}
-      onPress={onPress}
-      style={({ pressed }) => [styles.fold, { marginLeft: insetOf(1) }, pressed && styles.pressed]}
-    >
+    <Touch label={label} onPress={onPress} style={[styles.fold, { marginLeft: insetOf(1) }]}>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={14} />
       <Text style={texts.link}>
         {isOpen ? label : `Voir les ${hidden} réponse${hidden > 1 ? 's' : ''}`}
       </Text>
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  list: { flex: 1 },
   nothing: { padding: Spacing.md, textAlign: 'center' },
   fold: {
     alignSelf: 'flex-start',
@@ -190,5 +184,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
-  pressed: { opacity: 0.7 },
 }));

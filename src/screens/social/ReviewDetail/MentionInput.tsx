@@ -1,25 +1,19 @@
 import { useEffect, useState, type ComponentProps, type RefObject } from 'react';
-import {
-  Pressable,
-  ScrollView,
-  Text,
-  View,
-  useWindowDimensions,
-  type TextInput,
-} from 'react-native';
+import { ScrollView, Text, View, useWindowDimensions, type TextInput } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { friends } from '../../../api/friends';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { Avatar } from '../../../components/members/Avatar';
 import { useRecord } from '../../../hooks/useRecord';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { tint } from '../../../theme/palettes';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { EVERYONE_COLOR } from './MentionText';
 import { insertMention, typedName } from './mentions';
 
@@ -57,7 +51,7 @@ export function MentionInput({ canUseAll, ref, ...field }: Props) {
     ref.current?.focus();
   };
   return (
-    <View style={styles.place}>
+    <View style={layout.fill}>
       <GrowingField {...field} ref={ref} />
       {searched !== '' && (
         <Suggestions
@@ -94,37 +88,37 @@ function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
       ) : (
         <ScrollView keyboardShouldPersistTaps="always">
           {withEveryone && (
-            <Pressable
-              {...a11yBtn('Mentionner tous les membres (@all)')}
+            <Touch
+              label="Mentionner tous les membres (@all)"
               onPress={() => onChoose('all')}
-              style={({ pressed }) => [styles.row, styles.everyone, pressed && styles.pressed]}
+              style={[styles.row, styles.everyone]}
             >
               <View style={styles.disc}>
                 <Icon name="users" size={14} color="#fff" />
               </View>
-              <View style={styles.name}>
+              <View style={layout.shrink}>
                 <Text style={[texts.medium, texts.bold, { color: EVERYONE_COLOR }]}>all</Text>
                 <Text style={texts.fine}>Notifier tous les membres</Text>
               </View>
-            </Pressable>
+            </Touch>
           )}
           {members.map(({ uuid, name, pseudo, avatar_url: picture, is_contributor: writes }) => {
             const shown = pseudo || name;
             return (
-              <Pressable
+              <Touch
                 key={uuid}
-                {...a11yBtn(`Mentionner ${shown}`)}
+                label={`Mentionner ${shown}`}
                 onPress={() => {
                   if (shown) onChoose(shown);
                 }}
-                style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+                style={styles.row}
               >
                 <Avatar uri={picture} name={shown} userUuid={uuid} size={24} />
-                <Text numberOfLines={1} style={[texts.medium, texts.bold, styles.name]}>
+                <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.shrink]}>
                   {shown}
                 </Text>
                 {isSet(writes) && <Icon name="award" size={12} />}
-              </Pressable>
+              </Touch>
             );
           })}
         </ScrollView>
@@ -134,7 +128,6 @@ function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
 }
 
 const styles = themedStyles(() => ({
-  place: { flex: 1 },
   list: {
     position: 'absolute',
     bottom: '100%',
@@ -156,7 +149,6 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderColor: Colors.borderFaint,
   },
-  pressed: { opacity: 0.7 },
   everyone: { backgroundColor: tint(EVERYONE_COLOR, 0.08) },
   disc: {
     width: 24,
@@ -166,5 +158,4 @@ const styles = themedStyles(() => ({
     borderRadius: 12,
     backgroundColor: EVERYONE_COLOR,
   },
-  name: { flexShrink: 1 },
 }));

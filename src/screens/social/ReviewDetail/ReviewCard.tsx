@@ -1,16 +1,17 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Review } from '../../../api/reviews';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 
@@ -38,16 +39,11 @@ export function ReviewCard({ review, isLiking, onLike, onShowComments }: Props) 
         ) : null}
         {body ? <Text style={texts.body}>{body}</Text> : null}
         <View style={styles.stats}>
-          <Pressable
-            {...a11yBtn(isLiked ? 'Ne plus aimer cette revue' : 'Aimer cette revue', {
-              disabled: isLiking,
-            })}
+          <Touch
+            label={isLiked ? 'Ne plus aimer cette revue' : 'Aimer cette revue'}
             disabled={isLiking}
             onPress={onLike}
-            style={({ pressed }) => [
-              minTapStyle(styles.stat),
-              (isLiking || pressed) && styles.dimmed,
-            ]}
+            style={[layout.tap, styles.stat, isLiking && styles.dimmed]}
           >
             <Icon
               name="heart"
@@ -56,16 +52,16 @@ export function ReviewCard({ review, isLiking, onLike, onShowComments }: Props) 
               fill={isLiked ? Colors.red : 'none'}
             />
             <Text style={[texts.small, isLiked && styles.liked]}>{likes}</Text>
-          </Pressable>
-          <Pressable
-            {...a11yBtn('Aller aux commentaires', { disabled: !onShowComments })}
+          </Touch>
+          <Touch
+            label="Aller aux commentaires"
             disabled={!onShowComments}
             onPress={onShowComments}
-            style={({ pressed }) => [minTapStyle(styles.stat), pressed && styles.dimmed]}
+            style={[layout.tap, styles.stat]}
           >
             <Icon name="message-circle" size={18} color={Colors.textMuted} />
             <Text style={texts.small}>{counted(comments, 'commentaire')}</Text>
-          </Pressable>
+          </Touch>
         </View>
         <View style={styles.divider} />
         <Text {...a11yHdr(2)} style={texts.heading}>
@@ -117,16 +113,16 @@ function AuthorLine({ review }: { review: Review }) {
   const navigation = useAppNavigation();
   const { author_uuid: userUuid, author_name: name, rating, created_at: written } = review;
   return (
-    <Pressable
-      {...a11yBtn(`Voir le profil de ${name}`)}
+    <Touch
+      label={`Voir le profil de ${name}`}
       disabled={!userUuid}
       onPress={() => {
         if (userUuid) navigation.navigate('UserProfile', { userUuid });
       }}
-      style={({ pressed }) => [styles.author, pressed && styles.dimmed]}
+      style={styles.author}
     >
       <Avatar uri={review.author_avatar} name={name} userUuid={userUuid} size={36} />
-      <View style={styles.about}>
+      <View style={layout.fill}>
         <View style={styles.names}>
           <Text style={texts.strong}>{name}</Text>
           {rating ? (
@@ -138,7 +134,7 @@ function AuthorLine({ review }: { review: Review }) {
         </View>
         <Text style={texts.fine}>{formatDate(written, { weekday: undefined })}</Text>
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -163,7 +159,6 @@ const styles = themedStyles(() => ({
   genre: { color: '#F0D9A8' },
   content: { gap: 12, padding: Spacing.md },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
-  about: { flex: 1 },
   names: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
   rating: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
   stats: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.lg },

@@ -1,21 +1,21 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import type { Review } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { CommentComposer, type ComposerHandle } from './CommentComposer';
 import { CommentThreads } from './CommentThreads';
 import type { Draft } from './useCommentDraft';
@@ -47,7 +47,7 @@ export function ReviewDetailScreen() {
       right={<ReviewControls review={review} onRemove={page.remove} />}
       edges={['top', 'bottom']}
     >
-      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         <CommentThreads
           page={page}
           review={review}
@@ -93,16 +93,16 @@ function ReviewControls({ review, onRemove }: ControlsProps) {
   const { uuid: reviewUuid } = review;
   return (
     <View style={styles.controls}>
-      <Pressable
-        {...a11yBtn('Modifier la revue')}
+      <Touch
+        label="Modifier la revue"
         onPress={() => navigation.navigate('BookReview', { reviewUuid, editMode: true })}
-        style={({ pressed }) => [minTapStyle(styles.edit), pressed && styles.pressed]}
+        style={[layout.tap, styles.edit]}
       >
         <Icon name="edit-3" size={14} />
         <Text maxFontSizeMultiplier={1.4} style={texts.link}>
           Modifier
         </Text>
-      </Pressable>
+      </Touch>
       {mayRemove && (
         <IconTouchable
           name="trash-2"
@@ -117,9 +117,7 @@ function ReviewControls({ review, onRemove }: ControlsProps) {
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
   nothing: { width: 50 },
   controls: { flexDirection: 'row', alignItems: 'center' },
   edit: { flexDirection: 'row', gap: Spacing.xs },
-  pressed: { opacity: 0.7 },
 }));

@@ -1,17 +1,17 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Review } from '../../../api/reviews';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { longPress } from '../../../platform/longPress';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { timeAgo } from '../../../utils/timeAgo';
 
@@ -41,12 +41,12 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
   const author = review.author_name || 'Anonyme';
   return (
     <Card style={[styles.card, isDeleting && styles.deleting]}>
-      <Pressable
-        {...a11yBtn(`Lire la revue ${title ?? ''}`)}
+      <Touch
+        label={`Lire la revue ${title ?? ''}`}
         {...(onDelete && longPress('Supprimer la revue', onDelete))}
         delayLongPress={450}
         onPress={onOpen}
-        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
+        style={styles.main}
       >
         <CoverImage
           coverExternal={review.book_cover_external}
@@ -58,7 +58,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
           <View style={styles.line}>
             {stars ? <Text style={styles.stars}>{stars}</Text> : null}
             {publishedAt ? (
-              <Text style={[texts.fine, styles.rest]}>{timeAgo(publishedAt, 'review')}</Text>
+              <Text style={[texts.fine, layout.shrink]}>{timeAgo(publishedAt, 'review')}</Text>
             ) : null}
             {isContributor(review) && (
               <Icon name="award" size={16} accessibilityLabel="Contributeur" style={styles.end} />
@@ -73,7 +73,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
             </Text>
           ) : null}
         </View>
-      </Pressable>
+      </Touch>
       <View style={styles.line}>
         <Avatar
           size={24}
@@ -91,7 +91,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
               size={12}
               color={Colors.textMuted}
             />
-            <Text numberOfLines={1} style={[texts.fine, styles.rest]}>
+            <Text numberOfLines={1} style={[texts.fine, layout.shrink]}>
               {bookTitle}
             </Text>
           </View>
@@ -139,12 +139,10 @@ const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
   deleting: { opacity: 0.5 },
   main: { flexDirection: 'row', gap: 12 },
-  pressed: { opacity: 0.7 },
   cover: { width: 56, height: 84, borderRadius: 6 },
   texts: { flex: 1, gap: 3 },
   placeholder: { gap: 10, paddingVertical: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  rest: { flexShrink: 1 },
   end: { marginLeft: 'auto' },
   stars: { color: Colors.gold, fontSize: 13, lineHeight: 17, letterSpacing: 1 },
   author: { flexShrink: 1, color: Colors.text },

@@ -7,7 +7,7 @@ import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -51,7 +51,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
       <View style={styles.facts}>
         <View style={styles.texts}>
           <View style={styles.line}>
-            <WholeWords style={[texts.strong, styles.name, medal && styles.gold]}>{name}</WholeWords>
+            <WholeWords style={[texts.strong, layout.shrink, medal && styles.gold]}>{name}</WholeWords>
             {isSet(member.is_relay_member) && (
               <StatusBadge icon="map-pin" label="Relais" variant="gold" />
             )}
@@ -83,7 +83,6 @@ const styles = themedStyles(() => ({
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 100, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
-  name: { flexShrink: 1 },
   gold: { color: Colors.gold },
   stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 1 },
   score: { alignItems: 'center' },

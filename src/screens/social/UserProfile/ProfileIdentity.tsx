@@ -6,7 +6,7 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { getRoleBadges } from '../../../utils/roleBadges';
@@ -25,7 +25,7 @@ export function ProfileIdentity({ profile, name, userUuid }: Props) {
   return (
     <>
       <Avatar uri={avatar_url} name={name} size={72} userUuid={userUuid} />
-      <Text style={[texts.title, styles.centred]}>{name}</Text>
+      <Text style={[texts.title, texts.centred]}>{name}</Text>
       {(pseudo || roles.length > 0) && (
         <View style={styles.badges}>
           {pseudo ? <StatusBadge icon="at-sign" label="Pseudo" /> : null}
@@ -41,7 +41,7 @@ export function ProfileIdentity({ profile, name, userUuid }: Props) {
           <Text style={[texts.small, texts.accent]}>{rating.toFixed(1)}</Text>
         </View>
       )}
-      {bio ? <Text style={[texts.muted, styles.centred]}>{bio}</Text> : null}
+      {bio ? <Text style={[texts.muted, texts.centred]}>{bio}</Text> : null}
       <Fact icon="mail" text={email} />
       {phone ? (
         <View>
@@ -56,13 +56,11 @@ const Fact = ({ icon, text }: { icon: IconName; text?: string | null }) =>
   text ? (
     <View style={styles.row}>
       <Icon name={icon} size={14} color={Colors.textMuted} />
-      <Text style={[texts.small, styles.shrinking]}>{text}</Text>
+      <Text style={[texts.small, layout.shrink]}>{text}</Text>
     </View>
   ) : null;
 
 const styles = themedStyles(() => ({
-  centred: { textAlign: 'center' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  shrinking: { flexShrink: 1 },
 }));

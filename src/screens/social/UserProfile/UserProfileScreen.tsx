@@ -8,6 +8,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Page } from '../../../components/pages/Page';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
@@ -65,7 +66,7 @@ const ProfilePlaceholder = () => (
     <SkeletonBlock width={72} height={72} borderRadius={36} />
     <SkeletonBlock width="50%" height={20} />
     <SkeletonBlock width="35%" height={14} />
-    <View style={styles.counters}>
+    <View style={layout.columns}>
       {[1, 2, 3, 4].map((place) => (
         <SkeletonBlock key={place} width={56} height={44} borderRadius={Radius.sm} />
       ))}
@@ -91,5 +92,4 @@ const styles = themedStyles(() => ({
     padding: Spacing.xl,
     pointerEvents: 'none',
   },
-  counters: { flexDirection: 'row', gap: Spacing.sm },
 }));

@@ -6,7 +6,7 @@ import { Button } from '../../../../components/buttons/Button';
 import { PageNotice } from '../../../../components/pages/PageNotice';
 import { useClosePage } from '../../../../hooks/useClosePage';
 import { useSend } from '../../../../hooks/useSend';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
 import { haptic } from '../../../../utils/haptic';
@@ -36,7 +36,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
   };
   return (
     <PageNotice icon="message-circle" title={name} text={theme ?? ''}>
-      <Text style={[texts.heading, styles.question]}>
+      <Text style={[texts.heading, texts.centred]}>
         Vous avez été invité(e) à rejoindre ce salon.
       </Text>
       <View style={styles.buttons}>
@@ -45,7 +45,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
           accessibilityLabel="Accepter l'invitation"
           loading={isClosed}
           onPress={() => respond('accept')}
-          style={styles.half}
+          style={layout.fill}
         />
         <Button
           look="outline"
@@ -53,7 +53,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
           accessibilityLabel="Refuser l'invitation"
           disabled={isClosed}
           onPress={() => respond('decline')}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
     </PageNotice>
@@ -61,7 +61,5 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  question: { textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: Spacing.sm, width: '100%', maxWidth: 360 },
-  half: { flex: 1 },
 }));

@@ -18,7 +18,7 @@ interface Props {
 
 /** The moderators' friends who are not in the salon yet. */
 export const InviteSheet = ({ salon, visible, onClose }: Props) => (
-  <SalonSheet visible={visible} title="Inviter des amis" onClose={onClose}>
+  <SalonSheet holdsList visible={visible} title="Inviter des amis" onClose={onClose}>
     <Friends salon={salon} />
   </SalonSheet>
 );

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { salons, type Salon } from '../../../../api/salons';
 import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
@@ -9,7 +8,7 @@ import { Avatar } from '../../../../components/members/Avatar';
 import { useToast } from '../../../../feedback/ToastProvider';
 import { useLastKnown } from '../../../../hooks/useLastKnown';
 import { useSend } from '../../../../hooks/useSend';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
 import { SalonSheet } from '../../shared/SalonSheet';
@@ -54,6 +53,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}
+      bodyStyle={styles.body}
     >
       <Question requester={shown} isSending={isBusy()} onAccept={accept} onRefuse={refuse} />
     </SalonSheet>
@@ -69,11 +69,10 @@ interface QuestionProps {
 
 function Question({ requester, isSending, onAccept, onRefuse }: QuestionProps) {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
   const { uuid, name = '' } = requester ?? {};
   const openProfile = () => navigation.navigate('UserProfile', { userUuid: uuid! });
   return (
-    <View style={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>
+    <>
       <View style={styles.row}>
         <Avatar
           name={name}
@@ -81,7 +80,7 @@ function Question({ requester, isSending, onAccept, onRefuse }: QuestionProps) {
           userUuid={uuid}
           onPress={uuid && !isSending ? openProfile : undefined}
         />
-        <View style={styles.texts}>
+        <View style={layout.fill}>
           <Text style={texts.strong}>{name}</Text>
           <Text style={texts.muted}>souhaite rejoindre ce salon</Text>
         </View>
@@ -92,7 +91,7 @@ function Question({ requester, isSending, onAccept, onRefuse }: QuestionProps) {
           accessibilityLabel={`Accepter ${name}`}
           loading={isSending}
           onPress={onAccept}
-          style={styles.half}
+          style={layout.fill}
         />
         <Button
           look="outline"
@@ -100,16 +99,14 @@ function Question({ requester, isSending, onAccept, onRefuse }: QuestionProps) {
           accessibilityLabel={`Refuser ${name}`}
           disabled={isSending}
           onPress={onRefuse}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
-    </View>
+    </>
   );
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.lg, paddingHorizontal: Spacing.md },
+  body: { gap: Spacing.lg, paddingTop: 0 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1 },
-  half: { flex: 1 },
 }));

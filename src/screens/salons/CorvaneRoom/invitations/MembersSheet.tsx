@@ -21,7 +21,7 @@ export function MembersSheet({ salon, isArchived, visible, onClose }: Props) {
   const roleOf = ({ uuid, role }: SalonMember) =>
     (uuid === creator && 'Créateur') || (role === 'moderator' && 'Modérateur') || 'Membre';
   return (
-    <SalonSheet visible={visible} title="Membres" onClose={onClose}>
+    <SalonSheet holdsList visible={visible} title="Membres" onClose={onClose}>
       <PeopleList
         about={`${count} membre(s) dans « ${salon.name} ». Maintenez pour exclure un membre standard.`}
         rows={members.map((member) => {

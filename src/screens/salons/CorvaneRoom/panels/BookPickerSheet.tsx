@@ -11,7 +11,7 @@ import { Icon } from '../../../../components/icons/Icon';
 import { useLastKnown } from '../../../../hooks/useLastKnown';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useTypingPause } from '../../../../hooks/useTypingPause';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../../utils/a11y';
@@ -54,6 +54,7 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
       maxHeight="85%"
       visible={sheet.isOpen}
       onClose={close}
+      bodyStyle={styles.body}
       footer={
         <Button
           label="Confirmer"
@@ -63,22 +64,20 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
         />
       }
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        <BookSearch {...values} onChange={change} />
-        {book && (
-          <View style={styles.milestone}>
-            <Icon name="flag" size={16} />
-            <Input
-              placeholder="Jalon courant (ex. Chapitre 5, page 120…)"
-              maxLength={120}
-              value={milestone}
-              onChangeText={(text) => change({ milestone: text })}
-              style={styles.field}
-              inputStyle={styles.narrow}
-            />
-          </View>
-        )}
-      </ScrollView>
+      <BookSearch {...values} onChange={change} />
+      {book && (
+        <View style={styles.milestone}>
+          <Icon name="flag" size={16} />
+          <Input
+            placeholder="Jalon courant (ex. Chapitre 5, page 120…)"
+            maxLength={120}
+            value={milestone}
+            onChangeText={(text) => change({ milestone: text })}
+            style={[layout.field, layout.fill]}
+            inputStyle={styles.narrow}
+          />
+        </View>
+      )}
     </SalonSheet>
   );
 }
@@ -117,7 +116,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         style={styles.results}
-        contentContainerStyle={styles.rows}
+        contentContainerStyle={layout.stack}
       >
         {found.map((book) => (
           <ChoiceRow
@@ -155,14 +154,12 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
 const NO_BOOKS: Book[] = [];
 
 const styles = themedStyles(() => ({
-  body: { gap: 12, paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
+  body: { gap: 12, paddingTop: Spacing.sm, paddingBottom: Spacing.sm },
   spinner: { position: 'absolute', top: 13, right: MIN_TAP_SIZE },
   results: { maxHeight: 280 },
-  rows: { gap: Spacing.sm },
   cover: { width: 32, height: 44, borderRadius: 4 },
   nothing: { paddingVertical: Spacing.md, textAlign: 'center' },
   milestone: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  field: { flex: 1, marginBottom: 0 },
   // Its example just fits a phone.
   narrow: { paddingHorizontal: Spacing.sm },
 }));

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Icon, type IconName } from '../../../../components/icons/Icon';
 import { toneColors, type Tone } from '../../../../components/notices/tones';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 
 interface Props {
@@ -17,7 +17,7 @@ export function CapitalsBadge({ label, icon, tone = 'gold' }: Props) {
   return (
     <View style={[styles.badge, { backgroundColor: background }]}>
       {icon && <Icon name={icon} size={12} color={text} />}
-      <Text numberOfLines={1} style={[texts.label, texts.bold, styles.label, { color: text }]}>
+      <Text numberOfLines={1} style={[texts.label, texts.bold, layout.shrink, { color: text }]}>
         {label}
       </Text>
     </View>
@@ -35,5 +35,4 @@ const styles = themedStyles(() => ({
     paddingVertical: 2,
     borderRadius: 6,
   },
-  label: { flexShrink: 1 },
 }));

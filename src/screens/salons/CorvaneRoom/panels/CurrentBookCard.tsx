@@ -5,7 +5,7 @@ import { CoverImage } from '../../../../components/book/CoverImage';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
@@ -86,7 +86,7 @@ const BookFacts = ({ book }: { book: CurrentBook }) => (
       accessibilityLabel={`Couverture du livre ${book.title}`}
       style={styles.cover}
     />
-    <View style={styles.texts}>
+    <View style={layout.lines}>
       <View style={styles.label}>
         <Icon name="bookmark" size={12} />
         <Text maxFontSizeMultiplier={1.4} style={[texts.label, texts.accent]}>
@@ -138,7 +138,6 @@ const styles = themedStyles(() => ({
   },
   book: { flexGrow: 1, flexShrink: 1, flexBasis: 205, flexDirection: 'row', gap: 12 },
   cover: { width: 56, height: 80, borderRadius: 6 },
-  texts: { flex: 1, gap: 2 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   buttons: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   catalogue: { flexGrow: 1 },

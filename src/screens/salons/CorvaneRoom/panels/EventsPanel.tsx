@@ -1,6 +1,7 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { salons, type SalonEvent, type SalonMilestone } from '../../../../api/salons';
+import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Chip } from '../../../../components/inputs/Chip';
 import { FieldLabel } from '../../../../components/inputs/FieldLabel';
@@ -9,10 +10,9 @@ import { Card } from '../../../../components/lists/Card';
 import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../../components/pages/EmptyState';
 import { useRecord } from '../../../../hooks/useRecord';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../../utils/a11y';
 import { formatDate, formatDay } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { CapitalsBadge } from './CapitalsBadge';
@@ -152,14 +152,14 @@ function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
         ) : null}
       </View>
       {onRemove && (
-        <Pressable
-          {...a11yBtn(labelIn(isArchived, `Supprimer l'événement ${title}`), { disabled: isArchived })}
+        <Touch
+          label={labelIn(isArchived, `Supprimer l'événement ${title}`)}
           disabled={isArchived}
           onPress={onRemove}
-          style={({ pressed }) => [minTapStyle(), (pressed || isArchived) && styles.faded]}
+          style={[layout.tap, isArchived && styles.faded]}
         >
           <Icon name="trash-2" size={18} color={Colors.danger} />
-        </Pressable>
+        </Touch>
       )}
     </Card>
   );

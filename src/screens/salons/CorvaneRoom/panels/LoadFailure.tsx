@@ -2,8 +2,7 @@ import { View } from 'react-native';
 
 import { Button } from '../../../../components/buttons/Button';
 import { Notice } from '../../../../components/notices/Notice';
-import { themedStyles } from '../../../../theme/themedStyles';
-import { Spacing } from '../../../../theme/tokens';
+import { layout } from '../../../../theme/texts';
 
 interface Props {
   /** What `useRecord` gives. */
@@ -12,12 +11,8 @@ interface Props {
 
 /** In the place of what a panel could not load. */
 export const LoadFailure = ({ record: { failure, retry } }: Props) => (
-  <View role="alert" style={styles.failure}>
+  <View role="alert" style={layout.stack}>
     <Notice tone="danger" icon="alert-circle" text={failure} />
     <Button look="outline" size="card" label="Réessayer" onPress={retry} />
   </View>
 );
-
-const styles = themedStyles(() => ({
-  failure: { gap: Spacing.sm },
-}));

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../../components/icons/Icon';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
+import { layout } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../../utils/a11y';
@@ -19,7 +20,7 @@ interface Props {
 export const PanelHeader = ({ title, icon, add, children }: Props) => (
   <View style={styles.row}>
     {icon && <Icon name={icon} size={18} color={Colors.gold} />}
-    <SectionTitle style={styles.title}>{title}</SectionTitle>
+    <SectionTitle style={layout.fill}>{title}</SectionTitle>
     {children}
     {add && <Button look="tinted" size="card" icon="plus" {...add} />}
   </View>
@@ -37,5 +38,4 @@ const styles = themedStyles(() => ({
     minHeight: MIN_TAP_SIZE,
     marginBottom: 12,
   },
-  title: { flex: 1 },
 }));

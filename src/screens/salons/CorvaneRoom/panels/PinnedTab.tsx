@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { salons, type SalonMessage } from '../../../../api/salons';
 import { useSocket } from '../../../../app/SocketProvider';
 import { Button } from '../../../../components/buttons/Button';
+import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Avatar } from '../../../../components/members/Avatar';
 import { useRecord } from '../../../../hooks/useRecord';
 import { texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
-import { a11yBtn } from '../../../../utils/a11y';
 import { formatDay, formatTime } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { CapitalsBadge } from './CapitalsBadge';
@@ -91,11 +91,7 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
   const text = message.attachment_type === 'image' ? '📷 Image' : message.content || '(vide)';
   return (
     <View style={styles.card}>
-      <Pressable
-        {...a11yBtn(`Voir le message de ${name} dans la discussion`)}
-        onPress={onJump}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
+      <Touch label={`Voir le message de ${name} dans la discussion`} onPress={onJump}>
         <View style={styles.band}>
           <Icon name="bookmark" size={12} />
           <Text style={[texts.label, texts.accent]}>Épinglé</Text>
@@ -117,7 +113,7 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
             ) : null}
           </View>
         </View>
-      </Pressable>
+      </Touch>
       <View style={styles.buttons}>
         <Button
           look="tinted"
@@ -153,7 +149,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.bgCard,
   },
-  pressed: { opacity: 0.7 },
   band: {
     flexDirection: 'row',
     alignItems: 'center',

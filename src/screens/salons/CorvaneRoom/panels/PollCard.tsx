@@ -1,14 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../../api/auth';
 import type { SalonPoll } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
+import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Card } from '../../../../components/lists/Card';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
-import { a11yBtn, MIN_TAP_SIZE } from '../../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../../utils/a11y';
 import { counted } from '../../../../utils/counted';
 import { CapitalsBadge } from './CapitalsBadge';
 import { pollFigures } from './pollVotes';
@@ -104,18 +105,19 @@ function Option({ text, index, count, percentage, isOwn, isClosed, hasResult, on
   const hint = hasResult && !isClosed ? `${count} vote(s), ${percentage}%` : undefined;
   const ink = isOwn ? Colors.gold : Colors.textMuted;
   return (
-    <Pressable
-      {...a11yBtn(label, { disabled: isClosed, hint })}
+    <Touch
+      label={label}
+      hint={hint}
       disabled={isClosed}
       onPress={onPress}
-      style={({ pressed }) => [styles.option, isOwn && styles.own, pressed && styles.pressed]}
+      style={[styles.option, isOwn && styles.own]}
     >
       <View style={styles.texts}>
         <Text numberOfLines={2} style={texts.medium}>
           {text}
         </Text>
         {hasResult && (
-          <View style={styles.result}>
+          <View style={layout.row}>
             <View style={styles.track}>
               <View
                 style={[styles.bar, { width: `${Math.min(100, percentage)}%`, backgroundColor: ink }]}
@@ -130,7 +132,7 @@ function Option({ text, index, count, percentage, isOwn, isClosed, hasResult, on
           <Icon name="check" size={14} color={Colors.textInverse} />
         </View>
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -159,8 +161,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   own: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
-  result: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   track: {
     flex: 1,
     height: 6,

@@ -6,6 +6,7 @@ import { IconTouchable } from '../../../../components/icons/Icon';
 import { ChoiceRow } from '../../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../../components/inputs/FieldLabel';
 import { Input } from '../../../../components/inputs/Input';
+import { layout } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import type { useWritingSheet } from './useWritingSheet';
@@ -71,7 +72,7 @@ export function PollSheet({ sheet, onCreate }: Props) {
             onChangeText={(text) =>
               change({ options: options.map((each, place) => (place === index ? text : each)) })
             }
-            style={styles.field}
+            style={[layout.field, layout.fill]}
           />
           {options.length > 2 && (
             <IconTouchable
@@ -107,7 +108,6 @@ export function PollSheet({ sheet, onCreate }: Props) {
 
 const styles = themedStyles(() => ({
   option: { flexDirection: 'row', alignItems: 'center', marginTop: Spacing.sm },
-  field: { flex: 1, marginBottom: 0 },
   add: { marginTop: 12 },
   choice: { marginVertical: Spacing.md },
 }));

@@ -9,7 +9,7 @@ import { Input } from '../../../../components/inputs/Input';
 import { Card } from '../../../../components/lists/Card';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { useRecord } from '../../../../hooks/useRecord';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
@@ -174,7 +174,7 @@ function QuotedBook({ quote }: { quote: SalonQuote }) {
       label={title}
       accessibilityLabel={`Voir ${title} dans le catalogue`}
       onPress={() => navigation.navigate('BookDetail', { bookUuid: String(key) })}
-      style={styles.book}
+      style={layout.shrink}
     />
   );
 }
@@ -191,6 +191,5 @@ const styles = themedStyles(() => ({
   },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  book: { flexShrink: 1 },
   remove: { marginLeft: 'auto' },
 }));

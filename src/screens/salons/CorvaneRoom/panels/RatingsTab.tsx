@@ -1,9 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { tellChanged } from '../../../../api/changes';
 import { salons, type SalonRating } from '../../../../api/salons';
 import { useAuth } from '../../../../app/AuthProvider';
 import { Button } from '../../../../components/buttons/Button';
+import { Touch } from '../../../../components/buttons/Touch';
 import { Stars } from '../../../../components/figures/Stars';
 import { Icon } from '../../../../components/icons/Icon';
 import { FieldLabel } from '../../../../components/inputs/FieldLabel';
@@ -14,10 +15,9 @@ import { Avatar } from '../../../../components/members/Avatar';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
 import { useRecord } from '../../../../hooks/useRecord';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
-import { a11yBtn, a11yChosen, minTapStyle } from '../../../../utils/a11y';
 import { formatDay } from '../../../../utils/dates';
 import { currentBookOf } from '../../shared/currentBook';
 import { useSalon, type SalonPanelProps } from '../../shared/useSalon';
@@ -72,9 +72,9 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   };
   return (
     <Card style={styles.card}>
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon name="star" size={16} />
-        <SectionTitle look="capitals" style={styles.rest}>
+        <SectionTitle look="capitals" style={layout.fill}>
           Notes du salon
         </SectionTitle>
       </View>
@@ -178,15 +178,15 @@ const StarChoice = ({ rating, onChange }: StarProps) => (
     {[1, 2, 3, 4, 5].map((star) => {
       const color = star <= rating ? Colors.gold : Colors.textFaint;
       return (
-        <Pressable
+        <Touch
           key={star}
-          {...a11yBtn(`${star} étoile${star > 1 ? 's' : ''}`)}
-          {...a11yChosen(star === rating)}
+          label={`${star} étoile${star > 1 ? 's' : ''}`}
+          isChosen={star === rating}
           onPress={() => onChange(star)}
-          style={minTapStyle()}
+          style={layout.tap}
         >
           <Icon name="star" size={32} color={color} fill={star <= rating ? color : 'none'} />
-        </Pressable>
+        </Touch>
       );
     })}
   </View>
@@ -194,8 +194,6 @@ const StarChoice = ({ rating, onChange }: StarProps) => (
 
 const styles = themedStyles(() => ({
   card: { gap: 12, margin: Spacing.md, marginTop: Spacing.sm },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  rest: { flex: 1 },
   average: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.lg },
   figure: { alignItems: 'center' },
   number: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 32, lineHeight: 42 },

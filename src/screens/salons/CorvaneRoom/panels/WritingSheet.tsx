@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { ScrollView } from 'react-native';
+import type { ScrollView } from 'react-native';
 
 import { Button } from '../../../../components/buttons/Button';
 import { themedStyles } from '../../../../theme/themedStyles';
@@ -24,18 +24,15 @@ export const WritingSheet = ({ title, sheet, action, isComplete, children, scrol
     visible={sheet.isOpen}
     locked={sheet.isSending}
     onClose={sheet.close}
+    scroller={scroller}
+    bodyStyle={styles.fields}
     footer={<Button {...action} disabled={!isComplete} loading={sheet.isSending} />}
   >
-    <ScrollView
-      ref={scroller}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.fields}
-    >
-      {children}
-    </ScrollView>
+    {children}
   </SalonSheet>
 );
 
 const styles = themedStyles(() => ({
-  fields: { paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
+  // Each field keeps its own distance to the next.
+  fields: { gap: 0, paddingTop: Spacing.sm, paddingBottom: 0 },
 }));
