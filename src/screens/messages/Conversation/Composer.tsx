@@ -1,13 +1,13 @@
 import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
-import type { ReplyTarget } from './useMessageActions';
+import type { ReplyTarget } from './useSendMessage';
 
 interface Props {
   userName: string;
   text: string;
   onChangeText: (text: string) => void;
-  /** Not known yet while undefined. */
+  /** Undefined until the service has answered. */
   canWrite?: boolean;
   replyTarget: ReplyTarget | null;
   onReplyPress: (key: string) => void;
@@ -18,7 +18,6 @@ interface Props {
   onPickPicture: () => void;
 }
 
-/** Where a member writes, with the message that they answer above it. */
 export function Composer({
   userName,
   text,

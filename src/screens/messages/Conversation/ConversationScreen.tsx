@@ -25,18 +25,20 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yLive, minTapStyle } from '../../../utils/a11y';
+import { serviceKey } from '../../../utils/chatMessages';
 import { Composer } from './Composer';
 import { MessageBubble } from './MessageBubble';
 import { Restriction } from './Restriction';
 import { useConversation, type Message } from './useConversation';
 import { useMessageActions } from './useMessageActions';
 import { useMessaging } from './useMessaging';
+import { useSendMessage, type ReplyTarget } from './useSendMessage';
 
 const keyOf = ({ uuid, id }: Message) => uuid || String(id);
-/** Further from the top than this, there is a button for the way up. */
+/** Scrolled further down than this, the page offers a button back to the top. */
 const FAR_FROM_TOP = 300;
 
-/** What the page that led here would have the member write. */
+/** The text that stands in the field at first: a book's page proposes a greeting. */
 function proposal({ prefillMessage, context, userName }: RootParams['Conversation']): string {
   if (prefillMessage !== undefined) return prefillMessage;
   return context === 'book' && userName
@@ -52,42 +54,50 @@ export function ConversationScreen() {
   const { emitTyping, emitStopTyping } = useSocket();
   const list = useRef<MessageListHandle>(null);
   const [text, setText] = useState(() => proposal(params));
-  // A book's page can lead back to a conversation that is open already.
+  // A conversation that is already open gets new params, say from a book's page.
   const [opening, setOpening] = useState(params);
   if (params !== opening) {
     setOpening(params);
     const next = proposal(params);
-    // Never over the member's own words.
+    // What the member has typed stays.
     if (next && (!text.trim() || text === proposal(opening))) setText(next);
   }
   const [viewed, setViewed] = useState<string | null>(null);
   const [isFarFromTop, setFarFromTop] = useState(false);
 
   const conversation = useConversation(userUuid);
+  const { messages, isOwn, find } = conversation;
   const messaging = useMessaging(userUuid, params.userName);
   const { userName } = messaging;
   const toNewest = () => setTimeout(() => list.current?.scrollToNewest(), 50);
-  const actions = useMessageActions({
+  const outgoing = useSendMessage({
     peer: userUuid,
-    userName,
     conversation,
-    messaging,
     onAdded: toNewest,
+    onRestricted: messaging.refuse,
   });
+  const [replyTarget, setReplyTarget] = useState<ReplyTarget | null>(null);
+  const actions = useMessageActions(conversation, (message) =>
+    setReplyTarget({
+      uuid: serviceKey(message),
+      content: message.content,
+      author_uuid: message.sender_uuid,
+      author_name: isOwn(message) ? 'Vous' : message.sender_name || userName,
+    }),
+  );
   const picture = useSendPicture({
     upload: api.upload,
     send: (url) => api.sendPicture(userUuid, url),
     onSent: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
   });
-  const { messages, isOwn, find } = conversation;
 
   const newest = messages.at(-1);
-  const news = newest && !isOwn(newest) ? newest.uuid : null;
+  const received = newest && !isOwn(newest) ? newest.uuid : null;
   useEffect(() => {
-    if (!news) return;
+    if (!received) return;
     const timer = setTimeout(() => list.current?.scrollToNewest(), 50);
     return () => clearTimeout(timer);
-  }, [news]);
+  }, [received]);
 
   const write = (next: string) => {
     setText(next);
@@ -96,7 +106,8 @@ export function ConversationScreen() {
   };
   const send = () => {
     setText('');
-    actions.send(text.trim());
+    outgoing.send(text.trim(), replyTarget);
+    setReplyTarget(null);
   };
   const showMessage = (key: string) => {
     const message = find(key);
@@ -138,8 +149,8 @@ export function ConversationScreen() {
               isMine={isOwn(message)}
               userName={userName}
               currentUuid={user?.uuid}
-              onResend={actions.resend}
-              onLongPress={actions.offer}
+              onResend={outgoing.resend}
+              onLongPress={actions.showMenu}
               onQuotePress={showMessage}
               onReactionTap={actions.react}
               onImagePress={setViewed}
@@ -178,28 +189,31 @@ export function ConversationScreen() {
           </Text>
         )}
         {messaging.canWrite === false ? (
-          <Restriction userUuid={userUuid} userName={userName} messaging={messaging} />
+          <Restriction
+            userUuid={userUuid}
+            userName={userName}
+            reason={messaging.reason}
+            isRequested={messaging.isRequested}
+            isRequesting={messaging.isRequesting}
+            onRequest={messaging.request}
+          />
         ) : (
           <Composer
             userName={userName}
             text={text}
             onChangeText={write}
             canWrite={messaging.canWrite}
-            replyTarget={actions.replyTarget}
+            replyTarget={replyTarget}
             onReplyPress={showMessage}
-            onReplyCancel={actions.clearReply}
-            isSending={actions.isSending}
+            onReplyCancel={() => setReplyTarget(null)}
+            isSending={outgoing.isSending}
             onSend={send}
             isSendingPicture={picture.isSending}
             onPickPicture={picture.pick}
           />
         )}
       </KeyboardAvoidingView>
-      <ReactionPicker
-        visible={actions.isPickingReaction}
-        onClose={actions.stopPicking}
-        onPick={actions.pickReaction}
-      />
+      <ReactionPicker {...actions.picker} />
       <PictureViewer address={viewed} onClose={() => setViewed(null)} />
     </Page>
   );

@@ -18,7 +18,11 @@ import { mediaAddress } from '../../../utils/mediaAddress';
 import { quotedAuthor, spokenMessage, statusOf } from './messageTexts';
 import type { Message } from './useConversation';
 
-interface BubbleActions {
+interface Props {
+  message: Message;
+  isMine: boolean;
+  userName: string;
+  currentUuid?: string;
   onResend: (tempId: string) => void;
   onLongPress: (message: Message) => void;
   onQuotePress: (key: string) => void;
@@ -26,14 +30,7 @@ interface BubbleActions {
   onImagePress: (address: string) => void;
 }
 
-interface Props extends BubbleActions {
-  message: Message;
-  isMine: boolean;
-  userName: string;
-  currentUuid?: string;
-}
-
-/** One message. Typing in the page's field draws none of them again. */
+/** Memoised: typing in the page's field must not draw every bubble again. */
 export const MessageBubble = memo(function MessageBubble({
   message,
   isMine,

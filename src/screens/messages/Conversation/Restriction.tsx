@@ -5,18 +5,28 @@ import { Button } from '../../../components/buttons/Button';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import type { useMessaging } from './useMessaging';
 
 interface Props {
   userUuid: string;
   userName: string;
-  messaging: ReturnType<typeof useMessaging>;
+  /** Why the member may not write. */
+  reason: string;
+  /** The member has asked for friendship. */
+  isRequested: boolean;
+  isRequesting: boolean;
+  onRequest: () => void;
 }
 
-/** In the field's place for two members who may not write to each other. */
-export function Restriction({ userUuid, userName, messaging }: Props) {
+/** Takes the field's place when two members may not write to each other. */
+export function Restriction({
+  userUuid,
+  userName,
+  reason,
+  isRequested,
+  isRequesting,
+  onRequest,
+}: Props) {
   const navigation = useAppNavigation();
-  const { reason, isRequested, isRequesting, request } = messaging;
   return (
     <View role="alert" aria-label={`Messagerie restreinte. ${reason}`} style={styles.banner}>
       {reason ? <Text style={[texts.small, styles.reason]}>{reason}</Text> : null}
@@ -30,7 +40,7 @@ export function Restriction({ userUuid, userName, messaging }: Props) {
           }
           disabled={isRequested}
           loading={isRequesting}
-          onPress={request}
+          onPress={onRequest}
           style={styles.button}
         />
         <Button

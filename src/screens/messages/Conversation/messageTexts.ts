@@ -2,14 +2,13 @@ import { isSet } from '../../../api/auth';
 import { formatTime } from '../../../utils/dates';
 import type { Message } from './useConversation';
 
-/** What became of an own message. */
+/** For the member's own messages. */
 export function statusOf({ failed, is_read: isRead, pending }: Message): string {
   if (failed) return "Échec d'envoi";
   if (isSet(isRead)) return 'Lu';
   return pending ? 'Envoi…' : 'Envoyé';
 }
 
-/** Who wrote the message that this one answers. */
 export function quotedAuthor(message: Message, currentUuid?: string): string {
   const { reply_to_author_uuid: author, reply_to_author_name: name } = message;
   if (author && author === currentUuid) return 'Vous';
@@ -23,7 +22,7 @@ interface Speaker {
   status: string;
 }
 
-/** A whole bubble in one sentence. */
+/** What screen readers say for a whole bubble. */
 export function spokenMessage(message: Message, { isMine, userName, currentUuid, status }: Speaker) {
   const { content, ref_book_title: book, reply_to_uuid: quoted, reply_to_content: quote } = message;
   return [
@@ -35,7 +34,6 @@ export function spokenMessage(message: Message, { isMine, userName, currentUuid,
   ].join('');
 }
 
-/** What a dialog shows of a message. */
 export function previewOf({ content }: Message): string {
   if (!content) return '(message)';
   return content.length > 60 ? `${content.slice(0, 57)}…` : content;

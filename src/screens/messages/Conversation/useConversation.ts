@@ -16,23 +16,23 @@ import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/ch
 export type Message = DirectMessage & ChatMessage;
 
 const PAGE_SIZE = 30;
-/** A typing mark that nobody renews is over. */
+/** The other phone tells that its member is typing over and over; without news, the line goes. */
 const TYPING_LASTS = 3000;
 
-/** The message stands in the payload's `message`, or its own fields beside the two members. */
+/** The service sends the message in `message`, or its fields directly in the payload. */
 function messageIn(payload: ServerEvents['chat:message']): Message | null {
   const message = payload.message?.uuid ? payload.message : payload;
   return message.uuid ? (message as Message) : null;
 }
 
-/** What two members write to each other, as it comes. */
+/** The messages between the member and `peer`, with those that arrive meanwhile. */
 export function useConversation(peer: string) {
   const { user } = useAuth();
   const { onMessage, onTyping, onStopTyping } = useSocket();
   const isOwn = ({ sender_uuid, sender_id }: Message) =>
     (!!sender_uuid && sender_uuid === user?.uuid) || (!!sender_id && sender_id === user?.id);
-  /** A text of this member's, as it stands there until the service has it. */
-  const write = (content: string, answered: Partial<Message> = {}): Message => {
+  /** Stands for the member's text in the list until the service has taken it. */
+  const createCopy = (content: string, answered: Partial<Message> = {}): Message => {
     const tempId = newLocalId();
     return {
       uuid: tempId,
@@ -53,19 +53,20 @@ export function useConversation(peer: string) {
     keep: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
     unsent: {
       path: messagesTo(peer),
-      write: ({ content, replyToUuid }) => write(content, { reply_to_uuid: replyToUuid }),
+      write: ({ content, replyToUuid }) => createCopy(content, { reply_to_uuid: replyToUuid }),
     },
   });
   useReturn(() => void chat.loadNewest());
   useChannelGaps(() => void chat.loadNewest({ quietly: true }));
 
-  // For the service, messages are read once their page was asked for: those that came live are not yet.
+  // The service marks messages as read when their page is requested. Those that arrived over the
+  // channel are requested once more on leaving.
   const { refreshUnread } = useNotifications();
   const isInFront = useIsInFront();
-  const hasHeard = useRef(false);
+  const hasUnreadLive = useRef(false);
   const onLeave = useEffectEvent(async () => {
-    if (hasHeard.current) {
-      hasHeard.current = false;
+    if (hasUnreadLive.current) {
+      hasUnreadLive.current = false;
       await messages.list(peer, 1, PAGE_SIZE).catch(() => null);
       tellChanged('messages', 'notifications');
     }
@@ -83,21 +84,23 @@ export function useConversation(peer: string) {
     return () => clearTimeout(timer);
   }, [typingSince]);
 
-  const onCome = useEffectEvent((payload: ServerEvents['chat:message']) => {
+  const onLiveMessage = useEffectEvent((payload: ServerEvents['chat:message']) => {
     const message = messageIn(payload);
     if (!message || (payload.fromUserUuid !== peer && payload.toUserUuid !== peer)) return;
     setTypingSince(null);
-    if (isInFront && !isOwn(message)) hasHeard.current = true;
+    if (isInFront && !isOwn(message)) hasUnreadLive.current = true;
     chat.change((list) => withLiveMessage(list, message, isOwn(message)));
   });
   useEffect(() => {
     const endings = [
-      onMessage((payload) => onCome(payload)),
+      onMessage((payload) => onLiveMessage(payload)),
       onTyping(({ fromUserUuid }) => fromUserUuid === peer && setTypingSince({})),
       onStopTyping(({ fromUserUuid }) => fromUserUuid === peer && setTypingSince(null)),
     ];
     return () => endings.forEach((end) => end());
   }, [onMessage, onTyping, onStopTyping, peer]);
 
-  return { ...chat, isOwn, write, isPeerTyping: typingSince !== null };
+  return { ...chat, isOwn, createCopy, isPeerTyping: typingSince !== null };
 }
+
+export type Conversation = ReturnType<typeof useConversation>;

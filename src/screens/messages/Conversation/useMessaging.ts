@@ -8,9 +8,9 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 
-const ASK_AGAIN = 8000;
+const RETRY_AFTER = 8000;
 
-/** Whether this member may write to the other one; `undefined` while the service has not said. */
+/** Whether the member may write to the other one. */
 export function useMessaging(userUuid: string, knownName = '') {
   const isOnline = useOnlineStatus();
   const [refusal, setRefusal] = useState<string | null>(null);
@@ -20,29 +20,29 @@ export function useMessaging(userUuid: string, knownName = '') {
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
-      // An accepted request opens the conversation.
+      // An accepted friend request opens the conversation.
       shows: ['friends'],
-      // Whoever opens the app without a connection can write, too: the text waits.
+      // Lets members write without a connection too: the text is sent later.
       keep: { name: 'messaging_allowed', key: userUuid },
     },
   );
 
-  // Whoever is writing goes on: only a refused message closes the conversation.
+  // Once open, the conversation closes only when a message is refused: nobody is cut off while typing.
   const [isOpen, setOpen] = useState(false);
   if (news?.canMessage && !isOpen) setOpen(true);
 
-  // A link names the member by their key alone.
+  // Links bring the other member's uuid without the name.
   const userName = knownName || data?.otherName || '';
   const isUnknown = !data && !!error && ['cut', 'busy'].includes(failureOf(error));
   const onOnline = useEffectEvent(() => isUnknown && retry());
   useEffect(() => {
     if (isOnline) onOnline();
   }, [isOnline]);
-  // Nor does every network that gives no answer count as none.
-  const askAgain = useEffectEvent(retry);
+  // Phones count some networks as online that give no answer.
+  const onRetry = useEffectEvent(retry);
   useEffect(() => {
     if (!isOnline || !isUnknown) return;
-    const timer = setTimeout(() => askAgain(), ASK_AGAIN);
+    const timer = setTimeout(() => onRetry(), RETRY_AFTER);
     return () => clearTimeout(timer);
   }, [isOnline, isUnknown]);
 
@@ -60,17 +60,18 @@ export function useMessaging(userUuid: string, knownName = '') {
     void haptic('success');
     setRequested(true);
   };
-  const whyNot =
+  const obstacle =
     refusal ??
     (isStranger ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.` : '');
 
   return {
     userName,
+    /** Undefined until the service has answered. */
     canWrite: refusal !== null || isForbidden ? false : isOpen || data?.canMessage,
-    /** Why not. */
+    /** Why the member may not write. */
     reason: isRequested
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
-      : whyNot,
+      : obstacle,
     refuse: (reason: string) => {
       setRefusal(reason);
       setRequested(false);

@@ -17,7 +17,6 @@ function spoken({ user_name: name, last_message: last, unread }: ConversationSum
   return `Conversation avec ${name}${news} — ${last ? last.slice(0, 60) : 'Aucun message'}`;
 }
 
-/** The avatar leads to the member, the rest to what was written. */
 export function ConversationRow({ conversation }: { conversation: ConversationSummary }) {
   const navigation = useAppNavigation();
   const { user_uuid: userUuid, user_name: userName, last_at: lastAt, unread } = conversation;

@@ -17,7 +17,6 @@ import { ConversationPlaceholder, ConversationRow } from './ConversationRow';
 const matches = ({ user_name: name, last_message: last }: ConversationSummary, search: string) =>
   [name, last].some((text) => (text ?? '').toLowerCase().includes(search));
 
-/** The member's conversations, the latest first. */
 export function MessagesScreen() {
   const { t } = useLanguage();
   const navigation = useAppNavigation();
@@ -34,7 +33,7 @@ export function MessagesScreen() {
   const wanted = text.trim();
   const found = list.data.filter((row) => !wanted || matches(row, wanted.toLowerCase()));
   const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
-  // A refusal says nothing that a member could act on: what was there stays.
+  // Members can do nothing about a refusal: the rows stay, without a notice.
   const failure = list.cause instanceof RefusedError ? null : list.cause;
   return (
     <ListPage
@@ -61,7 +60,7 @@ export function MessagesScreen() {
               actionLabel: 'Voir mes amis',
             }
       }
-      // The banner says it.
+      // The banner below tells the failure.
       failure={<View />}
       end={<Text style={[texts.small, styles.end]}>— Fin de la liste —</Text>}
     >
@@ -71,7 +70,7 @@ export function MessagesScreen() {
           message={
             failure && `Impossible de charger vos conversations. ${apiErrorMessage(failure)}`
           }
-          // What was there stays while it loads.
+          // `reset` would take the rows away while it loads.
           onClose={() => void (list.data.length > 0 ? list.onRefresh() : list.reset())}
         />
         {list.data.length > 0 && (

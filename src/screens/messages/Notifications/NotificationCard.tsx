@@ -22,9 +22,9 @@ const MOST_FACES = 3;
 
 interface Props {
   notification: Notification;
-  /** How long ago it came. */
+  /** "Il y a 2h" */
   time: string;
-  /** The answer under way: true for a yes, false for a no. */
+  /** The answer that is being sent: true accepts, false declines. */
   answering?: boolean;
   onPress: () => void;
   onShowOptions: () => void;
@@ -137,7 +137,7 @@ export function NotificationCard({
               {!isAnswerable(notification) && sender}
             </View>
           </Touch>
-          {/* Beside the card's own button: none may hold another. */}
+          {/* Not inside the card's own button: HTML forbids buttons in buttons. */}
           {isAnswerable(notification) && (
             <View style={styles.answers}>
               <AnswerButtons answering={answering} onAnswer={onAnswer} />
@@ -216,9 +216,9 @@ const styles = themedStyles(() => ({
   },
   pinned: { borderWidth: 1.5, borderColor: Colors.gold },
   pressed: { opacity: 0.85, transform: [{ scale: 0.985 }] },
-  // The card's ground stays whole: what lies under it must not show through.
+  // Fades only what is on the card: the delete button beneath must not show through.
   read: { opacity: 0.55 },
-  // iOS draws no shadow around what is cut off at its own corners.
+  // iOS draws no shadow around a view with `overflow: 'hidden'`, so the card has a second one inside.
   inside: { flexGrow: 1, overflow: 'hidden', borderRadius: Radius.lg - 1 },
   edge: {
     position: 'absolute',

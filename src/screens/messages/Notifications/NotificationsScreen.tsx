@@ -23,11 +23,10 @@ import { FILTERS, type FilterKey } from './notificationLooks';
 import { useNotificationActions } from './useNotificationActions';
 import { useNotificationList } from './useNotificationList';
 
-/** The list holds the titles of its groups among the notifications. */
+/** A group's title is a row like the notifications below it. */
 type Row = DateGroup | Notification;
 const isGroup = (row: Row): row is DateGroup => 'rows' in row;
 
-/** All that the member was told, by age: to be opened, answered, marked, pinned or removed. */
 export function NotificationsScreen() {
   const { t } = useLanguage();
   const { bottom } = useSafeAreaInsets();
@@ -81,7 +80,7 @@ export function NotificationsScreen() {
         onRefresh={() => void list.onRefresh()}
         onRetry={list.reset}
         keyExtractor={(row) => (isGroup(row) ? row.title : String(row.id))}
-        // What stands above the rows counts as the first of them.
+        // The list counts its header as the first row.
         stickyHeaderIndices={grouped.flatMap((row, index) => (isGroup(row) ? [index + 1] : []))}
         extraData={now}
         renderItem={({ item }) =>
@@ -137,7 +136,6 @@ export function NotificationsScreen() {
   );
 }
 
-/** What the day has brought, in a few counts. */
 function DayRecapCard({ parts }: { parts: string[] }) {
   const recap = parts.join(' · ');
   return (
@@ -153,7 +151,6 @@ function DayRecapCard({ parts }: { parts: string[] }) {
 
 const labelOf = (filter: FilterKey) => FILTERS.find(({ key }) => key === filter)?.label;
 
-/** Stays at the top while its group scrolls by. */
 function GroupTitle({ title, count }: DateGroup) {
   return (
     <View {...a11yHdr(2)} style={styles.group}>

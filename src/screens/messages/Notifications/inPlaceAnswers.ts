@@ -5,14 +5,14 @@ import { salons } from '../../../api/salons';
 import { dataOf } from './notificationFacts';
 
 interface Answer {
-  /** Without it there is nothing to tell the service. */
+  /** Missing where the service does not need to know. */
   send?: () => Promise<ApiResponse>;
   done: string;
   /** Said when the service refuses without a reason. */
   refusal?: string;
 }
 
-/** Each type that is answered on its card; a text says which data are missing for it. */
+/** By notification type. A text in place of the answer tells that the notification lacks data. */
 const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) => Answer | string>([
   [
     'corvane_invite',
@@ -30,7 +30,7 @@ const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) =
   [
     'corvane_join_request',
     (notification, accepts) => {
-      // The service knows no refusal: the request is only put aside.
+      // The service has no way to decline a join request: only its notification is marked as read.
       if (!accepts) return { done: 'Demande refusée.' };
       const { roomUuid, corvaneUuid, roomName, requesterUuid, requesterName } = dataOf(notification);
       const salon = roomUuid || corvaneUuid;
@@ -58,7 +58,6 @@ const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) =
 
 const named = (salon?: string) => (salon ? ` « ${salon} »` : '');
 
-/** Whether it waits for a yes or a no. */
 export const isAnswerable = ({ type, is_read }: Notification) => !is_read && ANSWERS.has(type);
 
 export const answerTo = (notification: Notification, accepts: boolean) =>

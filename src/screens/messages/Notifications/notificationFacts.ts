@@ -5,7 +5,7 @@ import { counted } from '../../../utils/counted';
 
 const DAY = 86_400_000;
 
-/** What a notification is about: older ones bring it as text, some not at all. */
+/** Older notifications hold their data as JSON text, and some hold none. */
 export function dataOf({ data }: Notification): NotificationData {
   const found = typeof data === 'string' ? inOneForm(parseJson(data)) : data;
   return typeof found === 'object' && found ? found : {};
@@ -44,7 +44,7 @@ export interface DateGroup {
   rows: Notification[];
 }
 
-/** By age, in the service's order: each group is there only when it has something. */
+/** In the service's order, without empty groups. */
 export function groupByDate(notifications: Notification[], now: number): DateGroup[] {
   const today = midnightBefore(now);
   const since: [title: string, from: number][] = [

@@ -8,7 +8,6 @@ interface Look {
   tone: Tone;
 }
 
-/** What each type is called, its looks, and the filter that lists it. */
 const TYPES: [type: string, label: string, icon: IconName, tone: Tone, filter?: 'borrow' | 'social'][] = [
   ['borrow_request', "Demande d'emprunt", 'book', 'info', 'borrow'],
   ['borrow_accepted', 'Emprunt accepté', 'check-circle', 'success', 'borrow'],

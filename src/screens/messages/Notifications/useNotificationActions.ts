@@ -16,7 +16,6 @@ const TRY_AGAIN = 'Une erreur est survenue. Veuillez réessayer.';
 
 type List = Pick<ReturnType<typeof useNotificationList>, 'change' | 'stepUnread'>;
 
-/** What the member can do with each notification. */
 export function useNotificationActions({ change, stepUnread }: List) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -24,15 +23,15 @@ export function useNotificationActions({ change, stepUnread }: List) {
   const answers = useSend();
 
   const markRead = ({ id, is_read }: Notification) => {
-    // The page shows it as read whatever becomes of the request.
-    const ask = () => notifications.markRead(id).then(() => true, () => true);
-    void change({ id, is_read: true }, ask);
+    // Shown as read even when the request fails.
+    const request = () => notifications.markRead(id).then(() => true, () => true);
+    void change({ id, is_read: true }, request);
     if (!is_read) stepUnread(-1);
   };
 
   const open = (notification: Notification) => {
     const route = getNotificationRoute(notification);
-    // At once: on a slow network the mark takes its time.
+    // First of all: on a slow network, marking as read takes a while.
     if (route) navigation.dispatch(CommonActions.navigate(route.name, route.params));
     markRead(notification);
   };
@@ -90,7 +89,7 @@ export function useNotificationActions({ change, stepUnread }: List) {
     ]);
 
   const keyOf = ({ id }: Notification, accepts: boolean) => `${accepts ? 'accept' : 'decline'} ${id}`;
-  /** The answer under way: true for a yes, false for a no. */
+  /** The answer that is being sent: true accepts, false declines. */
   const answering = (notification: Notification) =>
     [true, false].find((accepts) => answers.isBusy(keyOf(notification, accepts)));
 

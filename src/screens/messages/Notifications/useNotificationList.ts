@@ -9,7 +9,6 @@ import { FILTERS, type FilterKey } from './notificationLooks';
 
 const PAGE_SIZE = 25;
 
-/** What the member did to a notification. */
 export type Change = { id: number; isGone?: true } & Pick<Notification, 'is_read' | 'is_pinned'>;
 
 const changed = (rows: Notification[], changes: readonly Change[]) =>
@@ -21,12 +20,12 @@ const changed = (rows: Notification[], changes: readonly Change[]) =>
     rows,
   );
 
-/** The member's notifications under a filter, with what the member has just changed. */
+/** The notifications under a filter. The member's changes show before the service has answered. */
 export function useNotificationList(filter: FilterKey) {
   const { unreadCount, setUnreadCount } = useNotifications();
   const [session] = useState(currentSession);
   const [underWay, setUnderWay] = useState<readonly Change[]>([]);
-  /** How many rows the member has scrolled for. */
+  /** How many rows must show under the filter: one more each time that the member reaches the end. */
   const [wanted, setWanted] = useState({ filter, count: 1 });
   const lastAsked = useRef(0);
   const byType = useRecord(['notifications', 'by type'], notifications.unreadByType, {
@@ -34,7 +33,7 @@ export function useNotificationList(filter: FilterKey) {
     onlyNew: true,
   });
 
-  // An answer that comes late may find another member signed in.
+  // By the time of a late answer, another member may have signed in.
   const countUnread = (count: SetStateAction<number>) => {
     if (session === currentSession()) setUnreadCount(count);
   };
@@ -60,16 +59,16 @@ export function useNotificationList(filter: FilterKey) {
   const all = changed(list.data, underWay);
   const rows = all.filter(FILTERS.find(({ key }) => key === filter)!.lists);
 
-  // A page may bring nothing that the filter lists: the next ones are asked for until one does.
+  // The service does not filter: pages are loaded until enough of their rows match.
   const isShort = rows.length < (wanted.filter === filter ? wanted.count : 1);
   const mayFollow = filter === 'unread' ? rows.length < unreadCount : filter !== 'all';
   const isSearching = isShort && mayFollow && all.length > 0 && list.hasMore && !list.error;
-  // After each drawing: what is under way already is not asked for again.
+  // On every render: `onEndReached` does nothing while a page is being loaded.
   useEffect(() => {
     if (isSearching) void list.onEndReached();
   });
 
-  /** Shows a change at once, and drops it when the request gives nothing. */
+  /** Shows a change at once, and takes it back when the request fails. */
   const change = async <Done>(change: Change, request: () => Promise<Done>): Promise<Done> => {
     setUnderWay((changes) => [...changes, change]);
     const isDone = await request();

@@ -1,0 +1,126 @@
+import { useRef, useState } from 'react';
+
+import type { ApiResponse } from '../../../api/client';
+import { failureOf } from '../../../api/errors';
+import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
+import { dequeue } from '../../../api/offlineStore';
+import { useToast } from '../../../feedback/ToastProvider';
+import { completed, serviceKey } from '../../../utils/chatMessages';
+import { haptic } from '../../../utils/haptic';
+import type { Conversation, Message } from './useConversation';
+
+/** The message that the next one answers. */
+export interface ReplyTarget {
+  uuid: string;
+  content: string;
+  author_uuid: string;
+  author_name: string;
+}
+
+interface Options {
+  peer: string;
+  conversation: Conversation;
+  onAdded: () => void;
+  /** The service does not let these two members write to each other. */
+  onRestricted: (reason: string) => void;
+}
+
+const RESTRICTED = ['NOT_FRIENDS', 'MESSAGES_RESTRICTED'];
+
+type Sent = ApiResponse<DirectMessage> & { code?: string };
+
+/** A text shows in the conversation at once, as a copy that carries a `tempId` until it is sent. */
+export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Options) {
+  const { showToast } = useToast();
+  const [isSending, setSending] = useState(false);
+  // A second press can come before `isSending` has been drawn.
+  const isPending = useRef(false);
+  const { change, find, loadNewest, createCopy } = conversation;
+
+  const mark = (tempId: string, changes: Partial<Message>) =>
+    change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
+
+  const confirm = (tempId: string, sent?: DirectMessage) =>
+    change((list) =>
+      list.map((each) => {
+        if (each.tempId !== tempId) return each;
+        return sent ? completed(each, sent) : { ...each, pending: false, failed: false };
+      }),
+    );
+
+  const restrict = (reason = '') => {
+    onRestricted(reason);
+    showToast(reason || 'Messagerie restreinte', 'error');
+  };
+
+  const fail = (tempId: string, outcome: Sent | Error) => {
+    void haptic('error');
+    if (outcome instanceof Error && failureOf(outcome) === 'kept') {
+      showToast('Message en file, sera envoyé à la reconnexion.', 'info');
+      return;
+    }
+    mark(tempId, { pending: false, failed: true });
+    if (outcome instanceof Error) {
+      if (failureOf(outcome) === 'forbidden') restrict(outcome.message);
+      else {
+        // Only the answer may be lost, and the message have arrived.
+        void loadNewest({ quietly: true });
+        showToast('Erreur réseau', 'error');
+      }
+    } else if (RESTRICTED.includes(outcome.code ?? '')) restrict(outcome.message);
+    else showToast(outcome.message || 'Erreur', 'error');
+  };
+
+  const send = async (text: string, replyTarget: ReplyTarget | null) => {
+    if (isPending.current) return;
+    isPending.current = true;
+    void haptic('light');
+    // The answered message may itself have been a copy when it was chosen: it has a new key since.
+    const answered = replyTarget && find(replyTarget.uuid);
+    const replyToUuid = answered ? serviceKey(answered) : replyTarget?.uuid;
+    const copy = createCopy(text, {
+      reply_to_uuid: replyToUuid || null,
+      reply_to_content: replyTarget?.content || null,
+      reply_to_author_uuid: replyTarget?.author_uuid || null,
+      reply_to_author_name: replyTarget?.author_name || null,
+    });
+    change((list) => [...list, copy]);
+    setSending(true);
+    onAdded();
+    const outcome: Sent | Error = await messages
+      .send(peer, { content: text, ...(replyToUuid && { replyToUuid }) })
+      .catch((error: unknown) => (error instanceof Error ? error : new Error()));
+    setSending(false);
+    isPending.current = false;
+    if (!(outcome instanceof Error) && outcome.success) confirm(copy.uuid, outcome.data);
+    else fail(copy.uuid, outcome);
+  };
+
+  const resend = async (tempId: string) => {
+    const copy = find(tempId);
+    // A second press can come before the first has been drawn.
+    if (!copy?.failed) return;
+    void haptic('light');
+    mark(tempId, { pending: true, failed: false });
+    setSending(true);
+    const { content, reply_to_uuid: replyToUuid, keptAt } = copy;
+    const answer = await messages
+      .resend(peer, { content, ...(replyToUuid && { replyToUuid }) })
+      .catch(() => null);
+    setSending(false);
+    if (answer?.success) confirm(tempId, answer.data);
+    else mark(tempId, { pending: false, failed: true });
+    // Only the answer may be lost: if the message has arrived, it takes the copy's place.
+    if (!answer) await loadNewest({ quietly: true });
+    const hasArrived = !find(tempId)?.failed;
+    if (hasArrived && keptAt) await dequeue({ path: messagesTo(peer), queuedAt: keptAt });
+    if (hasArrived) return;
+    showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+  };
+
+  return {
+    isSending,
+    send: (text: string, replyTarget: ReplyTarget | null) => void send(text, replyTarget),
+    resend: (tempId: string) => void resend(tempId),
+  };
+}
