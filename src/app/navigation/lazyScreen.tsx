@@ -19,21 +19,18 @@ import type { Row } from './routes';
 export function lazyScreen(
   load: () => Promise<ComponentType>,
   { isList = false }: Pick<Row<unknown>, 'isList'> = {},
-): ComponentType {
+) {
   let loaded: ComponentType | null = null;
+  const bring = async () => (loaded ??= await load());
 
-  return function LazyScreen(props: { embedded?: boolean }) {
+  function LazyScreen(props: { embedded?: boolean }) {
     const [Screen, setScreen] = useState<ComponentType<typeof props> | null>(() => loaded);
     const [attempt, setAttempt] = useState(1);
     const [hasFailed, setFailed] = useState(false);
 
     useEffect(() => {
-      if (loaded) return;
-      load().then(
-        (screen) => {
-          loaded = screen;
-          setScreen(() => screen);
-        },
+      bring().then(
+        (screen) => setScreen(() => screen),
         () => setFailed(true),
       );
     }, [attempt]);
@@ -71,10 +68,11 @@ export function lazyScreen(
         )}
       </Page>
     );
-  };
+  }
+  return Object.assign(LazyScreen, { bring });
 }
 
-const screens = new Map<string, ComponentType>();
+const screens = new Map<string, ReturnType<typeof lazyScreen>>();
 
 /** The screen of a row of the route table. */
 export function screenOf(route: string, { load, isList }: Row<unknown>): ComponentType {
@@ -88,6 +86,9 @@ export function screenOf(route: string, { load, isList }: Row<unknown>): Compone
   screens.set(route, screen);
   return screen;
 }
+
+/** Has a screen's code brought before it is opened: it is then drawn at once, without its frame first. */
+export const bringScreen = (route: string) => screens.get(route)?.bring();
 
 /** A page of another area, inside the one that asks for it. */
 export function EmbeddedPage({ route }: { route: keyof RootParams }) {
