@@ -2,6 +2,8 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { places } from '../../../api/places';
+import { relayPoints } from '../../../api/relayPoints';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -66,6 +68,24 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   await screen.findByText(here);
   await act(async () => answer());
   screen.getByText(here);
+  // An address that was typed is more exact than the one of a position; one that was found gives way.
+  screen.getByDisplayValue('Ivato');
+  type('Adresse', '');
+  press('Utiliser ma position (GPS)');
+  await waitFor(() => expect(screen.getByPlaceholderText('Adresse').props.value).toMatch(/, /));
+});
+
+test('saving a point leaves what a colleague has changed since the sheet opened', async () => {
+  await open();
+  press('Modifier Relais Ankorondrano');
+  type('Nom du point relais', 'Relais du Lac');
+  const { id } = (await places.depots()).data!.find(({ name }) => name === 'Relais Ankorondrano')!;
+  await relayPoints.change(id, { phone: '034 99 999 99', is_active: 0 });
+  press('Enregistrer');
+  await screen.findByText('Succès');
+  expect((await places.depots()).data).toContainEqual(
+    expect.objectContaining({ id, name: 'Relais du Lac', phone: '034 99 999 99', is_active: false }),
+  );
 });
 
 test('a point with books is switched off after a question, once, and a refusal says why', async () => {

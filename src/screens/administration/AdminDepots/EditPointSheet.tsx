@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import type { Depot } from '../../../api/places';
+import type { ApiResponse } from '../../../api/client';
+import { places, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
@@ -13,6 +14,7 @@ import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
+import { layOver } from '../../../utils/layOver';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { FormSheet } from '../../../components/sheets/FormSheet';
@@ -38,6 +40,14 @@ function fieldsOf(depot: Depot | null) {
   };
 }
 
+const changesOf = (fields: ReturnType<typeof fieldsOf>): RelayPointChanges => ({
+  name: fields.name.trim(),
+  address: fields.address.trim(),
+  phone: fields.phone.trim(),
+  opening_hours: fields.week ? buildScheduleString(fields.week).str : fields.hours.trim() || null,
+  is_active: fields.isActive ? 1 : 0,
+});
+
 export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -47,22 +57,22 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const { week, isActive } = fields;
 
   const save = async () => {
-    const name = fields.name.trim();
-    const built = week && buildScheduleString(week);
-    const problem =
-      (!name && t('admin.common.required')) || (built?.error && wrongHours(built.error));
+    const { error: day } = (week && buildScheduleString(week)) ?? {};
+    const problem = (!fields.name.trim() && t('admin.common.required')) || (day && wrongHours(day));
     if (!depot || problem) {
       if (problem) showToast(problem, 'error');
       return;
     }
-    const changes: RelayPointChanges = {
-      name,
-      address: fields.address.trim(),
-      phone: fields.phone.trim(),
-      opening_hours: built ? built.str : fields.hours.trim() || null,
-      is_active: isActive ? 1 : 0,
+    let changes: RelayPointChanges = {};
+    const change = async (): Promise<ApiResponse> => {
+      // All of it is sent: what a colleague has saved meanwhile goes along.
+      const { data: points, ...answer } = await places.depots();
+      if (!answer.success) return answer;
+      const latest = points?.find(({ id }) => id === depot.id) ?? depot;
+      changes = changesOf(layOver(fieldsOf(latest), fieldsOf(depot), fields));
+      return relayPoints.change(depot.id, changes);
     };
-    const answer = await send(() => relayPoints.change(depot.id, changes), {
+    const answer = await send(change, {
       done: t('admin.common.success'),
       refusal: t('admin.common.error'),
       failure: () => t('admin.common.error'),

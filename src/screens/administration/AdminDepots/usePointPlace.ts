@@ -17,6 +17,8 @@ const LOST: Record<NoPosition, string> = {
 
 interface Place {
   address: string;
+  /** The address that a look-up has filled in last. */
+  foundAddress: string;
   position: Position | null;
   /** The district, as the last look-up named it. */
   district: string;
@@ -29,6 +31,7 @@ interface Place {
 
 const NOWHERE: Place = {
   address: '',
+  foundAddress: '',
   position: null,
   district: '',
   status: null,
@@ -59,18 +62,22 @@ export function usePointPlace() {
     change({ search: null });
   };
 
-  /** Names a position that is known already. What has been typed meanwhile stays. */
+  /** Names a position that is known already. An address that was typed stays. */
   const nameIt = async ({ lat, lng }: Position, isLatest: () => boolean) => {
-    const { address: before } = place;
     const found = await reverseGeocodeQuartier(lat, lng);
     if (!isLatest()) return undefined;
-    setPlace((known) => ({
-      ...known,
-      address: (known.address === before && found?.displayName) || known.address,
-      district: found?.quartier || known.district,
-      status: 'ok',
-      search: null,
-    }));
+    setPlace((known) => {
+      const isTyped = known.address.trim() !== '' && known.address !== known.foundAddress;
+      const address = (!isTyped && found?.displayName) || known.address;
+      return {
+        ...known,
+        address,
+        foundAddress: isTyped ? known.foundAddress : address,
+        district: found?.quartier || known.district,
+        status: 'ok',
+        search: null,
+      };
+    });
     return found && (found.quartier || 'quartier inconnu');
   };
 

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { games } from '../../../api/games';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -44,6 +45,26 @@ test('only rewards that were read in this sheet are written', async () => {
   expect(await screen.findByRole('button', { name: 'Enregistrer les modifications' })).toBeDisabled();
   release();
   expect(await rewardKey()).toHaveProp('value', 'sun');
+});
+
+test("an edit leaves a colleague's switch as it is", async () => {
+  await open();
+  await press('Éditer le jeu Un été de lecture');
+  fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au soleil');
+  const { code } = (await games.list()).data!.find(({ title }) => title === 'Un été de lecture')!;
+  await games.publish(code, false);
+  await press('Enregistrer les modifications');
+  await screen.findByText('Jeu mis à jour');
+  expect(await screen.findByRole('switch', { name: 'Publier le jeu Lire au soleil' })).not.toBeChecked();
+
+  await press('XP', 'tab');
+  const [rule] = (await games.xpRules()).data!;
+  await press(`Éditer la règle XP ${rule!.name}`);
+  fireEvent.changeText(screen.getByPlaceholderText('ex : Publication de revue'), 'Lecture');
+  await games.updateXpRule(rule!.rule_key, { is_active: false });
+  await press('Enregistrer la règle XP');
+  await screen.findByText('Règle XP mise à jour');
+  expect(await screen.findByRole('switch', { name: 'Activer la règle XP Lecture' })).not.toBeChecked();
 });
 
 test('a refused switch falls back, and a new badge joins the list though its answer is lost', async () => {

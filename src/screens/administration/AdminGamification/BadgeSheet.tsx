@@ -30,6 +30,15 @@ const valuesOf = (opening: BadgeOpening | null) => {
   };
 };
 
+const badgeOf = (form: ReturnType<typeof valuesOf>): BadgeCatalogEntry => ({
+  badge_key: keyOf(form.key),
+  name: form.name.trim(),
+  description: form.description.trim(),
+  icon: form.icon,
+  rarity: form.rarity,
+  xp_reward: numberOf(form.xp),
+});
+
 interface Props {
   opening: BadgeOpening | null;
   onClose: () => void;
@@ -41,20 +50,17 @@ export function BadgeSheet({ opening, onClose }: Props) {
   const isNew = !opening?.badge;
 
   const save = () => {
-    const key = keyOf(form.key);
-    const name = form.name.trim();
+    const { badge_key: key, name } = badgeOf(form);
     const refusal = keyRefusal(key, name, 'Clé et nom du badge sont obligatoires');
     if (refusal) return sheet.refuse(refusal);
-    const badge: BadgeCatalogEntry = {
-      badge_key: opening?.badge?.badge_key ?? key,
-      name,
-      description: form.description.trim(),
-      icon: form.icon,
-      rarity: form.rarity,
-      xp_reward: numberOf(form.xp),
-    };
+    const known = opening?.badge?.badge_key;
+    const isIt = (badge: BadgeCatalogEntry) => badge.badge_key === known;
     return sheet.submit(
-      () => (isNew ? calls.createBadge(badge) : calls.updateBadge(badge)),
+      async () => {
+        if (known === undefined) return calls.createBadge(badgeOf(form));
+        const latest = await sheet.latest(calls.badges, isIt, (badge) => ({ badge }));
+        return calls.updateBadge({ ...badgeOf(latest), badge_key: known });
+      },
       isNew ? 'Badge créé' : 'Badge mis à jour',
     );
   };

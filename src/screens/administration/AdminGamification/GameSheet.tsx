@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { games as calls } from '../../../api/games';
+import { games as calls, type GameDefinition } from '../../../api/games';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { useToast } from '../../../feedback/ToastProvider';
 import { layout } from '../../../theme/texts';
@@ -32,15 +32,18 @@ export function GameSheet({ opening, onClose }: Props) {
   const rewards = useRewards(opening);
   const isNew = !opening?.game;
 
+  const update = async (code: string) => {
+    const isIt = (game: GameDefinition) => game.code === code;
+    const game = gameOf(await sheet.latest(calls.list, isIt, (row) => ({ game: row })));
+    return typeof game === 'string' ? { success: false, message: game } : calls.update({ ...game, code });
+  };
   const save = () => {
     const game = gameOf(sheet.form);
     if (typeof game === 'string') return sheet.refuse(game);
     const known = opening?.game?.code;
     return sheet.submit(
       async () => {
-        const saved = await (known === undefined
-          ? calls.create(game)
-          : calls.update({ ...game, code: known }));
+        const saved = await (known === undefined ? calls.create(game) : update(known));
         // Rewards that could not be read are left as they are.
         if (!saved.success || rewards.state === 'unread') return saved;
         const kept = await calls

@@ -25,6 +25,15 @@ const valuesOf = (opening: XpRuleOpening | null) => {
   };
 };
 
+const fieldsOf = (form: ReturnType<typeof valuesOf>) => ({
+  name: form.name.trim(),
+  description: form.description.trim(),
+  xp_points: numberOf(form.xp),
+  source_type: form.source.trim(),
+  category: form.category,
+  is_active: form.isActive,
+});
+
 interface Props {
   opening: XpRuleOpening | null;
   onClose: () => void;
@@ -37,23 +46,18 @@ export function XpRuleSheet({ opening, onClose }: Props) {
 
   const save = () => {
     const key = keyOf(form.key);
-    const name = form.name.trim();
-    const refusal = keyRefusal(key, name, 'Clé et nom de la règle sont obligatoires');
+    const refusal = keyRefusal(key, form.name.trim(), 'Clé et nom de la règle sont obligatoires');
     if (refusal) return sheet.refuse(refusal);
-    const fields = {
-      name,
-      description: form.description.trim(),
-      xp_points: numberOf(form.xp),
-      source_type: form.source.trim(),
-      category: form.category,
-      is_active: form.isActive,
-    };
     const known = opening?.rule?.rule_key;
+    const isIt = (rule: XpRule) => rule.rule_key === known;
     return sheet.submit(
-      () =>
+      async () =>
         known === undefined
-          ? calls.createXpRule({ rule_key: key, ...fields })
-          : calls.updateXpRule(known, fields),
+          ? calls.createXpRule({ rule_key: key, ...fieldsOf(form) })
+          : calls.updateXpRule(
+              known,
+              fieldsOf(await sheet.latest(calls.xpRules, isIt, (rule) => ({ rule }))),
+            ),
       isNew ? 'Règle XP créée' : 'Règle XP mise à jour',
     );
   };

@@ -1,9 +1,14 @@
 import { useToast } from '../../../feedback/ToastProvider';
 import type { ApiResponse } from '../../../api/client';
+import { RefusedError } from '../../../api/errors';
+import { served } from '../../../api/queryClient';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { haptic } from '../../../utils/haptic';
+import { layOver } from '../../../utils/layOver';
 import { NETWORK_ERROR } from './entries';
+
+const REFUSED = "Erreur lors de l'enregistrement";
 
 type NamesOf<Values, Value> = {
   [Name in keyof Values]: Values[Name] extends Value ? Name : never;
@@ -51,11 +56,21 @@ export function useEntrySheet<Opening extends object, Values extends object>(
       void haptic('error');
       showToast(reason, 'error');
     },
+    /** What to save of a record: a colleague may have changed it since the sheet opened. */
+    latest: async <Row>(
+      list: () => Promise<ApiResponse<Row[]>>,
+      isIt: (row: Row) => boolean,
+      openingOf: (row: Row) => Opening,
+    ): Promise<Values> => {
+      const { data } = await served(list, REFUSED);
+      const row = data?.find(isIt);
+      return row ? layOver(valuesOf(openingOf(row)), valuesOf(opening), form) : form;
+    },
     submit: async (save: () => Promise<ApiResponse<unknown>>, done: string) => {
       const answer = await send(save, {
         done,
-        refusal: "Erreur lors de l'enregistrement",
-        failure: () => NETWORK_ERROR,
+        refusal: REFUSED,
+        failure: (error) => (error instanceof RefusedError ? error.message : NETWORK_ERROR),
         feel: 'success',
       });
       if (answer) onClose();

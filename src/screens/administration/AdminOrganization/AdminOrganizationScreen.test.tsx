@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -42,6 +43,21 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Informations enregistrées.');
   expect((await places.organization()).data).toMatchObject({ description: 'Des livres pour tous' });
+});
+
+test('a form that was left open saves what was typed, and leaves what a colleague has saved', async () => {
+  await open();
+  fireEvent.changeText(await screen.findByLabelText('Description'), 'Des livres pour tous');
+  const { data } = await places.organization();
+  const saved = { ...data, default_owner_id: null, phone: '034 99 999 99' };
+  await organization.save(saved as OrganizationChanges);
+  fireEvent.press(screen.getByText('Enregistrer'));
+  await screen.findByText('Informations enregistrées.');
+  expect((await places.organization()).data).toMatchObject({
+    description: 'Des livres pour tous',
+    phone: '034 99 999 99',
+  });
+  expect(screen.getByLabelText('Téléphone')).toHaveProp('value', '034 99 999 99');
 });
 
 test('only the address of the latest point is taken over, and never over one that was typed', async () => {

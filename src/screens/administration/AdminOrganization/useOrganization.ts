@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import type { ApiResponse } from '../../../api/client';
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places, type Organization, type Position } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -11,6 +12,7 @@ import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { findDevice } from '../../../utils/devicePosition';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
+import { layOver } from '../../../utils/layOver';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 
 const LONGEST_SEARCH = 10_000;
@@ -38,19 +40,29 @@ const valuesOf = (record: Partial<Organization> = {}): OrganizationChanges => ({
   default_owner_id: record.default_owner_id ?? null,
 });
 
+const trimmed = (values: OrganizationChanges) =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
+  ) as unknown as OrganizationChanges;
+
 /** The association's record as it is edited, and the ways to its position. */
 export function useOrganization() {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  // All of it is sent at each save: what an earlier opening read may be out of date.
-  const record = useRecord(['admin', 'organization'], places.organization, { onlyNew: true });
+  // Colleagues edit the same record: it is read anew at each return.
+  const record = useRecord(['admin', 'organization'], places.organization, {
+    onlyNew: true,
+    freshFor: 0,
+  });
   const admins = useRecord(['admin', 'owners'], organization.admins);
   const [typed, setTyped] = useState<Partial<OrganizationChanges>>({});
   const [isLost, setLost] = useState(false);
   const [isLocating, locate] = useBusy();
   const latestLookUp = useRef(0);
-  const values = { ...valuesOf(record.data), ...typed };
+  const foundAddress = useRef<string>(undefined);
+  const before = valuesOf(record.data);
+  const values = { ...before, ...typed };
   const change = (changes: Partial<OrganizationChanges>) =>
     setTyped((known) => ({ ...known, ...changes }));
 
@@ -69,17 +81,19 @@ export function useOrganization() {
     if (email && !looksLikeEmail(email)) {
       return showToast(t('admin.organization.email_invalid'), 'error');
     }
-    const { latitude, longitude, default_owner_id, ...written } = values;
-    const trimmed = Object.fromEntries(
-      Object.entries(written).map(([name, text]) => [name, text.trim()]),
-    ) as typeof written;
-    const changes = { ...trimmed, latitude, longitude, default_owner_id };
     // An address that is found from here on is not part of what is saved.
     latestLookUp.current += 1;
-    const answer = await send(() => organization.save(changes), {
-      refusal: t('admin.common.error'),
-      failure: () => t('admin.common.networkError'),
-    });
+    let changes = values;
+    const answer = await send(
+      async (): Promise<ApiResponse> => {
+        // All of it is sent: what a colleague has saved meanwhile goes along.
+        const latest = await places.organization();
+        if (!latest.success) return latest;
+        changes = trimmed(layOver(valuesOf(latest.data), before, values));
+        return organization.save(changes);
+      },
+      { refusal: t('admin.common.error'), failure: () => t('admin.common.networkError') },
+    );
     if (!answer) return;
     showToast(answer.message || t('admin.organization.saved'));
     record.change((known) => ({ ...known, ...changes }));
@@ -97,9 +111,13 @@ export function useOrganization() {
     const found = await reverseGeocodeQuartier(lat, lng);
     if (mine !== latestLookUp.current) return;
     const isFound = !!found?.displayName;
-    // What has been typed meanwhile stays.
     if (isFound) {
-      setTyped((now) => (now.address === typed.address ? { ...now, address: found.displayName } : now));
+      const filledIn = foundAddress.current;
+      foundAddress.current = found.displayName;
+      setTyped((now) => {
+        const isTyped = !!now.address?.trim() && now.address !== filledIn;
+        return isTyped ? now : { ...now, address: found.displayName };
+      });
     }
     showToast(t(isFound ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'));
   };

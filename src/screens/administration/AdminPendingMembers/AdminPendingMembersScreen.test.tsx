@@ -47,9 +47,11 @@ test('who is let in leaves the list; a refused rejection keeps its reason', asyn
 
 test('only those who are still listed are decided on, and what fails stays', async () => {
   let isDecided = false;
-  const asked = interrupt((request, answer) => {
+  const asked: string[] = interrupt((request, answer) => {
     if (request.endsWith('000000000078/approve')) return Response.json({ success: false });
     if (!isDecided || !request.includes('status=pending_admin')) return undefined;
+    // The list does not come again after the run: who was let in is gone all the same.
+    if (asked.some((other) => other.endsWith('/approve'))) return new Response('', { status: 502 });
     // A colleague has decided on Hery.
     return answer().then(async (told) => {
       const body = await told.json();

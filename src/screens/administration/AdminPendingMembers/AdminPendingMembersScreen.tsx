@@ -51,7 +51,8 @@ export function AdminPendingMembersScreen() {
   const { data: members } = list;
   // Whom a colleague has just decided on is no longer listed, and no longer picked.
   const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
-  const bulk = useBulkDecision(members, selection.stop);
+  const remove = (uuid: string) => list.change((rows) => rows.filter((row) => row.uuid !== uuid));
+  const bulk = useBulkDecision(members, remove, selection.stop);
 
   const settle = async (
     { uuid }: AdminMember,
@@ -64,7 +65,7 @@ export function AdminPendingMembersScreen() {
       refusal: t('admin.common.error'),
       failure: (error) => (error as Error).message || t('admin.common.error'),
     });
-    if (answer) list.change((rows) => rows.filter((row) => row.uuid !== uuid));
+    if (answer) remove(uuid);
     return !!answer;
   };
   const askToApprove = (member: AdminMember) =>

@@ -19,7 +19,11 @@ interface Progress {
 }
 
 /** Decides on several registrations, each on its own: what fails is counted, and stays listed. */
-export function useBulkDecision(listed: readonly AdminMember[], onEnd: () => void) {
+export function useBulkDecision(
+  listed: readonly AdminMember[],
+  onDecided: (uuid: string) => void,
+  onEnd: () => void,
+) {
   const { showToast } = useToast();
   const [progress, setProgress] = useState<Progress | null>(null);
   const latest = useRef(listed);
@@ -41,6 +45,7 @@ export function useBulkDecision(listed: readonly AdminMember[], onEnd: () => voi
       async ({ uuid }) => {
         const { success: isDone, message } = await decide(uuid);
         if (!isDone) throw new Error(message);
+        onDecided(uuid);
       },
       5,
       (processed, total) => setProgress({ processed, total }),
