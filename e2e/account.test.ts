@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 
 import { demo, openApp, signIn } from './harness';
 
-// Each visit to a page finds the token run out, and renews it.
+// So short that each page finds its access token expired and has to renew it.
 process.env.ACCESS_TOKEN_SECONDS = '1';
 
 const openSettings = async (page: Page) => {
@@ -30,7 +30,7 @@ test('a member signs other devices out, one by one and with a new password', asy
   await press(other, /^Supprimer définitivement mon compte —/);
   await press(page, 'Révoquer');
   await page.getByText('Session révoquée.').waitFor();
-  // With whatever it was about to do.
+  // The revoked phone is signed out, even in the middle of deleting the account.
   await isSignedOut(other);
   await signIn(other, phone);
 

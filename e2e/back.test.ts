@@ -10,7 +10,7 @@ test("the browser's Back closes what lies over the page, and only then leaves th
   await page.getByRole('button', { name: /^Filtrer par Genre/ }).click();
   const sheet = page.getByText('Policier', { exact: true });
   await sheet.waitFor();
-  // Out of a finger's reach beneath the sheet, but it gives a second layer.
+  // No finger could press this button beneath the sheet. It serves to open a second layer.
   await page.getByLabel("Ouvrir le menu d'actions rapides").dispatchEvent('click');
   const menu = page.getByText('Actions rapides', { exact: true });
   await menu.waitFor();

@@ -1,13 +1,13 @@
 import { cameraFile, holdBefore } from './cameraPicture';
 
 const DIGITS = '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
-/** The first digit has no bars: it shows in which of the next six are mirrored. */
+/** The first digit has no bars of its own. It decides which of the next six are mirrored. */
 const MIRRORED = '000000 001011 001101 001110 010011 011001 011100 010101 010110 011010'.split(' ');
 
 const inverted = (bars: string) => bars.replace(/./g, (bar) => (bar === '0' ? '1' : '0'));
 const mirrored = (bars: string) => inverted([...bars].reverse().join(''));
 
-/** The thirteen digits on a book's back as a picture for the fake camera. */
+/** The barcode of a 13-digit ISBN, as a picture for the fake camera. */
 export async function barcodePicture(isbn: string): Promise<string> {
   const [first, ...rest] = [...isbn].map(Number);
   const bars = rest.map((digit) => DIGITS[digit]!);

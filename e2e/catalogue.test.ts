@@ -9,18 +9,18 @@ test('a member types a few letters and opens the book', async (t) => {
   await page.getByRole('tab', { name: 'Catalogue' }).click();
   const search = page.getByRole('textbox', { name: 'Rechercher un livre ou un auteur' });
   await search.click();
-  // A small phone with its keyboard open: what is found shows all the same.
+  // The results must be visible on a small phone with its keyboard open.
   await page.setViewportSize({ width: 360, height: 350 });
   await search.fill('monte cri');
   await page.getByText('1 livre(s) trouvé(s)').waitFor();
   await page.getByRole('tablist').first().waitFor({ state: 'hidden' });
-  // The home tab behind it may show the author too.
+  // The role and the full name are needed: the home tab beneath may show the same author.
   const book = page.getByRole('button', {
     name: /^Le Comte de Monte-Cristo par Alexandre Dumas/,
   });
   const author = await book.getByText('Alexandre Dumas').boundingBox();
   assert.ok(author && author.y + author.height < 350);
-  // A slow finger: nothing moves away under it.
+  // A slow press: the row must not move away while the finger is on it.
   await book.click({ delay: 450 });
   await page.waitForURL(/\/book\//);
   await page.getByRole('heading', { name: 'Le Comte de Monte-Cristo' }).waitFor();

@@ -19,7 +19,7 @@ test('two members take the last place of a new event: one gets it, the other lea
   await admin.goto('/events');
   await press(admin, 'Créer un nouvel événement');
   await admin.getByRole('textbox', { name: 'TITRE (obligatoire)' }).fill(TITLE);
-  // The browser's own field lets a day of the past through.
+  // The browser's date field accepts past days, so the app has to check.
   await admin.getByLabel('DATE DÉBUT (obligatoire)').fill('2020-01-01');
   await admin.getByLabel('HEURE DÉBUT').fill('23:30');
   await admin.getByRole('textbox', { name: 'LIEU' }).fill('Isoraka');
@@ -59,7 +59,7 @@ test('two members take the last place of a new event: one gets it, the other lea
   const list = await text(await (await download).createReadStream());
   assert.match(list, /"(Miora Rasolofonirina|Tahina Rakotomavo)","034/);
 
-  // An event that is deleted takes its page along.
+  // Deleting an event closes its page.
   await press(admin, `Modifier l'événement « ${TITLE} »`);
   await press(admin, 'Supprimer définitivement cet événement');
   await press(admin, 'Supprimer');

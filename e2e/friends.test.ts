@@ -20,7 +20,7 @@ test('two members become friends, and both see it after a reload', async (t) => 
   await asked.getByRole('button', { name: /^Accepter la demande d'ami/ }).click();
   await asked.getByText('Aucune demande en attente.').waitFor();
 
-  // One field searches among friends, and from the second character on everywhere.
+  // The field searches among friends, and from two characters on among all members.
   await asked.getByRole('tab', { name: 'Amis' }).click();
   const chat = asked.getByRole('button', { name: `Discuter avec ${requester.name}` });
   await chat.waitFor();

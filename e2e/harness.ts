@@ -8,11 +8,10 @@ import { DEMO_PASSWORD } from '../service/auth/passwords';
 import { createWebServer } from '../service/server';
 import type { SignIn } from '../src/api/auth';
 
-/** Nothing waits this long unless it fails, or the machine is busy with other work. */
+/** Milliseconds. Long, since machines may be busy; only a failing test waits for all of it. */
 const PATIENCE = 60_000;
 
-// Each test file is a process of its own, with its own service. The browser is everybody's when
-// `npm test` started one.
+// Each test file runs in a process with a service of its own. `npm test` starts one browser for all.
 const shared = process.env.BROWSER_SERVER;
 const browser = shared
   ? chromium.connect(shared)
@@ -26,17 +25,16 @@ after(async () => {
 });
 
 interface Phone {
-  /** What its camera sees: a JPEG file named ".mjpeg". */
+  /** The path of the picture before its camera: a JPEG file named ".mjpeg". */
   camera?: string;
-  /** Nobody has signed in on it yet: the app will greet whoever does. */
+  /** Nobody has signed in on this phone before, so the app will greet the member. */
   isNew?: boolean;
-  /** Where its clock stands; Madagascar's zone unless said. */
   timeZone?: string;
 }
 
 const GREETED = [{ name: 'tezi_first_login_done', value: '1' }];
 
-/** The camera is part of how a browser starts: a phone with one has its own. */
+/** Chromium takes the camera's picture as a start option, so a phone with a camera needs its own browser. */
 const withCamera = (picture: string) =>
   chromium.launch({
     executablePath: findBrowser(),
@@ -49,8 +47,8 @@ const withCamera = (picture: string) =>
   });
 
 /**
- * Opens the app on a phone, signed out. An error that the app lets slip fails the test; a
- * failed test leaves a picture in `dist/failures`.
+ * Opens the app on a phone, signed out. An uncaught error in the app fails the test. A failed test
+ * leaves a screenshot in `dist/failures`.
  */
 export async function openApp(
   t: TestContext,
@@ -73,7 +71,7 @@ export async function openApp(
   const errors: Error[] = [];
   context.on('weberror', (event) => errors.push(event.error()));
   t.after(async () => {
-    // Node.js 20 has `passed`, its types do not.
+    // The types for Node.js 20 lack `passed`.
     if (!(t as { passed?: boolean }).passed) {
       const file = t.name.replace(/[^\p{L}\p{N}]+/gu, '-');
       await page.screenshot({ path: `dist/failures/${file}.png` });
@@ -87,8 +85,8 @@ export async function openApp(
 }
 
 /**
- * Signs in from the app's first page, with the password of the demo accounts such as
- * "034 00 000 01". A refused sign-in stays on the page.
+ * Signs in from the app's first page, by default with the demo accounts' password. A refused sign-in
+ * stays on the page.
  */
 export async function signIn(page: Page, phone: string, password = DEMO_PASSWORD): Promise<void> {
   const phoneField = page.getByRole('textbox', { name: 'Numéro de téléphone' });
@@ -103,7 +101,7 @@ export async function signIn(page: Page, phone: string, password = DEMO_PASSWORD
   if ((await answer).ok()) await phoneField.waitFor({ state: 'hidden' });
 }
 
-/** Counts the times of day that a page writes from now on: each message writes its own when it is drawn. */
+/** Counts how many messages a page draws from now on, by the time of day that each of them formats. */
 export async function countTimesDrawn(page: Page): Promise<() => Promise<number>> {
   await page.evaluate(() => {
     const { prototype } = Intl.DateTimeFormat;
@@ -128,14 +126,14 @@ async function post(path: string, body: object) {
   return answer.json();
 }
 
-/** What happens outside the app: the phone network, other members. */
+/** What happens outside the app: SMS, real-time events, requests of other members. */
 export const demo = {
   sms: async (phone: string): Promise<string> => {
     const answer = await fetch(`${address}/demo/sms?phone=${encodeURIComponent(phone)}`);
     return (await answer.json()).code;
   },
   emit: (to: string, event: string, payload: object) => post('/demo/emit', { to, event, payload }),
-  /** The session of another member, for requests in their name. */
+  /** Signs another member in without a phone, for requests in their name. */
   signIn: async (phone: string, password = DEMO_PASSWORD): Promise<SignIn> =>
     (await post('/api/auth/login', { phone, password })).data,
 };

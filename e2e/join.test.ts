@@ -13,7 +13,7 @@ async function pick(page: Page, button: RegExp): Promise<void> {
   await (await chooser).setFiles('assets/logo.png');
 }
 
-/** An administrator hears of the registration, looks at its document and lets the newcomer in. */
+/** An administrator opens the notification, looks at the document and approves the registration. */
 async function letIn(t: TestContext, name: string): Promise<void> {
   const admin = await openApp(t);
   await signIn(admin, '034 00 000 05');
@@ -34,14 +34,14 @@ test('a newcomer joins the association', async (t) => {
   const page = await openApp(t, '/', { isNew: true });
   await page.getByRole('button', { name: 'Suivant' }).first().click();
   await page.getByRole('button', { name: 'Passer' }).first().click();
-  // The keyboard alone leads on too.
+  // Links also work by keyboard.
   await page.getByRole('link', { name: /Rejoindre/ }).press('Enter');
-  // The second click lands on the form's document field, which opens nothing.
+  // The second click of a double click lands on the form's document field, which must not open.
   const picker = page.waitForEvent('filechooser', { timeout: 1000 });
   await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).dblclick();
   await assert.rejects(picker);
 
-  // What is missing comes into view.
+  // The form scrolls to the first missing field.
   await page.getByRole('button', { name: "Continuer l'inscription" }).click();
   await page.getByText(/^Une photo de profil est requise/).waitFor();
   const photo = await page.getByRole('button', { name: /^Choisir une photo/ }).elementHandle();
@@ -57,7 +57,7 @@ test('a newcomer joins the association', async (t) => {
   await page.getByRole('checkbox').click();
   await page.getByRole('button', { name: "Continuer l'inscription" }).click();
 
-  // The app closed to read the SMS comes back on the code.
+  // A member may close the app to read the SMS. It opens again on the page for the code.
   await page.getByText('Vérifiez votre téléphone').waitFor();
   await page.reload();
   const code = await demo.sms(PHONE);
@@ -70,14 +70,14 @@ test('a newcomer joins the association', async (t) => {
   await signIn(page, PHONE, PASSWORD);
   await page.getByText('En attente de validation').waitFor();
   await letIn(t, 'Onja Rabetokotany');
-  // The page that waited turns into the app by itself.
+  // The waiting page notices the approval and opens the app.
   await page.getByRole('button', { name: 'Fermer le guide de démarrage' }).click();
 
   await page.getByRole('textbox', { name: 'Votre email actuel' }).fill('onja@exemple.mg');
   await page.getByRole('button', { name: 'Valider mon email' }).click();
   await page.getByText('Vérifiez votre adresse email').waitFor({ state: 'hidden' });
 
-  // The position is asked for at the next start.
+  // The app asks for the position at its next start.
   await page.reload();
   await page.getByRole('button', { name: 'Épingler ma position maintenant' }).click();
   const map = page.frameLocator('iframe');

@@ -10,7 +10,7 @@ test('notifications arrive by themselves, and a cut connection is told', async (
   await bell.waitFor();
   const before = parseInt((await bell.getAttribute('aria-label'))!.replace(/\D+/, ''), 10);
 
-  // Again and again: what is sent before the phone has opened its channel is lost.
+  // Sent repeatedly, since events are lost until the phone has opened its real-time channel.
   const knocking = setInterval(() => void demo.emit('034 00 000 01', 'notification:new', {}), 500);
   t.after(() => clearInterval(knocking));
   await page.waitForFunction((count) => {

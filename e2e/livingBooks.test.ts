@@ -41,7 +41,7 @@ test('a living book is booked, met and rated, at the same hour on both sides of 
   await shows(owner, WHEN);
   await press(owner, 'Confirmer la session');
 
-  // The reader's open page hears of it.
+  // The reader's open page updates by itself.
   await press(reader, 'Afficher mon jeton QR de session');
   await press(reader, 'Fermer');
   await press(owner, 'Marquer comme terminée');

@@ -19,7 +19,7 @@ test('a book goes from its holder to two readers and to a relay, by codes read f
   ]);
   const SCAN = /^Scanner le QR de remise pour Candide/;
 
-  // Looking on, the holder sees the request arrive.
+  // The holder's open page shows the request as it arrives.
   await holder.showLoans();
   await holder.shows('Demandes reçues (2)');
   await openCandide(reader);

@@ -15,7 +15,7 @@ test('the map leads to a book: by a search, and by the keyboard through a place'
   await page.getByRole('button', { name: /^La balise <b> et ses amies/ }).click();
   await map.getByText('La balise <b> et ses amies').waitFor();
 
-  // The search has left one place on the map.
+  // The search leaves one place on the map.
   const place = map.getByRole('button', { name: /^\d+ livres, / });
   await map.getByRole('button', { name: /^Relais/ }).first().waitFor({ state: 'detached' });
   assert.equal(await place.count(), 1);

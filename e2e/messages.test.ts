@@ -8,7 +8,7 @@ const write = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: /^Message à/ }).fill(text);
   await page.getByRole('button', { name: /^Envoyer le message à/ }).click();
 };
-/** The bubble with a text; in what follows, what became of it. */
+/** The bubble with this text. Its label begins with the author. */
 const bubble = (page: Page, text: string) => page.getByRole('button', { name: `: ${text}` });
 
 test('two members write to each other, live, also after a time without a connection', async (t) => {
@@ -27,7 +27,7 @@ test('two members write to each other, live, also after a time without a connect
   const timesDrawn = await countTimesDrawn(miora);
   await write(tahina, 'Parfait');
   await bubble(miora, 'Parfait, en réponse à Vous').waitFor();
-  // Seen and spoken, and no other message is drawn again.
+  // One for the visible time, one for the spoken label. No other message was drawn again.
   assert.equal(await timesDrawn(), 2);
   await bubble(miora, 'Parfait, en réponse à Vous').click({ button: 'right' });
   await miora.getByRole('button', { name: 'Réagir' }).click();

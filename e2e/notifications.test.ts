@@ -9,7 +9,7 @@ test('a member goes through their notifications', async (t) => {
   const card = (name: RegExp) => page.getByRole('button', { name }).first();
   const unread = page.getByRole('button', { name: /, non lue/ });
   const filter = (label: string) => page.getByRole('button', { name: `Filtrer : ${label}` });
-  /** The count on a filter, once its list has as many unread ones. */
+  /** The number on a filter, after waiting until its list has as many unread notifications. */
   const countUnder = async (label: string) => {
     await filter(label).click();
     await filter('Toutes').and(page.locator('[aria-pressed="false"]')).waitFor();
@@ -21,13 +21,13 @@ test('a member goes through their notifications', async (t) => {
 
   await page.goto('/notifications');
   await card(/^Demande d'ami, non lue/).waitFor();
-  // Tall enough for all that is unread.
+  // Tall enough to show all unread notifications without scrolling.
   await page.setViewportSize({ width: 390, height: 3000 });
   const before = await countUnder('Non lues');
   const social = await countUnder('Social');
   await countUnder('Emprunts');
 
-  // Answered in place.
+  // The invitation is answered in the list.
   await filter('Non lues').click();
   const requests = page.getByRole('button', { name: /^Demande d'ami, non lue/ });
   await page.getByRole('button', { name: 'Accepter' }).first().click();
@@ -36,7 +36,7 @@ test('a member goes through their notifications', async (t) => {
   assert.equal(await countUnder('Non lues'), before - 1);
   assert.equal(await countUnder('Social'), social - 1);
 
-  // What another member does shows by itself.
+  // News from another member appears without a reload.
   await page.setViewportSize({ width: 390, height: 844 });
   const { user } = await demo.signIn('034 00 000 01');
   const { accessToken } = await demo.signIn('034 00 000 02');
@@ -48,7 +48,7 @@ test('a member goes through their notifications', async (t) => {
   const news = card(/^Nouveau message, non lue — .* — Je suis en bas/);
   await news.waitFor();
 
-  // Its page opens at once, however long the service takes.
+  // The notification's page must open at once, even while the service does not answer.
   await page.route(/\/api\/notifications\/\d+\/read$/, () => new Promise(() => {}));
   await news.click();
   await page.waitForURL(/\/conversation\//, { timeout: 5000 });

@@ -11,16 +11,16 @@ test('a request made without a connection leaves once, after the app was closed 
   await signIn(page, '034 00 000 01');
   await page.goto(BOOK);
   await page.getByRole('button', { name: /^Demander l'emprunt de/ }).click();
-  // The phone has not noticed yet that the service is out of reach.
+  // Requests fail, but the phone still believes that it is online.
   await phone.route('**/api/**', (route) => route.abort());
   await page.getByRole('button', { name: "Envoyer la demande d'emprunt" }).click();
   await page.getByText(/^Demande enregistrée hors-ligne/).waitFor();
-  // Offline first: a page that closes lets go of the requests held here.
+  // Offline before the page closes: closing it releases requests that the route above still holds.
   await phone.setOffline(true);
   await page.close();
   await phone.unroute('**/api/**');
 
-  // An installed app starts without a network: the browser is handed its files.
+  // An installed app starts without a network. To do the same, the browser gets the app's files here.
   await phone.route(/^(?!.*\/api\/)/, (route) => {
     const { pathname } = new URL(route.request().url());
     return route.fulfill({ path: `dist/web${pathname === '/' ? '/index.html' : pathname}` });

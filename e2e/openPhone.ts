@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { cameraFile, holdBefore } from './cameraPicture';
 import { openApp, signIn } from './harness';
 
-/** A signed-in member, whose camera can look at another member's screen. */
+/** Opens the app for a signed-in member whose camera can scan codes from other members' screens. */
 export async function openPhone(t: TestContext, number: string) {
   const camera = cameraFile(number);
   const page = await openApp(t, '/', { camera });
@@ -20,7 +20,7 @@ export async function openPhone(t: TestContext, number: string) {
       await press("Ouvrir le menu d'actions rapides");
       await press(name);
     },
-    /** Reads the code on another phone's screen once `open` has brought up the camera. */
+    /** Presses `open`, which starts the camera, and scans the code on another phone's screen. */
     scan: async (other: Page, open: string | RegExp) => {
       await other.getByRole('img', { name: 'QR code' }).locator('svg').waitFor();
       await holdBefore(camera, await other.screenshot());

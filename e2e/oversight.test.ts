@@ -24,11 +24,11 @@ test('an administrator finds a late loan and gives it more days, and the reader 
   await page.getByRole('button', { name: 'Confirmer' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirmer' }).click();
   await page.getByText('Emprunt prolongé de 14 jours.').waitFor();
-  // No longer late, it has left the list.
+  // The extended loan is no longer late, so it leaves the list.
   await page.getByText('Aucune donnée à afficher.').waitFor();
   await reader.getByText(/En retard de \d+j/).first().waitFor({ state: 'hidden' });
 
-  // The report opens in a tab of its own; the address says nothing of whoever is signed in.
+  // The report opens in a new tab, and its address must not contain the access token.
   const opened = page.context().waitForEvent('page');
   const asked = page.waitForRequest(/export\.pdf/);
   await page.getByRole('button', { name: /^Exporter la liste en PDF/ }).click();

@@ -41,7 +41,7 @@ test('what a member shows or hides is what others see; their own data are a file
   assert.equal(data.profile.phone, TAHINA);
   assert.equal(data.preferences.privacy_profile_visibility, 'friends');
 
-  // The preview of the own profile goes by the same choices.
+  // The preview of one's own profile follows the same preferences.
   await hiding.getByRole('button', { name: 'Retour' }).click();
   await hiding.getByRole('button', { name: /^Voir mon profil public/ }).click();
   await hiding.getByText('Visible', { exact: true }).waitFor();

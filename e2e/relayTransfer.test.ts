@@ -2,7 +2,7 @@ import { test, type TestContext } from 'node:test';
 
 import { openPhone } from './openPhone';
 
-/** Whoever runs a relay point, in front of its transfers. */
+/** Opens the transfers of a relay point for the member who runs it. */
 async function openManager(t: TestContext, number: string, depot: string) {
   const phone = await openPhone(t, number);
   const { page, press } = phone;
@@ -12,7 +12,7 @@ async function openManager(t: TestContext, number: string, depot: string) {
   return {
     ...phone,
     showTab: (name: RegExp) => page.getByRole('tab', { name }).click(),
-    /** The newest card stands first, its status above its titles. */
+    /** Waits until the first card shows this title and status. */
     newestIs: async (title: string, status: string) => {
       const lines = page.getByText(/^(En attente|Accepté|Terminé|· .+)$/);
       await lines.nth(0).and(page.getByText(status)).waitFor();
@@ -28,7 +28,7 @@ async function openManager(t: TestContext, number: string, depot: string) {
 }
 type Manager = Awaited<ReturnType<typeof openManager>>;
 
-/** What one phone shows is typed in on the other. */
+/** Types the code that one phone shows into the other. */
 async function passCode(giver: Manager, show: string, taker: Manager, read: string) {
   await giver.pressFirst(show);
   const code = await giver.page.getByText(/^[\w-]{24}$/).innerText();

@@ -15,7 +15,7 @@ async function request(phone: string, method: string, path: string, body?: objec
   return (await answer.json()).data;
 }
 
-/** The author's review, which others discuss at length. */
+/** The review with a long discussion. */
 async function discussedReview(): Promise<Review> {
   const all: Review[] = await request(AUTHOR, 'GET', '/api/reviews');
   const review = all.find(({ title }) => title === TITLE)!;
@@ -38,7 +38,7 @@ async function say(page: Page, text: string) {
   await page.waitForFunction(() => document.querySelector('textarea')?.value === '');
 }
 
-/** Whether a text stands between the page's header and the field for comments. */
+/** Whether a text is visible between the page's header and the field for comments. */
 const isInView = (page: Page, text: string) =>
   page.waitForFunction((sought) => {
     const found = Array.from(document.querySelectorAll('[dir=auto]')).find(
@@ -66,7 +66,7 @@ test('the author of a review is told who likes it, answers and mentions them, an
   await reader.getByRole('button', { name: `Mentionner ${review.author_name}` }).click();
   await say(reader, 'pour la découverte');
 
-  // The page that is open hears of it by itself.
+  // The author's open page shows the comment by itself.
   await author.getByText('Moi, volontiers !').waitFor();
   await author.goto('/notifications');
   const follow = (title: string) =>

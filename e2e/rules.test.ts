@@ -28,7 +28,7 @@ test('what is decided for everyone shows at once on a phone that lies open', asy
   await shows(member, / \/ 9$/);
   await press(admin, /^Retour$/);
 
-  // Each opening of the association's card reads it anew.
+  // The association's card loads its data each time it is opened.
   await press(member, 'Informations Tezi Varandel');
   await shows(member, 'Quelques chiffres clés');
   await press(member, 'Fermer');

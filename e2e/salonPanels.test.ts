@@ -20,7 +20,7 @@ test('two members of a salon vote live, quote and rate its book', async (t) => {
   await press(tahina, 'Voter pour Dimanche');
   await miora.getByText('4 votes').waitFor();
   await press(miora, 'Voter pour Dimanche');
-  // The former vote is gone for the other one too.
+  // The changed vote counts only once, on the other phone too.
   await tahina.getByText('3 · 75%').waitFor();
   await tahina.getByText('1 · 25%').waitFor();
   await tahina.getByRole('button', { name: 'Fermer le sondage' }).first().click();

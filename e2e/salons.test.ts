@@ -13,7 +13,7 @@ const enter = async (t: TestContext, phone: string) => {
   await row(page, 'On se retrouve samedi pour en parler ?').last().waitFor();
   return page;
 };
-/** A message, by its text or how it begins. */
+/** A message, by its text or the beginning of it. */
 const row = (page: Page, text: string) => page.getByRole('button', { name: `: ${text}` });
 const write = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: /^(Saisir un message|Répondre à)/ }).fill(text);
@@ -47,7 +47,7 @@ test('three members in one salon: each message stands once and in order, also af
   await miora.getByRole('button', { name: 'Enregistrer la modification' }).click();
   await row(njaka, 'Qui a fini le livre ?').getByText('(modifié)').waitFor();
 
-  // The connection goes before the phone has noticed.
+  // The connection is lost, but the phone still believes that it is online.
   await njaka.route('**/messages', (route) => route.abort());
   await write(njaka, 'Trois');
   await njaka.getByText('Message en file, sera envoyé à la reconnexion.').waitFor();
@@ -69,7 +69,7 @@ test('three members in one salon: each message stands once and in order, also af
     assert.deepEqual(names, ['Qui a fini le livre ?', 'Un', 'Deux', 'Trois']);
   }
 
-  // The room closes beneath the page that lies above it.
+  // An excluded member leaves the salon even while another page is open above it.
   await njaka.getByRole('button', { name: /^Voir les détails du salon/ }).click();
   await njaka.getByText('Membres (6)').waitFor();
   await tahina.getByRole('button', { name: /^Gérer les membres du salon/ }).click();
@@ -92,7 +92,7 @@ test('a notification leads to an answer in a closed thread; live messages draw n
   await miora.getByText(/: Un polar$|ont interagi dans vos salons/).first().click();
   await row(miora, 'Un polar').waitFor();
 
-  // One text a second is taken.
+  // The app sends one message a second at most.
   await tahina.waitForTimeout(1000);
   const timesDrawn = await countTimesDrawn(miora);
   await write(tahina, 'Ou de la poésie');

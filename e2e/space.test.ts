@@ -27,7 +27,7 @@ test('what a relay member changes of the profile, others see', async (t) => {
   await button('Enregistrer les modifications du profil').click();
   await page.getByText('Profil mis à jour').waitFor();
 
-  // What draws a code has not been loaded yet when the connection goes.
+  // Offline before the code that draws QR codes was ever loaded.
   await page.context().setOffline(true);
   await button('Partager mon profil par QR code').click();
   await page.getByText(/^Le code s’affichera/).waitFor();

@@ -17,7 +17,7 @@ test('two held books go to a friend by a scanned code, another by a code that he
   await friend.press("Ouvrir le menu d'actions rapides");
   await friend.scan(giver.page, /^Scanner QR de remise/);
 
-  // What has gone is not offered again; the receiver stays chosen.
+  // The transferred book is no longer offered, and the receiver stays chosen.
   await giver.page.getByRole('checkbox', { name: /^Batouala/ }).waitFor({ state: 'hidden' });
   await tick('Arsène Lupin, gentleman cambrioleur');
   await choose('Colis');

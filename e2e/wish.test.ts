@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { CatalogRequest } from '../src/api/catalogRequests';
 import { address, demo, openApp, signIn } from './harness';
 
-/** Signs in as an administrator, and says yes to the request for a book. */
+/** Approves the request for a book as an administrator. */
 async function approve(title: string) {
   const { accessToken } = await demo.signIn('034 00 000 05');
   const ask = async (path: string, method = 'GET') => {

@@ -6,7 +6,7 @@ import { chromium } from 'playwright-core';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The browser for whole-app tests: the one named in `CHROMIUM_PATH`, on PATH, or Playwright's own. */
+/** The browser for whole-app tests: `CHROMIUM_PATH`, one found in PATH, or Playwright's own. */
 export function findBrowser() {
   const onPath = (process.env.PATH ?? '')
     .split(delimiter)
@@ -15,7 +15,6 @@ export function findBrowser() {
   return places.find((place) => place && existsSync(place));
 }
 
-/** Installs one where there is none. */
 export function installBrowser() {
   if (findBrowser()) return;
   console.log('Installing a browser for the whole-app tests…');

@@ -1,5 +1,5 @@
-// Finds files that import one another in a ring, as phones and as browsers see them: which of them runs
-// first is then a matter of luck. ESLint has a rule for it, which takes minutes over this many files.
+// Finds files that import one another in a ring, for phones and for browsers. In a ring, a file may run
+// before what it imports. ESLint has a rule for this, but takes minutes for so many files.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
@@ -11,7 +11,7 @@ const files = new Set(
   ),
 );
 
-/** What is loaded at run time; types are not. */
+/** Imports that are loaded at run time. Those of types are not. */
 const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)'|(?<!typeof )\bimport\('(\.[^']+)'\)/gm;
 const isOnlyTypes = (names) => /^\{(\s*type \w+( as \w+)?,?)+\s*\}$/.test(names ?? '');
 

@@ -1,5 +1,5 @@
-// Callers are checked against x.ts alone. This writes the check that each x.web.ts gives browsers
-// the same, for `tsc -p .cache/twins`.
+// TypeScript checks callers against x.ts only. This writes a project for `tsc -p .cache/twins` that
+// checks whether each x.web.ts exports the same for browsers.
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 
 const twins = readdirSync('src', { recursive: true }).filter((file) => /\.web\.tsx?$/.test(file));

@@ -1,4 +1,4 @@
-// Live reload: the local service in the network, and Expo's server for a browser or a phone.
+// Live reload: starts the local service and Expo's server, for a browser or a phone on this network.
 import { spawn } from 'node:child_process';
 
 import { expoEnv } from './expo-env.mjs';

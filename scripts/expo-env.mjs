@@ -1,4 +1,4 @@
-/** The environment in which Expo's tools ask no questions and call nobody. */
+/** Environment variables that keep Expo's tools from asking questions and sending usage data. */
 export const expoEnv = {
   ...process.env,
   EXPO_NO_TELEMETRY: '1',

@@ -3,16 +3,16 @@ import { configure } from '@testing-library/react-native';
 
 import type { createApp } from '../service/app';
 
-// A screen's first opening compiles its sources, on a busy machine slowly.
+// The first test of a screen compiles its sources, which is slow on a busy machine.
 configure({ asyncUtilTimeout: 60_000 });
 
-// Long lists and endless animations go on drawing between the steps of a test.
+// Long lists and endless animations draw outside `act`, which React would complain about each time.
 const complain = console.error;
 console.error = (...words: unknown[]) => {
   if (!String(words[0]).includes('not wrapped in act')) complain(...words);
 };
 
-// What only a phone has, in memory.
+// Phone storage and the like, replaced by versions in memory.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -22,10 +22,10 @@ jest.mock('@react-native-community/netinfo', () =>
 jest.mock('react-native-safe-area-context', () =>
   jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
-// The app is a build of its own, not a guest of Expo's viewer, which has no push notifications.
+// Tests must not run as Expo Go, which has no push notifications.
 jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
-// Its sources, as phones take them: the compiled ones complain about their own gestures.
+// Phones use this library's sources. The compiled files warn about gestures of their own.
 jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () =>
   jest.requireActual('react-native-gesture-handler/src/components/ReanimatedSwipeable'),
 );
@@ -52,8 +52,8 @@ globalThis.fetch = async (address, init) => {
   return service.request(address, init);
 };
 
-// Each test starts with a new phone and a new service. Nothing is awaited: the test before may have
-// left the clock stopped.
+// Each test starts with an empty phone and a new service. Do not await anything here: the clock may
+// still be stopped by the test before.
 beforeEach(() => {
   service = undefined;
   mockSecrets.clear();
@@ -63,7 +63,7 @@ beforeEach(() => {
   }
 });
 
-// Forgetting answers takes half an hour, and the test's process would wait for it.
+// Kept answers have timers of half an hour, and the process would not end before them.
 afterAll(() =>
   jest.requireActual<typeof import('../src/api/queryClient')>('../src/api/queryClient').queryClient.clear(),
 );

@@ -13,7 +13,7 @@ const files = ts.sys.readDirectory('src/api', ['.ts'], ['**/*.test.ts']);
 const program = ts.createProgram(files, options);
 const checker = program.getTypeChecker();
 
-/** The names of all fields by what they hold; a name can be a number in one record, a text in another. */
+/** The names of all fields, by type. One name can be a number in one record and a text in another. */
 const kinds = { number: new Set(), flag: new Set(), text: new Set() };
 const seen = new Set();
 
@@ -24,7 +24,7 @@ function kindOf(type) {
   return can(ts.TypeFlags.String) ? 'text' : undefined;
 }
 
-/** Notes the fields of a record, and of the records in it. */
+/** Collects the fields of a record, and of the records in it. */
 function read(type) {
   if (seen.has(type)) return;
   seen.add(type);

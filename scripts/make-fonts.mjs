@@ -21,7 +21,7 @@ const characters = [
   '←↑→↓↔↗↘★☆✓✗●○■□▲▼►◄◆',
 ].join('');
 
-// The fonts' other features turn "->" or "1x2" into other signs, which members did not type.
+// Other font features would draw "->" or "1x2" as characters that members did not type.
 const keepFeatures = ['ccmp', 'kern', 'liga', 'locl', 'mark', 'mkmk', 'tnum'];
 
 const out = new URL('../assets/fonts/', import.meta.url);

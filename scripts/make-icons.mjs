@@ -24,7 +24,7 @@ const sameName = `
   zap-off
 `;
 
-/** Icon names by the glyph that they borrow. */
+/** The other icon names, by the glyph that they show. */
 const otherNames = {
   'book-marked': 'book-variant mci:book-variant',
   'book-open': 'book-open-page-variant',
@@ -80,10 +80,10 @@ const otherNames = {
 const words = (text) => text.trim().split(/\s+/);
 const round = (value) => String(Math.round(value * 1000) / 1000);
 
-/** Joins numbers the way path data allows: a minus sign needs no blank before it. */
+/** Joins numbers for path data. A minus sign needs no space before it there. */
 const join = (...numbers) => numbers.map(round).join(' ').replaceAll(' -', '-');
 
-/** Once several paths are one text, a relative start would count from the end of the path before. */
+/** Paths are joined into one, where a relative start would count from the end of the path before. */
 function absoluteStart(d) {
   return d.replace(/^m\s*(-?[\d.]+)[\s,]*(-?[\d.]+)\s*(?=([-\d.])?)/, (_, x, y, more) =>
     `M${join(+x, +y)}${more === undefined ? '' : 'l'}`,

@@ -25,10 +25,10 @@ async function draw(file, size, { share = 1, background = CLEAR, source = logo }
 }
 
 await draw('icon.png', 1024, { share: 0.66, background: PAPER });
-// Android cuts a circle, a square or a drop out of the middle two thirds.
+// Android shows only the middle two thirds, cut to a circle, a square or a drop.
 await draw('icon-foreground.png', 1024, { share: 0.5 });
 await draw('splash.png', 480);
 await draw('favicon.png', 48);
 await draw('logo.png', 192);
-// Android draws only the outline of the picture beside a notification.
+// Android fills the picture beside a notification with one colour, so only its outline shows.
 await draw('notification.png', 96, { source: white });

@@ -8,7 +8,7 @@ import { build } from 'esbuild';
 const source = 'src/components/map/page';
 const library = 'node_modules/leaflet';
 
-/** One text of script or style, in words that the web views of older phones know. */
+/** Bundles a script or style into one text that the web views of older phones understand. */
 async function bundle(file) {
   const { outputFiles } = await build({
     entryPoints: [file],
@@ -29,7 +29,7 @@ async function write(name, value, licence = '') {
   const comment = `Written by scripts/make-map-pages.mjs.${licence}`.trim().replace(/\n/g, '\n * ');
   const code = `export const ${name} = ${JSON.stringify(value)};\n`;
   const text = `/**\n * ${comment}\n */\n`.replace(/ +$/gm, '') + code;
-  // In a page, a script ends at the first closing tag, wherever that stands.
+  // A script in a page ends at the first closing tag, even inside a text.
   if (/<\/(script|style)|<!--/i.test(code)) throw new Error(`${name} cannot stand in a page.`);
   if (process.argv[2] === '--check') {
     if ((await readFile(file, 'utf8')) !== text) throw new Error(`${file} is out of date.`);

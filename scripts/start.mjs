@@ -1,4 +1,4 @@
-// Everything from a fresh checkout to the running app: packages, browser build, local service.
+// From a fresh checkout to the running app: installs packages, builds the browser app, starts the service.
 import { execSync } from 'node:child_process';
 import { readdirSync, statSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -15,14 +15,14 @@ const within = (path) =>
 
 installPackages();
 
-// Written last by a build, so a build that was broken off is made again.
+// A build writes this file last, so an interrupted build is made again.
 const built = changedAt('dist/web/index.html.gz');
 if (SOURCES.flatMap(within).some((file) => changedAt(file) > built)) {
   console.log('Building the browser app…');
   execSync('node scripts/build-web.mjs', { stdio: ['ignore', 'ignore', 'inherit'] });
 }
 
-// In this process, so that whoever stops it stops the service.
+// The service runs in this process, so that Ctrl+C stops it.
 const require = createRequire(import.meta.url);
 require('tsx/cjs');
 require('../service/serve.ts');

@@ -1,4 +1,4 @@
-// Every check there is, on a fresh machine too. Prints a line a step, and what a failed step said.
+// Runs all checks, on a fresh machine too. Prints one line a step, and the output of failed steps.
 import { spawn } from 'node:child_process';
 import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
@@ -14,7 +14,7 @@ const env = { ...expoEnv, CI: '1', NO_COLOR: '1' };
 const failedSteps = [];
 const tests = { passed: 0, failed: 0 };
 
-/** The cores that are ours: a container is often given fewer than its machine has. */
+/** The cores that may be used. A container often has fewer than its machine. */
 function countCores() {
   const limits = '/sys/fs/cgroup/cpu.max';
   const [quota, period] = existsSync(limits) ? readFileSync(limits, 'utf8').split(' ') : [];
@@ -22,7 +22,7 @@ function countCores() {
 }
 const cores = countCores();
 
-/** Runs a command; `counts` find the numbers of passed and failed tests in what it prints. */
+/** Runs a command. `counts` are patterns that find the numbers of passed and failed tests in its output. */
 async function step(name, command, counts) {
   const start = Date.now();
   const child = spawn(command, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] });
@@ -40,7 +40,7 @@ async function step(name, command, counts) {
   if (counts) {
     const [passed, failed] = counts.map((count) => Number(output.match(count)?.[1] ?? 0));
     tests.passed += passed;
-    // A file that cannot even start holds no test that fails.
+    // A test file that fails to start reports no failed test, but must count as one.
     tests.failed += code === 0 ? failed : Math.max(failed, 1);
   }
 }
@@ -56,7 +56,7 @@ const checks = [
   ['types', 'npx tsc --noEmit'],
   ['types of the browser twins', 'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins'],
 ];
-// Side by side, but no more at once than there are cores for.
+// In parallel, but not more than there are cores for.
 const runChecks = async () => {
   while (checks.length) await step(...checks.shift());
 };
@@ -70,7 +70,7 @@ const { chromium } = await import('playwright-core');
 const browser = await chromium.launchServer({ executablePath: findBrowser(), timeout: 60_000 });
 env.BROWSER_SERVER = browser.wsEndpoint();
 const files = readdirSync('e2e').filter((file) => file.endsWith('.test.ts'));
-// A file keeps two cores busy: its service and its pages.
+// Each test file needs about two cores, for its service and its browser pages.
 const filesAtOnce = Math.max(1, Math.floor(cores / 2));
 await step(
   'whole-app tests',

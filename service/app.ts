@@ -31,7 +31,7 @@ export function createApp(store: Store = freshStore()) {
 
   app.get('/health', (c) => c.json({ success: true }));
   for (const { routes } of SUBJECTS) {
-    // What their guards add to the context is the routes' own affair.
+    // Routes for members have more in their context than `app` knows of: their guards add it.
     routes.forEach(([path, router]) => app.route(path, router as Hono<Env>));
   }
   app.route('/demo', demo);

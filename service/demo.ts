@@ -9,8 +9,8 @@ import { resetStore } from './subjects';
 const HOUR = 3600 * 1000;
 
 /**
- * Moves the clock of lending on, by moving its dates back: so the clocks of the phones stay right,
- * and nobody's session ends.
+ * Lets hours pass for loans, queues and transfers by moving their dates back. The real clock stays, so
+ * phones agree with the service and no session ends.
  */
 export function passTime(store: Store, hours: number): void {
   const dated = [
@@ -33,7 +33,7 @@ export function passTime(store: Store, hours: number): void {
   }
 }
 
-/** What a phone network would do, for people and tests on this machine only. */
+/** Reads SMS codes, sends events and lets time pass: for people and tests on this machine only. */
 export const demo = new Hono<Env>();
 
 demo.use((c, next) => {
@@ -61,14 +61,13 @@ demo.post('/emit', async (c) => {
   return ok(c);
 });
 
-/** For so many `seconds` the catalogue's list answers that it gets too many requests. */
+/** Makes the catalogue's list answer for some `seconds` that it gets too many requests. */
 demo.post('/rush', async (c) => {
   const { seconds } = await readBody(c);
   c.var.store.busyUntil = Date.now() + (Number(seconds) || 4) * 1000;
   return ok(c);
 });
 
-/** Loans, codes and queues are so many `hours` older at once; the riddle's day moves on. */
 demo.post('/clock', async (c) => {
   const { hours } = await readBody(c);
   if (!(Number(hours) > 0)) return refuse(c, 400, "Nombre d'heures manquant.");

@@ -6,7 +6,7 @@ export const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISO
 export const uuidOf = (family: string, id: number) =>
   `${family.padEnd(8, '0')}-0000-4000-8000-${String(id).padStart(12, '0')}`;
 
-/** A number from 0 to 1 that looks thrown, and is the same each time for the same arguments. */
+/** A number from 0 to 1 that looks random, but is always the same for the same arguments. */
 export function chance(...numbers: number[]): number {
   let hash = 0x9e3779b9;
   for (const number of numbers) {

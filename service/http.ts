@@ -77,10 +77,10 @@ export async function readBody(c: Context): Promise<Record<string, unknown>> {
   return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
 }
 
-/** A field without anything written in it is none. */
+/** The content of a text field. Null when it is empty or no text. */
 export const textOrNull = (value: unknown) => (typeof value === 'string' && value.trim()) || null;
 
-/** What a table has under a name that somebody sent: "constructor" is none, though every object has one. */
+/** Looks up a name that came with a request. `table[name]` would also find "constructor" and its like. */
 export const named = <Value>(table: Record<string, Value>, name?: string | null): Value | undefined =>
   name && Object.hasOwn(table, name) ? table[name] : undefined;
 

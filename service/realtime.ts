@@ -25,7 +25,7 @@ function field(payload: unknown, name: string): string {
   return typeof value === 'string' ? value : '';
 }
 
-/** Passes on what members tell one another directly: typing marks, read marks, salon visits. */
+/** Passes typing marks, read marks and salon visits on to other members. */
 function relay(store: Store, socket: Phone, member: Account): void {
   const { uuid, name } = member;
   const from = { fromUserUuid: uuid };
@@ -73,7 +73,8 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
     serveClient: false,
   });
 
-  // The phone reconnects with the token of its first connection: the session is what counts.
+  // A phone reconnects with the access token of its first connection, which may have expired. It is
+  // enough that its session is still open.
   io.use((socket, next) => {
     const session = sessionOf(store, field(socket.handshake.auth, 'token'));
     const member = session && accountById(store, session.accountId);
@@ -95,7 +96,8 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
     emitTo: (uuid, event, payload) => (io as Server).to(memberRoom(uuid)).emit(event, payload),
     emitToAll: (event, payload) => void (io as Server).emit(event, payload),
     emitToSalon: (uuid, event, payload) => (io as Server).to(salonRoom(uuid)).emit(event, payload),
-    showOut: (uuid, salonUuid) => io.in(memberRoom(uuid)).socketsLeave(salonRoom(salonUuid)),
+    removeFromSalon: (uuid, salonUuid) =>
+      io.in(memberRoom(uuid)).socketsLeave(salonRoom(salonUuid)),
     isOnline: (uuid) => io.of('/').adapter.rooms.has(memberRoom(uuid)),
     close: (session) =>
       io.of('/').sockets.forEach((socket) => {

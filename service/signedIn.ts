@@ -23,7 +23,7 @@ const BLOCKED: Record<Exclude<AccountStatus, 'active'>, string> = {
   rejected: "Votre inscription n'a pas été validée par l'administrateur.",
 };
 
-/** Why an account may not use the service, in the form that the app turns into a status page. */
+/** Why an account may not use the service. The app shows its status page when it gets a `status`. */
 export const blockOf = ({ status }: Account): Refusal | null =>
   status === 'active' ? null : { message: BLOCKED[status], status };
 
@@ -60,8 +60,8 @@ const guard = (refusalOf: (member: Account) => Refusal | null) =>
   });
 
 /**
- * Lets every account in, whatever its status: for what the app does by itself for whoever is
- * signed in. On a status page, a 403 to such a request would end the session.
+ * Lets in every signed-in account, blocked ones too. For requests that the app sends by itself, also
+ * from the status pages: a 403 there would end the session.
  */
 export const signedIn = guard(() => null);
 

@@ -6,14 +6,17 @@ import type { Env } from './http';
 import type { MemberEnv } from './signedIn';
 import type { SUBJECTS } from './subjects';
 
-/** What the service knows and does about one thing. */
+/** The tables and paths of one subject. */
 export interface Subject<Tables extends object = object> {
-  /** Its tables as the service starts. Those of the subjects before it are filled already. */
+  /** Fills the subject's tables at the start. Those of subjects listed before it are filled already. */
   seed?(store: Store): Tables;
   routes: [path: string, routes: Hono<Env> | Hono<MemberEnv>][];
 }
 
-/** A function of each subject's tables can only be called with all of them. */
+/**
+ * The tables of all subjects in one type. It takes the detour over functions because TypeScript turns
+ * a union of functions into an intersection of their parameters.
+ */
 type TakesTables<Of> = Of extends Subject<infer Tables> ? (tables: Tables) => void : never;
 type AllTables =
   TakesTables<(typeof SUBJECTS)[number]> extends (tables: infer Tables) => void ? Tables : never;
@@ -26,19 +29,19 @@ interface Channel {
     payload: ServerEvents[Event],
   ): void;
   emitToAll<Event extends ServerEvent>(event: Event, payload: ServerEvents[Event]): void;
-  /** To whoever has the salon's room open. */
+  /** To all phones that have the salon open. */
   emitToSalon<Event extends ServerEvent>(
     salonUuid: string,
     event: Event,
     payload: ServerEvents[Event],
   ): void;
-  /** Closes a salon's room on a member's phones. */
-  showOut(memberUuid: string, salonUuid: string): void;
+  /** Stops sending a salon's events to a member who was excluded. */
+  removeFromSalon(memberUuid: string, salonUuid: string): void;
   isOnline(memberUuid: string): boolean;
   close(session: Session): void;
 }
 
-/** Everything the service knows. Counts and states seen by members are derived from its rows. */
+/** All tables. Counts and states that members see are not stored but computed from these. */
 export interface Store extends AllTables {
   channel: Channel;
   /** The last numeric key given to a row made after the start. */

@@ -29,8 +29,8 @@ import { transfers } from './transfers/transfers';
 import { uploads } from './uploads/uploads';
 
 /**
- * All that the service is about, a folder each. In this order the tables are filled and the paths
- * tried: whatever builds on another subject's rows comes after it.
+ * All subjects of the service, a folder each. The order matters: tables are filled and paths are tried in
+ * it, so a subject stands after those whose tables it needs.
  */
 export const SUBJECTS = [
   members,
@@ -74,7 +74,7 @@ export function freshStore(): Store {
     emitTo: () => {},
     emitToAll: () => {},
     emitToSalon: () => {},
-    showOut: () => {},
+    removeFromSalon: () => {},
     isOnline: () => false,
     close: () => {},
   };

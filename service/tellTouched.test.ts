@@ -26,7 +26,7 @@ test('whoever reads or awaits a book hears that somebody joins its queue, but no
   expect(ids).not.toContain(1);
   expect(told[0]).toEqual([expect.any(Number), about('loans')]);
   told.length = 0;
-  // Refused, it changes nothing.
+  // This request is refused and changes nothing.
   await send('POST', '/api/reservations', { bookUuid });
   expect(told).toEqual([]);
 });

@@ -8,7 +8,7 @@ import { isAdmin } from './members/accounts';
 import type { Account } from './members/members';
 import type { Store } from './store';
 
-/** What is lent, asked for and kept of a title: one text each, so that two moments can be compared. */
+/** For each title, a text with the state of its copies, loans and queue: it differs after a change. */
 function circulation({ copies, loans, reservations }: Store): Map<string, string> {
   const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const facts = new Map<string, string>();
@@ -22,7 +22,7 @@ function circulation({ copies, loans, reservations }: Store): Map<string, string
   return facts;
 }
 
-/** Who reads which title, waits for it or keeps a copy. */
+/** For each title, the members who have it on loan or wait for it, and the places of its copies. */
 function ties({ copies, loans, reservations }: Store) {
   const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   return [
@@ -41,12 +41,12 @@ function membersAmong(store: Store, tied: ReturnType<typeof ties>): Account[] {
   return store.accounts.filter(({ id }) => ids.has(id));
 }
 
-/** What administrators look after together. */
+/** The subjects on the pages of the administration. */
 const ADMINISTERED: Subject[] = ['members', 'requests', 'loans', 'copies', 'transfers', 'challenges'];
 
 /**
- * After a change, pages that show it may be open on the phones of members who get no notification: the
- * reader of a book that somebody now waits for, the others in its queue, an administrator's colleagues.
+ * After each change, tells the phones of other members to reload what they show of it. Members who got a
+ * notification are left out: their phones reload by it.
  */
 export const tellTouched = createMiddleware<Env & { Variables: { member?: Account } }>(
   async (c, next) => {
@@ -65,7 +65,7 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
       members
         .filter((member) => member !== c.var.member && !informed.has(member.id))
         .forEach(({ uuid }) => store.channel.emitTo(uuid, 'records_changed', { subjects }));
-    // Also who gave a book away or brought it back.
+    // With those from before the change: a member who brought a book back has no more to do with it.
     const touched = [...tiesBefore, ...ties(store)].filter(({ title }) => title && titles.has(title));
     if (titles.size > 0) tell(membersAmong(store, touched), ['loans', 'copies']);
     if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ADMINISTERED);

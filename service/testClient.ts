@@ -3,7 +3,7 @@ import { createApp } from './app';
 import { DEMO_PASSWORD } from './auth/passwords';
 import { freshStore } from './subjects';
 
-/** A service of its own for a test, and the phone of whoever signed in last. */
+/** A new service for a test. Requests are sent as the member who signed in last. */
 export function testClient() {
   const store = freshStore();
   const app = createApp(store);

@@ -54,7 +54,7 @@ test.each([
     status,
     message: expect.stringMatching(/^Votre /),
   });
-  // What the app sends by itself on that page must not be refused: a 403 ends the session.
+  // The app sends these by itself on the status page. A 403 would end the session.
   expect(await send('GET', '/api/auth/me')).toMatchObject({ httpStatus: 200, data: { status } });
   expect(await send('GET', '/api/notifications/unread-count')).toMatchObject({ httpStatus: 200 });
   expect(await send('POST', '/api/users/me/push-token', { token: 'x' })).toMatchObject({

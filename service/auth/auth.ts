@@ -22,11 +22,9 @@ export interface Session {
   created_at: string;
   expires_at: string;
   refreshToken: string;
-  /** The refresh token before a renewal, as long as the phone may not have got the new one. */
+  /** The refresh token before the last renewal. It is valid until the phone uses the new one. */
   formerToken: string | null;
-  /** Every access token handed out in this session. */
   accessTokens: Map<string, AccessToken>;
-  /** Where push messages reach the device. */
   pushToken?: string;
 }
 
@@ -44,14 +42,14 @@ interface AuthTables {
   /** Hashes by account id, kept apart so that no answer can carry one. */
   passwords: Map<number, string>;
   sessions: Session[];
-  /** Times of the failed sign-ins of a phone number. */
+  /** The times of failed sign-ins, by phone number. */
   failedSignIns: Map<string, number[]>;
   codes: Code[];
-  /** When an account last asked for its own record. */
+  /** When the app last asked for a member's own record, by account id. */
   visits: Map<number, number>;
 }
 
-// Hashed once for all accounts: tests take a fresh store each.
+// One hash serves all accounts: hashing is slow, and each test fills a new store.
 const demoHash = hashPassword(DEMO_PASSWORD);
 
 export const auth: Subject<AuthTables> = {

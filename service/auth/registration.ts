@@ -12,7 +12,6 @@ import { ownFile, receiveFile } from '../uploads/uploads';
 import { hashPassword } from './passwords';
 import { checkCode, sendCode } from './smsCodes';
 
-/** Tells the administrators that an inscription waits for them. */
 function announceRegistration(store: Store, account: Account, title: string): void {
   store.accounts.filter(isAdmin).forEach((admin) =>
     notify(store, admin, {
@@ -70,7 +69,7 @@ registration.post('/register', async (c) => {
     const what = phoneDigits(taken.phone) === digits ? 'Ce numéro de téléphone' : 'Cet email';
     return refuse(c, 409, `${what} est déjà utilisé.`);
   }
-  // Whoever starts again before confirming the number takes the place of the first attempt.
+  // A registration whose number was never confirmed makes room for a new one.
   store.accounts = store.accounts.filter((each) => !isSame(each));
   const account = addAccount(
     store,
@@ -102,7 +101,7 @@ registration.post('/verify-phone', async (c) => {
   if (!account || !checkCode(store, isTheirs, code)) {
     return refuse(c, 400, 'Code incorrect ou expiré.');
   }
-  // The code stays valid: a phone that missed the answer asks again.
+  // The code stays valid: a phone that did not get the answer sends it again.
   if (account.status === 'pending_phone') {
     account.status = 'pending_admin';
     announceRegistration(store, account, 'Nouvelle inscription');
@@ -150,16 +149,16 @@ const PICTURES = [
 ] as const;
 
 for (const [path, part, field] of PICTURES) {
-  // Sent before there is an account, or by a member who corrects a picture.
+  // Open to newcomers, who have no account yet, and to members who replace a picture.
   registration.post(path, async (c) => {
     const authorization = c.req.header('authorization');
     const member = memberOf(c.var.store, authorization);
     if (!member && authorization) return refuse(c, 401, SESSION_OVER);
     const url = await receiveFile(c, part);
     const upload = c.var.store.uploads.get(url.replace('/uploads/', ''));
-    if (upload && field === 'residence_doc_url') upload.isPaper = true;
+    if (upload && field === 'residence_doc_url') upload.isPrivate = true;
     if (member) member[field] = url;
-    // Nobody has looked at the new one yet.
+    // No administrator has checked the new document yet.
     if (member && field === 'residence_doc_url') member.residence_doc_verified = null;
     return ok(c, { [field]: url });
   });

@@ -18,7 +18,7 @@ function newAccessToken(session: Session): string {
   return token;
 }
 
-const LIFETIME = 90;
+const LIFETIME_DAYS = 90;
 
 export function openSession(c: Context<Env>, account: Account) {
   const { store } = c.var;
@@ -28,7 +28,7 @@ export function openSession(c: Context<Env>, account: Account) {
     userAgent: c.req.header('user-agent') ?? null,
     ip: callerOf(c),
     created_at: new Date().toISOString(),
-    expires_at: daysAgo(-LIFETIME),
+    expires_at: daysAgo(-LIFETIME_DAYS),
     refreshToken: newToken(),
     formerToken: null,
     accessTokens: new Map(),
@@ -37,13 +37,13 @@ export function openSession(c: Context<Env>, account: Account) {
   return { accessToken: newAccessToken(session), refreshToken: session.refreshToken };
 }
 
-/** Also after a renewal whose answer never reached the phone. */
+/** The former refresh token counts too: the phone may never have got the answer with the new one. */
 export const isHeldWith = (session: Session, refreshToken?: string) =>
   !!refreshToken && [session.refreshToken, session.formerToken].includes(refreshToken);
 
 /**
- * A new pair of tokens. The old refresh token gets the same new one again until that one is in use:
- * a lost answer signs nobody out, and an old token that was stolen is soon worth nothing.
+ * Gives a new pair of tokens. An old refresh token gets the same new one again until the phone has
+ * used the new one. So a lost answer signs nobody out, and a stolen old token is soon worthless.
  */
 export function renewSession(store: Store, refreshToken: string) {
   const session = store.sessions.find((each) => isHeldWith(each, refreshToken));
@@ -64,7 +64,7 @@ export function endSessions(store: Store, isOver: (session: Session) => boolean)
 export const sessionOf = (store: Store, accessToken: string) =>
   store.sessions.find((session) => session.accessTokens.has(accessToken));
 
-/** Whether the access token still opens the service; the first use of a new pair ends the old one. */
+/** Whether the access token is still valid. The first use of a new pair of tokens ends the old one. */
 export function acceptToken(session: Session, accessToken: string): boolean {
   const token = session.accessTokens.get(accessToken);
   if (!token || token.endsAt <= Date.now()) return false;
@@ -72,7 +72,7 @@ export function acceptToken(session: Session, accessToken: string): boolean {
   return true;
 }
 
-/** The session that a phone names as its own. */
+/** The session of the phone that sends the request, which names it by its refresh token. */
 export const namedSession = ({ req, var: { store, member } }: Context<MemberEnv>) =>
   store.sessions.find(
     (session) =>
@@ -88,7 +88,7 @@ export const seedSessions = (): Session[] => [
       'Mozilla/5.0 (Linux; Android 13; Tablet) AppleWebKit/537.36 Chrome/128.0.0.0 Safari/537.36',
     ip: '41.188.12.7',
     created_at: daysAgo(12),
-    expires_at: daysAgo(12 - LIFETIME),
+    expires_at: daysAgo(12 - LIFETIME_DAYS),
     refreshToken: newToken(),
     formerToken: null,
     accessTokens: new Map(),

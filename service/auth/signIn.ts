@@ -11,13 +11,13 @@ import { endSessions, isHeldWith, openSession, renewSession } from './sessions';
 
 const MINUTE = 60 * 1000;
 const MOST_FAILURES = 10;
-const BETWEEN_VISITS = 30 * MINUTE;
+const PAUSE_BETWEEN_VISITS = 30 * MINUTE;
 
-/** `last_seen` tells of the visit before this one, however often the app asks meanwhile. */
+/** Keeps the time of the previous visit in `last_seen`. Half an hour without requests ends a visit. */
 function noteVisit(store: Store, account: Account): void {
   const latest = store.visits.get(account.id);
   const now = Date.now();
-  if (latest && now - latest > BETWEEN_VISITS) account.last_seen = new Date(latest).toISOString();
+  if (latest && now - latest > PAUSE_BETWEEN_VISITS) account.last_seen = new Date(latest).toISOString();
   store.visits.set(account.id, now);
 }
 
@@ -41,7 +41,7 @@ signIn.post('/login', async (c) => {
   store.failedSignIns.delete(digits);
   liftSuspension(account);
   noteVisit(store, account);
-  // The other blocked accounts get in: the app shows each its status page.
+  // Accounts blocked for another reason may sign in: the app then shows their status page.
   if (account.status === 'pending_phone') {
     return refuse(c, 403, blockOf(account)?.message ?? '', { status: account.status });
   }

@@ -35,10 +35,10 @@ export function sendCode(store: Store, account: Account, purpose: Code['purpose'
 /** The code's row when the code is right, still valid and not guessed at too often. */
 export function checkCode(
   store: Store,
-  isIt: (row: Code) => boolean,
+  isWanted: (row: Code) => boolean,
   code: string,
 ): Code | undefined {
-  const row = store.codes.find(isIt);
+  const row = store.codes.find(isWanted);
   if (!row || row.expiresAt < Date.now() || row.wrongTries >= MOST_WRONG_TRIES) return undefined;
   if (row.code === code) return row;
   row.wrongTries += 1;

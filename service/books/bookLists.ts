@@ -12,7 +12,7 @@ import { bookPage, bookRecord, kilometresTo, nearbyRecord } from './bookRecords'
 import { catalogue, inCirculation, keptCopies } from './catalogue';
 import { findTitles } from './findTitles';
 
-/** The titles that a member keeps a copy of, at home or at the own relay point, in their order. */
+/** The titles of which a member keeps a copy, at home or at their own relay point. */
 const heldBooks = (store: Store, member: Account): Book[] =>
   catalogue(store, member)
     .flatMap((entry) => {
@@ -68,7 +68,6 @@ bookLists.get('/stats', (c) => {
   });
 });
 
-/** Whoever asks for no page gets all of them. */
 bookLists.get('/mine', (c) => {
   const held = heldBooks(c.var.store, c.var.member);
   return c.req.query('page') ? okPage(c, held) : ok(c, held);
@@ -97,7 +96,7 @@ bookLists.post('/:uuid/wishlist', (c) => {
   return ok(c, { in_wishlist: isAdded });
 });
 
-/** A few words on a writer, as far as the association knows them: by the books that it has. */
+/** The demo knows nothing of writers but their books, so these stand in for a biography. */
 bookLists.get('/author-bio', (c) => {
   const name = c.req.query('name') ?? '';
   const own = c.var.store.titles.filter(({ author }) => author === name);
@@ -110,7 +109,7 @@ bookLists.get('/search-external', (c) => ok(c, searchOutside(c, c.req.query('q')
 
 bookLists.get('/nearby', (c) => {
   const { store, member } = c.var;
-  // Without a pinned position, around the head office.
+  // Members who have pinned no position see what is around the head office.
   const { latitude, longitude } = store.organization;
   const from = pinnedPosition(member) ?? { lat: Number(latitude), lng: Number(longitude) };
   const radius = Number(c.req.query('radius')) || 5;

@@ -16,7 +16,7 @@ export const distanceText = (kilometres: number) =>
     ? `${Math.round(kilometres * 1000)} m`
     : `${kilometres.toFixed(1).replace('.', ',')} km`;
 
-/** The copy that a title's card speaks of: free before lent, then the nearest. */
+/** The copy that a title's card describes: a free one before a lent one, then the nearest. */
 export function bestCopy(entry: CatalogueEntry, from?: Position | null): KeptCopy | undefined {
   const around = inCirculation(entry.copies);
   const choice = entry.free.length > 0 ? entry.free : around.length > 0 ? around : entry.copies;
@@ -36,7 +36,7 @@ export function bookRecord(entry: CatalogueEntry, member: Account, from?: Positi
   const { title, copies, free } = entry;
   const best = bestCopy(entry, from);
   const around = inCirculation(copies);
-  // Members find what they hold by this field, also when another copy is nearer.
+  // The app tells by `copy_holder_uuid` that the member has a copy, even when another is nearer.
   const own = around.find((copy) => copy.keeper.uuid === member.uuid) ?? best;
   const holder = best && holderOf(best);
   const kilometres = best && from ? kilometresTo(best, from) : Infinity;
@@ -45,7 +45,7 @@ export function bookRecord(entry: CatalogueEntry, member: Account, from?: Positi
     ...title,
     is_available: free.length > 0,
     copies_available_count: free.length,
-    // The page calls free whatever is not lent, a title without any copy too.
+    // The app shows every title as free that is not lent. One without any copy must not be.
     is_borrowed: entry.isLent || copies.length === 0,
     active_borrower_name: entry.isLent ? (best?.borrower?.name ?? null) : null,
     queue_count: entry.queue.length,
@@ -62,7 +62,7 @@ export function bookRecord(entry: CatalogueEntry, member: Account, from?: Positi
     copy_holder_name: own?.keeper.uuid ? own.keeper.name : null,
     city: best?.keeper.city ?? null,
     location_type: best?.keeper.type ?? null,
-    // "unknown" when the head office has one, so that its list misses none.
+    // "unknown" is the head office. Its list in the app shows the titles with this value.
     current_location_type: around.some(({ keeper }) => keeper.type === 'unknown')
       ? 'unknown'
       : (best?.keeper.type ?? null),
@@ -109,7 +109,7 @@ export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
   };
 }
 
-/** A title as its own page shows it. Whoever has one of its copies is its holder there. */
+/** A title as its own page shows it. A member who keeps a copy is named as the holder there. */
 export function bookPage(entry: CatalogueEntry, member: Account): Book {
   const record = bookRecord(entry, member);
   const around = inCirculation(entry.copies);

@@ -46,7 +46,7 @@ export interface Copy {
   created_at: string;
 }
 
-/** A copy put somewhere else by hand; loans are told by their own rows. */
+/** A change of a copy's place. Loans are no moves: they have rows of their own. */
 export interface Move {
   copyId: number;
   from: Place;
@@ -65,7 +65,7 @@ interface BookTables {
   copies: Copy[];
   moves: Move[];
   wishes: Wish[];
-  /** Until then the catalogue's list answers that it gets too many requests. */
+  /** Until this time the catalogue's list answers that it gets too many requests: see `/demo/rush`. */
   busyUntil: number;
 }
 

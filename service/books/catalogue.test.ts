@@ -107,7 +107,7 @@ test.each([
   ['genre=Cuisine&language=Malgache', ['Vary sy laoka']],
   ['genre=Art&sort=title&limit=3&page=2', ['Lettres à son frère']],
   ['q=verne&sort=title&page=9', []],
-  // The newest by default, but first of all what begins like the search.
+  // Without an order the newest come first, but titles that begin with the search before them.
   ['search=contes&limit=1', ['Contes']],
 ])('the list answers %s', async (query, titles) => {
   const { read } = await signedIn();

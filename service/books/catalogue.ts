@@ -12,30 +12,29 @@ import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
 import type { Copy, Place, Title } from './books';
 
-/** Whoever keeps copies, under the name that members see. */
+/** A place that keeps copies (a member's home, a relay point, the head office) as members see it. */
 export interface Keeper {
   type: LocationType;
-  /** The member's or the relay point's. */
   uuid: string | null;
   name: string;
   city: string | null;
   latitude: number;
   longitude: number;
-  /** Members can get books there. Of other places they learn the name only. */
+  /** Whether members can get books there. Of a closed place they see only the name. */
   isOpen: boolean;
 }
 
-/** A copy with all that the tables say of it now. */
+/** A copy with its state now, put together from all tables. */
 export interface KeptCopy extends Copy {
   title: Title;
   keeper: Keeper;
-  /** Whoever has it now: its reader while it is lent. */
+  /** The borrower while the copy is lent, otherwise the same as `keeper`. */
   holder: Keeper;
   loan: Loan | undefined;
   borrower: Account | undefined;
-  /** At its place, so that it can be handed over. */
+  /** It is neither lent nor withdrawn nor on its way, so its keeper can hand it over. */
   isThere: boolean;
-  /** The member whose turn it is to get the copy. */
+  /** The account id of the member whose turn it is to get the copy. */
   keptFor: number | undefined;
   isFree: boolean;
 }
@@ -53,9 +52,8 @@ export interface CatalogueEntry {
   free: KeptCopy[];
   /** Lent out to the last copy; a title without a copy in circulation is neither free nor lent. */
   isLent: boolean;
-  /** Those that took place, running or over. */
+  /** Running and ended loans, without requests. */
   loans: Loan[];
-  /** Whoever waits, the first in line first. */
   queue: Waiting[];
   ratings: number[];
   wishedBy: number[];
@@ -66,17 +64,17 @@ const ASKED: LoanStatus[] = ['pending', 'accepted'];
 export const isHandedOver = (loan: Loan): loan is Loan & { status: 'active' } =>
   loan.status === 'active';
 export const isAsked = ({ status }: Loan) => ASKED.includes(status);
-/** Requests count too: they take up the member's quota. */
+/** Running loans and open requests: both count towards a member's limit. */
 export const isOpen = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
-/** The book was in the borrower's hands, or still is. */
+/** The borrower has the book or had it: the loan is no request. */
 export const tookPlace = (loan: Loan) => isHandedOver(loan) || loan.status === 'returned';
 
-/** No position gives NaN, which is near to nothing. */
+/** NaN without a position: distances are NaN then, and never within any radius. */
 const degrees = (value?: number | string | null) => parseFloat(String(value));
 
 export const HEAD_OFFICE = 'Siège Tezi Varandel';
 
-/** Who keeps what is at a place, with as much as `reader` may know of it. */
+/** Finds the keeper of a place. It hides from `reader` what members keep private. */
 export function keepers(store: Store, reader?: Account): (place: Place) => Keeper {
   const known = new Map<string, Keeper>();
   const add = (
@@ -129,7 +127,7 @@ export const keptFor = (store: Store) =>
       .map(({ copyId, borrowerId }) => [copyId, borrowerId] as const),
   ]);
 
-/** Every copy. All that any screen says of where books are and whether they are free starts here. */
+/** Every copy with its state. All screens learn from here where books are and whether they are free. */
 export function keptCopies(store: Store, reader?: Account): KeptCopy[] {
   const titles = new Map(store.titles.map((title) => [title.uuid, title]));
   const running = new Map(store.loans.filter(isHandedOver).map((loan) => [loan.copyId, loan]));
@@ -156,7 +154,7 @@ export function keptCopies(store: Store, reader?: Account): KeptCopy[] {
   });
 }
 
-/** What a place holds, lent copies too. Lost, damaged and withdrawn ones are nowhere to be found. */
+/** Leaves out lost, damaged and withdrawn copies. Lent ones stay. */
 export const inCirculation = (copies: KeptCopy[]) =>
   copies.filter((copy) => !copy.withdrawal_status);
 
@@ -201,7 +199,7 @@ export function catalogue(store: Store, reader?: Account): CatalogueEntry[] {
       free,
       isLent: free.length === 0 && inCirculation(own).length > 0,
       loans: history.filter(tookPlace),
-      // Whoever is suspended finds their place again afterwards.
+      // Suspended members are passed over, and find their place again afterwards.
       queue: queueOf(history, reservations.get(title.uuid) ?? []).filter((row) =>
         active.has(row.memberId),
       ),
@@ -211,7 +209,7 @@ export function catalogue(store: Store, reader?: Account): CatalogueEntry[] {
   });
 }
 
-/** The title that the path names; ends the request when there is none. */
+/** The title that the path names. Ends the request when there is none. */
 export function entryOf(c: Context<MemberEnv>): CatalogueEntry {
   const uuid = c.req.param('uuid');
   const entry = catalogue(c.var.store, c.var.member).find(({ title }) => title.uuid === uuid);

@@ -86,7 +86,7 @@ function drawCover({ id, title, author, isAlbum }: Cover): string {
   const size = Math.min(46, (width - 90) / (0.6 * widest));
   const step = size * 1.18;
   const lines = linesOf(title, Math.floor((width - 80) / (0.55 * size)));
-  // Cards show the middle of a cover.
+  // Cards cut off the top and the bottom of a cover, so its title stands in the middle.
   const top = height * 0.42 - ((lines.length - 1) / 2) * step + size / 3;
 
   const text = (line: string, y: number, fontSize: number) =>

@@ -54,13 +54,13 @@ function sorted(entries: CatalogueEntry[], { sort, from, text }: Criteria): Cata
     case 'distance':
       return highest((entry) => {
         const best = from && bestCopy(entry, from);
-        // Any finite number: the difference of two infinite ones is no order.
+        // Not Infinity: sorting subtracts the values, and Infinity less Infinity is NaN.
         return best ? -Math.min(kilometresTo(best, from), 1e6) : -1e6;
       });
     case 'recent':
       return entries.sort(newestFirst);
     default: {
-      // Whoever looks for a title by its name, without an order, wants that one first.
+      // Without a chosen order, titles that begin with the searched text come first.
       const start = folded(text.trim());
       return highest(({ title }) => Number(start !== '' && folded(title.title).startsWith(start)));
     }

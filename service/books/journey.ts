@@ -26,12 +26,12 @@ function stopsOf(store: Store, reader: Account, { loans }: CatalogueEntry, copy:
   const ended = new Set(lent.map((loan) => loan.returned_at));
   const stays = lent.flatMap(({ borrowerId, created_at: from, returned_at: until }) => [
     { type: 'borrow_accepted', at: keeperOf({ type: 'member', id: borrowerId }), ts: from },
-    // Passed on from hand to hand, the copy was not back in between.
+    // When the next loan begins at the very end of this one, the copy went straight to its next reader.
     ...(until && !begun.has(until)
       ? [{ type: 'borrow_returned', at: keeperOf(placeAt(until)), ts: until }]
       : []),
   ]);
-  // A return to a new place is one stop, not two.
+  // A return to a new place is a loan's end and a move at the same time, but one stop.
   const carried = moves.filter((move) => !ended.has(move.created_at));
   const past = [
     { type: 'declared', at: keeperOf(start), ts: copy.created_at },
@@ -73,7 +73,7 @@ export function journey(store: Store, entry: CatalogueEntry, reader: Account): B
   const { uuid, title, author, cover_url } = entry.title;
   return {
     book: { uuid, title, author, cover_url },
-    // What is true now comes last.
+    // Where a copy is now has no time, and comes last.
     events: events.sort((a, b) => (a.ts ?? '9').localeCompare(b.ts ?? '9')),
     stats: {
       total_stops: events.length,

@@ -79,7 +79,7 @@ oneBook.put('/:uuid', adminsOnly, async (c) => {
   const body = await readBody(c);
   if ('title' in body && !textOrNull(body.title)) return refuse(c, 400, 'Titre obligatoire');
   const { title } = entry;
-  // The form shows the copies' condition: only another one is the title's own.
+  // The form starts with the copies' condition. Only a changed one is stored for the title.
   const shown = bookPage(entry, c.var.member).condition_state;
   for (const name of TEXTS) {
     if (name in body) Object.assign(title, { [name]: textOrNull(body[name]) });

@@ -6,24 +6,24 @@ const member = (id: number): Place => ({ type: 'member', id });
 const depot = (id: number): Place => ({ type: 'depot', id });
 const OFFICE: Place = { type: 'unknown' };
 
-/** Where copies are, over and over: the second member's shelves are the fullest. */
+/** The places of the copies, taken in turn. The second member has the most. */
 const PLACES: Place[] = [
   member(2), depot(1), member(4), member(2), OFFICE, depot(2), member(2), member(14), member(3),
   member(2), depot(3), member(16), member(2), member(12), depot(4), member(2), member(19), OFFICE,
   member(2), member(17), depot(1), member(15), member(2), member(20), depot(2), member(21),
   member(2), member(1), depot(5), member(2), member(22), member(2), member(23), member(2),
 ];
-/** Where those of a large catalogue are. */
+/** The same without the demo accounts, for the many made-up titles of a large catalogue. */
 const WIDE_PLACES = PLACES.filter((place) => place.type !== 'member' || place.id > 11);
 
 interface Fate {
   places?: Place[];
   withdrawn?: [status: 'lost' | 'damaged' | 'withdrawn', reason: string];
-  /** Only the first copy is: the others can be had. */
+  /** Only the first copy is withdrawn. */
   hasOthers?: boolean;
 }
 
-/** What the screens must be able to show, by title. */
+/** Titles whose copies are in a place or state that some screen needs. */
 const FATES: Record<string, Fate> = {
   'Les Misérables': { places: [member(2), depot(1)] },
   'Bel-Ami': { places: [member(2)] },
@@ -68,7 +68,7 @@ export function seedCopies(titles: Title[]): Copy[] {
       condition_notes: null,
       withdrawal_status: status,
       withdrawal_reason: reason,
-      // Before its first loan.
+      // Before any loan.
       created_at: daysAgo(400),
     };
   });

@@ -5,7 +5,7 @@ import type { Copy, Move, Place, Title } from './books';
 /** The title whose two copies have been all over the country. */
 const TRAVELLED = 'Les Misérables';
 
-/** The loans of each copy. Its last borrower has markup in the name. */
+/** The loans of each copy. One borrower has HTML in the name, which the map must show as text. */
 const LOANS: [borrowerId: number, daysAgo: number, daysKept: number][][] = [
   [[23, 330, 24], [1, 250, 12], [11, 160, 9], [14, 70, 15]],
   [[22, 290, 20], [24, 120, 31]],

@@ -101,7 +101,7 @@ export function seedTitles(): Title[] {
   return [...known, ...fillers].map((facts, index) => {
     const id = index + 1;
     const uuid = uuidOf('b', id);
-    // The newest first page mixes the genres; three titles are of this week.
+    // Mixes the genres among the newest titles. Three of them are from this week.
     const rank = index < known.length ? (index * 47) % known.length : index;
     const hasOnlyOldNumber = facts.title === 'Batouala';
     return {
@@ -126,7 +126,7 @@ export const seedWishes = (titles: Title[]): Wish[] => [
       .filter((memberId) => chance(id, memberId, 31) > 0.94)
       .map((memberId) => ({ bookUuid: uuid, memberId })),
   ),
-  // One title that most of them wish for, and one for two.
+  // One title that four friends wish for, and one that two wish for.
   ...[60, 61].flatMap((place, index) =>
     FRIENDS.slice(0, index === 0 ? 4 : 2).flatMap((memberId) => {
       const title = titles[place];

@@ -19,7 +19,7 @@ export function titleByIsbn(store: Store, isbn?: string | null): Title | undefin
 const isbnOf = ({ isbn, isbn10 }: BookFacts) => isbn ?? isbn10;
 const nameOf = ({ title, author }: BookFacts) => folded(`${title} | ${author ?? ''}`);
 
-/** The catalogue's title for a book: by its ISBN, or by its name where one of the two has none. */
+/** The catalogue's title for a book: found by ISBN, or by name when one of the two has no ISBN. */
 export const knownTitle = (store: Store, book: BookFacts): Title | undefined =>
   titleByIsbn(store, isbnOf(book)) ??
   store.titles.find(

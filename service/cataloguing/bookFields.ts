@@ -5,7 +5,7 @@ import { originOf } from '../http';
 
 const digitsOf = (isbn?: string | null) => isbn?.replace(/[^\dX]/gi, '') ?? '';
 
-/** The same for a book's ten and thirteen digits, whose last one only checks the others. */
+/** What the 10-digit and the 13-digit ISBN of a book have in common: all but the check digit. */
 export function isbnKey(isbn?: string | null): string | null {
   const digits = digitsOf(isbn);
   if (digits.length === 10) return `978${digits.slice(0, 9)}`;
@@ -23,7 +23,6 @@ export function isbnFields(isbn?: string | null) {
 
 const CONDITIONS: Condition[] = ['Neuf', 'Bon état', 'Acceptable', 'Usé'];
 
-/** The condition that a request names, if it is one of the four. */
 export const conditionNamed = (value: unknown) => CONDITIONS.find((each) => each === value);
 
 /** The complete address of a cover, for what leaves the catalogue. */

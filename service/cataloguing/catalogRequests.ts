@@ -19,10 +19,10 @@ const DAY = 24 * 3600 * 1000;
 
 type NewRequest = Omit<StoredCatalogRequest, 'uuid' | 'status' | 'created_at'>;
 
-/** Puts a book before the administrators. */
+/** Asks the administrators to add a book to the catalogue. */
 export function requestCataloguing(store: Store, request: NewRequest): void {
   const { title, author } = request.book;
-  // A phone that heard no answer sends it again.
+  // A phone that got no answer sends its request again.
   const isThere = store.catalogRequests.some(
     ({ status, memberId, source, book }) =>
       status === 'pending' &&
@@ -59,7 +59,7 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
   // A wish is granted once the association has the book, so there is a copy at the head office.
   if (loan || !store.copies.some(({ bookUuid }) => bookUuid === title.uuid)) {
     const [copy] = addCopies(store, title, { type: 'unknown' }, condition);
-    // The declared loan begins now; where the book goes back to is settled later.
+    // The declared loan begins now. Where the book goes afterwards is decided later.
     if (loan && copy) {
       const days = loanDays(store).usual;
       const running = addLoan(store, copy, {

@@ -86,7 +86,7 @@ test('a declared loan begins when approved, and one other member can claim the b
 test.each([
   ['978-2-9990-0001-8', { title: 'Les Misérables', uuid: expect.any(String) }, true],
   ['9782999000193', { title: "L'Île mystérieuse", coverUrl: null }, true],
-  // The ten digits of a book that the catalogue knows by them, read from its bar code.
+  // The catalogue has only the 10-digit ISBN of this book, the bar code gives 13.
   ['9782999010214', { title: 'Batouala' }, true],
   ['9782999800021', { isbn_source: 'google_books', published_year: 1851 }, false],
   ['9782999999990', undefined, undefined],

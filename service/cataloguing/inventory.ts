@@ -66,7 +66,7 @@ function scanBook(
   return add({ title: title.title, author: title.author, status: 'created' });
 }
 
-/** Takes back what the session added, but for the copies that members have asked for since. */
+/** Removes what the session added, except copies that members have asked for since. */
 function undoInventory(store: Store, session: InventorySession): void {
   const asked = new Set(store.loans.map(({ copyId }) => copyId));
   store.copies = store.copies.filter(
@@ -107,7 +107,7 @@ inventory.get('/current', (c) => {
 inventory.post('/start', async (c) => {
   const { store, member } = c.var;
   const { title, depotId, isOrgCenter } = await readBody(c);
-  // Asked again after a lost answer: the session that is open already.
+  // The session is open already when the phone asks again after a lost answer.
   if (openSession(c)) return ok(c);
   const type = depotId ? 'depot' : isOrgCenter ? 'unknown' : 'member';
   const place = placeNamed(store, type, member.id, depotId);

@@ -120,7 +120,7 @@ export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[
   { title: 'Guide des oiseaux de Madagascar', publishedDate: '2013', source: 'open_library' },
 ];
 
-/** Small libraries have no pictures. */
+/** Records without a number of pages stand for those that have no picture either. */
 const outsideCover = (index: number) =>
   OUTSIDE_BOOKS[index]?.pages ? `/uploads/covers/outside-${index}.svg` : null;
 

@@ -11,13 +11,13 @@ export interface LoggedAction {
   /** What was done: "suspend_member", "update_depot". */
   action: string;
   adminId: number;
-  /** What it was done to, in words: a member's name, a book's title, a setting's key. Never a secret's value. */
+  /** A member's name, a book's title, a setting's key. Never a secret's value. */
   target_key: string | null;
   ip_address: string | null;
   created_at: string;
 }
 
-/** Every change by an administrator leaves a row. What others may do as well is nobody's business. */
+/** Notes what an administrator did. Relay members use some of the same paths: they are not logged. */
 export function logAction(c: Context<MemberEnv>, action: string, target?: string | number): void {
   const { store, member } = c.var;
   if (!isAdmin(member)) return;

@@ -11,7 +11,7 @@ interface ConfigurationTables {
   settings: Settings;
   /** Who changed a setting last. */
   settingChanges: Map<string, SettingChange>;
-  /** Why borrowing was paused, and by whom. Whether it is, the flag says. */
+  /** Why borrowing was last paused, and by whom. The flag "borrows_paused" says whether it is now. */
   pause: { reason: string; adminId: number };
   secrets: StoredSecret[];
   adminLog: LoggedAction[];

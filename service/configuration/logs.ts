@@ -21,7 +21,7 @@ function logEntry(store: Store, { adminId, ...row }: LoggedAction): AuditLogEntr
   return { ...row, admin_id: adminId, admin_name: admin?.name, admin_email: admin?.email };
 }
 
-/** The actions of a family, or all where there is none of that name: the latest first. */
+/** The logged actions of a family, the latest first. All of them when no family has this name. */
 export function logged(store: Store, name?: string): AuditLogEntry[] {
   const family = named(FAMILIES, name);
   return store.adminLog

@@ -9,7 +9,7 @@ import { logAction } from './adminLog';
 
 const PAUSED = 'borrows_paused';
 
-/** The pause is one flag; who set it, and why, is noted beside it. */
+/** Switches a flag. False when there is none with this key. */
 function setFlag(c: Context<MemberEnv>, key: string, isEnabled: boolean, reason = ''): boolean {
   const { store, member } = c.var;
   const flag = store.flags.find(({ flagKey }) => flagKey === key);

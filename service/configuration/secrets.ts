@@ -18,7 +18,7 @@ const secretRecord = ({ value, ...secret }: StoredSecret): AdminSecret => ({
   has_value: value === null ? 0 : 1,
 });
 
-/** The keys to outside services. Their values leave by one path only, and are kept nowhere on the way. */
+/** The keys to outside services. Only "reveal" sends a value, and no cache may keep it. */
 export const secrets = new Hono<MemberEnv>();
 secrets.use(superAdminsOnly);
 

@@ -57,7 +57,7 @@ const ACTIONS: [action: string, target: string][] = [
   ['reset_setting', 'borrow_limit'],
   ['event_create', 'Café lecture'],
   ['reject_member', 'Faly Ranaivomanana'],
-  // None that the app knows.
+  // An action that the app has no words for.
   ['archive_newsletter', ''],
 ];
 const ROWS = 65;

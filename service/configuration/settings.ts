@@ -52,7 +52,7 @@ export interface SettingChange {
 const isKey = (key: string): key is Key => Object.hasOwn(RULES, key);
 const isSetting = (key: string): key is keyof Settings => isKey(key) || key === 'reminder_days_before';
 const REMINDERS = '3,1';
-/** Nobody has set it yet: the administration's page offers to create it. */
+/** A setting without a value: the administration's page offers to create it. */
 const MISSING = 'transfer_delay_national';
 
 export const seedSettings = (): Settings => ({
@@ -80,7 +80,7 @@ function settingRecord(store: Store, key: keyof Settings): AdminSetting {
   return { ...shared, label, description, type: 'number', min_value: min, max_value: max };
 }
 
-/** The value that a text stands for, or why it can be none. */
+/** The value that was typed for a setting; '' when it is not allowed. */
 function valueOf(key: keyof Settings, text: string): number | string {
   if (!isKey(key)) {
     const days = text.split(',').map((day) => day.trim());
@@ -101,8 +101,12 @@ settings.get('/', (c) => {
   return ok(c, keys.map((key) => settingRecord(store, key)));
 });
 
-/** Holds from now on for everyone, and the members' phones hear of it. */
-function decide(c: Context<MemberEnv>, action: string, key: keyof Settings, value: number | string) {
+function changeSetting(
+  c: Context<MemberEnv>,
+  action: string,
+  key: keyof Settings,
+  value: number | string,
+): void {
   const { store, member } = c.var;
   Object.assign(store.settings, { [key]: value });
   store.settingChanges.set(key, { updated_at: new Date().toISOString(), adminId: member.id });
@@ -115,13 +119,13 @@ settings.patch('/:key', async (c) => {
   if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
   const value = valueOf(key, (await readTexts(c, 'value')).value);
   if (value === '') return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
-  decide(c, 'update_setting', key, value);
+  changeSetting(c, 'update_setting', key, value);
   return ok(c, undefined, { message: 'Paramètre enregistré.' });
 });
 
 settings.post('/reset/:key', (c) => {
   const key = c.req.param('key');
   if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
-  decide(c, 'reset_setting', key, isKey(key) ? RULES[key].value : REMINDERS);
+  changeSetting(c, 'reset_setting', key, isKey(key) ? RULES[key].value : REMINDERS);
   return ok(c, undefined, { message: 'Valeur par défaut rétablie.' });
 });

@@ -7,7 +7,7 @@ import { accountById, publicName } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { eventOf } from './eventRecords';
 
-const LONGEST = 500;
+const MOST_LETTERS = 500;
 
 export const eventComments = new Hono<MemberEnv>();
 eventComments.use(membersOnly);
@@ -31,7 +31,9 @@ eventComments.post('/:event/comments', async (c) => {
   const event = eventOf(c);
   const body = (await readTexts(c, 'body')).body.trim();
   if (!event.allow_comments) return refuse(c, 409, 'Les commentaires sont fermés.');
-  if (!body || body.length > LONGEST) return refuse(c, 400, `Écrivez de 1 à ${LONGEST} caractères.`);
+  if (!body || body.length > MOST_LETTERS) {
+    return refuse(c, 400, `Écrivez de 1 à ${MOST_LETTERS} caractères.`);
+  }
   const created = new Date().toISOString();
   event.comments.push({ uuid: randomUUID(), memberId: c.var.member.id, body, created_at: created });
   return ok(c);

@@ -7,7 +7,7 @@ import { adminsOnly, type MemberEnv } from '../signedIn';
 import { receiveFiles } from '../uploads/uploads';
 import { eventOf } from './eventRecords';
 
-const MOST = 10;
+const MOST_PHOTOS = 10;
 
 function captionsIn(text: unknown): unknown[] {
   try {
@@ -23,7 +23,7 @@ export const eventPhotos = new Hono<MemberEnv>();
 eventPhotos.post('/:event/photos', adminsOnly, async (c) => {
   const event = eventOf(c);
   const { captions, is_cover: isCover } = await c.req.parseBody();
-  const urls = await receiveFiles(c, 'photos', MOST);
+  const urls = await receiveFiles(c, 'photos', MOST_PHOTOS);
   const photos = urls.map((url, index) => ({
     uuid: randomUUID(),
     url,

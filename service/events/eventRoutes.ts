@@ -20,7 +20,6 @@ eventRoutes.use(membersOnly);
 
 const startOf = ({ date, time_start: time }: StoredEvent) => `${date} ${time ?? ''}`;
 
-/** The next one first; of those that are over, the oldest. */
 eventRoutes.get('/', (c) => {
   const { store, member } = c.var;
   const isPast = c.req.query('status') === 'past';
@@ -37,8 +36,8 @@ const matching = (pattern: RegExp) => (value: unknown) =>
 const dayOrNull = matching(/^\d{4}-\d\d-\d\d$/);
 const timeOrNull = matching(/^\d\d:\d\d$/);
 
-/** What a request writes, or why it cannot be an event. */
-function written(body: Record<string, unknown>): EventInput | string {
+/** The event that a request describes, or a text that says what is wrong with it. */
+function readEvent(body: Record<string, unknown>): EventInput | string {
   const title = textOrNull(body.title);
   const date = dayOrNull(body.date);
   const end = dayOrNull(body.date_end);
@@ -69,7 +68,7 @@ function written(body: Record<string, unknown>): EventInput | string {
 
 eventRoutes.post('/', adminsOnly, async (c) => {
   const { store, member } = c.var;
-  const input = written(await readBody(c));
+  const input = readEvent(await readBody(c));
   if (typeof input === 'string') return refuse(c, 400, input);
   const uuid = randomUUID();
   const event = { ...input, uuid, organizerId: member.id, photos: [], attendeeIds: [], comments: [] };
@@ -90,7 +89,7 @@ eventRoutes.post('/', adminsOnly, async (c) => {
 const whenAndWhere = ({ date, time_start: time, location }: EventInput) =>
   [formatDay(date), time, location].filter(Boolean).join(', ');
 
-/** Tells who has a place in an event still to come. One that is deleted has no page to lead to. */
+/** Tells those who registered for a coming event. `data` leads to its page: empty once it is deleted. */
 function tellAttendees(
   { var: { store, member } }: Context<MemberEnv>,
   event: StoredEvent,
@@ -107,10 +106,10 @@ function tellAttendees(
 
 eventRoutes.patch('/:event', adminsOnly, async (c) => {
   const event = eventOf(c);
-  const input = written(await readBody(c));
+  const input = readEvent(await readBody(c));
   if (typeof input === 'string') return refuse(c, 400, input);
   const before = whenAndWhere(event);
-  // Another place is no longer where the service had found the former one.
+  // The stored position is that of the former place.
   const isMoved = input.location !== event.location || input.location_url !== event.location_url;
   Object.assign(event, input, isMoved && { position: undefined });
   if (whenAndWhere(event) !== before) {
@@ -141,7 +140,7 @@ function registrationRefusal(event: StoredEvent): string | null {
 eventRoutes.post('/:event/register', (c) => {
   const event = eventOf(c);
   const { id } = c.var.member;
-  // Whoever has a place keeps it: the first answer may have been lost.
+  // Already registered: the phone asks again when the first answer was lost.
   if (event.attendeeIds.includes(id)) return ok(c);
   const refusal = registrationRefusal(event);
   if (refusal) return refuse(c, 409, refusal);

@@ -17,7 +17,7 @@ interface StoredEventComment {
 export interface StoredEvent extends EventInput {
   uuid: string;
   organizerId: number;
-  /** Where it is, when the service has looked that up; else its map link may say it. */
+  /** The position of `location`. Without it, the one in the map link is used, if there is one. */
   position?: Position;
   photos: EventPhoto[];
   /** Who comes, in the order of registration. */

@@ -113,7 +113,7 @@ const usual = (number: number, inDays: number): Row => ({
   photos: number % 3 === 0 ? photosOf(number, '') : [],
 });
 
-/** With the one in five days, those to which the first member goes. */
+/** The first member goes to these, and to the reading club in five days. */
 const AWAITED: Row[] = [
   { title: 'Lecture à deux voix pour les grands-parents', inDays: 1, attendeeIds: [1, ...members(6)] },
   { title: 'Visite d’une imprimerie d’Ankorondrano', inDays: 20, attendeeIds: [1, 2, ...members(3)] },
@@ -148,7 +148,7 @@ export function seedEvents(): StoredEvent[] {
       photos: [],
       attendeeIds: [],
       comments: [],
-      // Another start begins with the same events, whoever has registered since.
+      // A copy, or a reset of the demo would keep the registrations made meanwhile.
       ...structuredClone(row),
     };
   });

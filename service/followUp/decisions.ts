@@ -33,10 +33,10 @@ function freeCopy(store: Store, { loan, entry }: Request): KeptCopy | undefined 
   return entry.free.find(({ id, keeper }) => !asked.has(id) && keeper.uuid !== borrower?.uuid);
 }
 
-/** Passes a request on to whoever keeps another copy. Its place in the queue stays: so does its date. */
+/** Passes a request on to the keeper of another copy. It keeps its date, and so its place in the queue. */
 export function reassign(store: Store, request: Request): Refusal {
   const { loan } = request;
-  // Its new holder has only just been asked.
+  // No tab lists a request that was just passed on: its new holder must have time to answer.
   if (!tabOf(request)) return 'Cette demande a déjà un nouveau détenteur.';
   const copy = freeCopy(store, request);
   if (!copy) return "Aucun autre exemplaire de ce livre n'est libre.";
@@ -58,7 +58,7 @@ export function reassign(store: Store, request: Request): Refusal {
   return null;
 }
 
-/** The borrower can ask for other books. */
+/** Ends a request, so that its borrower can ask for other books. */
 export function close(store: Store, { loan, copy }: Request): Refusal {
   endRequest(store, loan, copy);
   return null;

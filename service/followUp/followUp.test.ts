@@ -63,7 +63,7 @@ test('a request that is closed leaves the borrower free, and the copy where it w
   const [row] = await rows('atrier', 'fixer miora');
   expect(row).toMatchObject({ borrowUuid: request?.uuid, relayed: true });
   expect(await act(row, 'note', ' Vu avec Njaka. ')).toMatchObject({ success: true });
-  // Whoever did not get the answer sends it again.
+  // Sent again, as after a lost answer.
   await act(row, 'note', 'Vu avec Njaka.');
   expect((await rows('atrier', BOOK))[0]?.notes).toHaveLength(1);
   expect(await act(row, 'close')).toMatchObject({ success: true });
@@ -93,7 +93,7 @@ test('a request that is passed on keeps its place, and waits with the new holder
     ['borrow_request', expect.any(Number)],
     ['borrow_reassigned', loan.borrowerId],
   ]);
-  // Not to a third holder, when the answer was lost.
+  // Sent again after a lost answer, it does not move on to a third holder.
   expect(await act(row, 'reassign')).toMatchObject({ success: false });
 });
 

@@ -15,7 +15,7 @@ import { seedStuckRequests } from './seedStuckRequests';
 
 const routes = new Hono<MemberEnv>();
 
-// Each path has the guard of its own: others under the same address are open to all administrators.
+// A guard for each path, not for the router: other routers under this address serve all administrators.
 routes.get('/suivi', superAdminsOnly, (c) => {
   const { store } = c.var;
   const { view, tab = 'atrier', q = '', radius } = c.req.query();
@@ -71,13 +71,13 @@ routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) 
   if (!request || refusal) return refuse(c, 409, refusal ?? OVER);
   const { loan, entry } = request;
   const last = loan.admin_notes?.at(-1);
-  // Sent again by whoever did not get the answer, a note still stands there once.
+  // A note that is sent again after a lost answer is kept once.
   if (last?.text !== text || last.adminId !== member.id) noteOn(c, loan, text);
   logAction(c, action, entry.title.title);
   return ok(c, undefined, { message });
 });
 
-/** What the association's administrators do for requests that do not move by themselves. */
+/** Requests for books that do not move by themselves, and what administrators decide about them. */
 export const followUp: Subject = {
   seed(store) {
     store.loans.push(...seedStuckRequests(store));

@@ -4,7 +4,7 @@ import { type Holding, handoversIn, holdings } from './holdings';
 import { type Request, daysSince, tabOf } from './requests';
 
 const DAY = 24 * 3600 * 1000;
-/** From this score on, a holder keeps books from moving. */
+/** From this score on, a holder is shown as congested. */
 const CONGESTED = 6;
 
 function median(values: number[]): number | null {
@@ -50,7 +50,7 @@ function actorOf(holding: Holding) {
   } satisfies SuiviActor;
 }
 
-/** Whoever holds copies, first where requests are stuck. */
+/** All holders of copies. Those with the most stuck requests come first. */
 export const holders = (store: Store, all: Request[]): SuiviActor[] =>
   holdings(store, all)
     .map(actorOf)

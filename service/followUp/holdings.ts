@@ -6,12 +6,12 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { Request } from './requests';
 
-/** What lies at one place, and what happened there. */
+/** A place with its copies, requests and loans. */
 export interface Holding {
   key: string;
   place: Place;
   keeper: Keeper;
-  /** Whose home it is. */
+  /** The member who lives there, when the place is a home. */
   member: Account | undefined;
   copies: KeptCopy[];
   /** The open requests for its copies. */

@@ -17,7 +17,7 @@ export interface Relay extends Omit<MapRelay, 'lat' | 'lng'>, Position {
   inactif: boolean;
 }
 
-/** The relays as they are now; a relay member who keeps a relay point is met there. */
+/** Relay points and relay members. A member who runs a relay point is counted as that point only. */
 export function relaysOf(store: Store, all: Request[], days: number): Relay[] {
   const keepsPoint = ({ relay_depot_id: own }: Account) =>
     store.relayPoints.some(({ id, is_active }) => is_active && id === own);

@@ -19,7 +19,7 @@ const REMINDER_DAYS = 5;
 export const daysSince = (time: string) => Math.floor((Date.now() - Date.parse(time)) / DAY);
 const isWithin = (days: number, time?: string | null) => !!time && daysSince(time) < days;
 
-/** A request, open or over, with what it is for. */
+/** An open or ended request, with the copy and the title asked for. */
 export interface Request {
   loan: Loan;
   copy: KeptCopy;
@@ -40,7 +40,7 @@ export function requests(store: Store): Request[] {
     });
 }
 
-/** Where the follow-up lists a request; nowhere while it goes its way. */
+/** The tab that lists a request. Null while it needs no administrator. */
 export function tabOf({ loan, copy }: Request): SuiviTab | null {
   if (loan.status === 'cancelled') return 'historique';
   if (loan.status !== 'pending') return null;
@@ -83,7 +83,7 @@ function rowOf(store: Store, request: Request): SentSuiviRow {
   };
 }
 
-/** The rows of a tab: those that wait longest first, but the latest of those that are over. */
+/** The rows of a tab. Those that wait longest come first, in the history the latest. */
 export function rowsOf(store: Store, all: Request[], tab: string, isSought: (text: string) => boolean) {
   const found = all.filter((request) => {
     const { title, author } = request.entry.title;
@@ -98,7 +98,7 @@ export function rowsOf(store: Store, all: Request[], tab: string, isSought: (tex
   return { ordered, record: (request: Request) => rowOf(store, request) };
 }
 
-/** With which members the open requests lie; those at the head office and the like lie with nobody. */
+/** How many open requests each member has to answer. Those to the head office are left out. */
 function repartition(store: Store, open: Request[]): SuiviKpis['repartition'] {
   const byKeeper = groupBy(open, ({ copy }) => keeperAt(store, copy.place));
   return [...byKeeper]
@@ -116,7 +116,7 @@ function repartition(store: Store, open: Request[]): SuiviKpis['repartition'] {
     .sort((a, b) => b.demandes - a.demandes);
 }
 
-/** What every answer of the follow-up brings along. */
+/** The figures that come with every answer. */
 export function figures(store: Store, all: Request[]): Required<SuiviFigures> {
   const open = all.filter(({ loan }) => isAsked(loan));
   const counts = groupBy(all, tabOf);

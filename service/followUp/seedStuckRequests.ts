@@ -3,7 +3,7 @@ import { chance, daysAgo, uuidOf } from '../demoValues';
 import type { Loan } from '../lending/lending';
 import type { Store } from '../store';
 
-/** Whose holders said that they cannot hand them over now, and why. */
+/** Titles whose holder cannot hand them over now, and why. */
 const PASSED_ON: [title: string, reason?: string][] = [
   ["L'Affaire Lerouge", "Je suis en déplacement jusqu'à la fin du mois."],
   ['Les Malheurs de Sophie', 'Le livre est resté chez ma sœur, à Moramanga.'],
@@ -20,18 +20,18 @@ const UNANSWERED = [
   'Le Code du travail en clair', 'Bien manger avec peu', 'Ourika', 'Paul et Virginie',
 ];
 
-/** A copy of these was promised before it got lost or was given away. */
+/** Titles that were asked for before their copy was lost or given away. */
 const WITHOUT_COPY = ['Heidi', 'Heidi', "Discours sur l'histoire universelle"];
 
-const ENDED = 26;
+const ENDED_COUNT = 26;
 
 /** The members without books of their own. */
 const FIRST_BORROWER = 25;
 const BORROWERS = 50;
 
 /**
- * Requests that need an administrator, and some that are over. They are for copies that neighbours
- * keep: the demo's own accounts have none of them to answer.
+ * Requests that need an administrator, and some ended ones. They are for copies of neighbours, so the
+ * demo accounts have none of them to answer.
  */
 export function seedStuckRequests({ titles, copies }: Store): Loan[] {
   const copyOf = (name: string, isThere: (copy: Copy) => boolean) => {
@@ -62,7 +62,7 @@ export function seedStuckRequests({ titles, copies }: Store): Loan[] {
     copy: copyOf(title, ({ withdrawal_status: status }) => !!status),
     ...waiting(9 + 6 * n),
   }));
-  const ended = Array.from({ length: ENDED }, (_, n) => {
+  const ended = Array.from({ length: ENDED_COUNT }, (_, n) => {
     const end = daysAgo(2 + 2.5 * n);
     return {
       copy: copyOf(UNANSWERED[n % UNANSWERED.length] as string, isWithNeighbour),

@@ -41,12 +41,12 @@ function surveyor(store: Store, all: Request[], relays: Relay[], radius: number,
       asked,
       around,
       isCovered: around.some(({ inactif }) => !inactif),
-      /** How much a relay is missed there. */
+      /** How much the zone needs a relay. */
       score: members.length + 2 * asked.length + waiting.length,
       nearest: near(),
       nearestActif: near(byDistance.find(({ inactif }) => !inactif)),
       located: pinned.length,
-      /** What the list and the map say of every zone. */
+      /** Sent for every zone, in the lists and on the map. */
       facts: {
         ...zoneOf(city),
         ...at,
@@ -58,7 +58,7 @@ function surveyor(store: Store, all: Request[], relays: Relay[], radius: number,
   };
 }
 
-/** Where the members live, first where most is asked for. */
+/** The zones where members live. Those with the highest score come first. */
 export function zonesOf(
   store: Store,
   all: Request[],

@@ -9,7 +9,7 @@ export interface Follow {
   memberId: number;
 }
 
-/** Members read what those write whom they follow. */
+/** Whom a member follows: their reviews come first on the home tab. */
 export const follows = new Hono<MemberEnv>();
 follows.use(membersOnly);
 

@@ -53,7 +53,7 @@ routes.get('/requests', (c) => {
   );
 });
 
-/** Members whose profile is open to whoever searches, by name, pseudonym or town. */
+/** Searches the members who show their profile, by name, pseudonym or town. */
 routes.get('/search-public', (c) => {
   const { store, member } = c.var;
   const words = wordsOf(c.req.query('q') ?? '');
@@ -145,7 +145,7 @@ routes.patch('/:uuid/respond', async (c) => {
   return ok(c, undefined, { message: "Demande d'ami acceptée." });
 });
 
-/** Ends a friendship, or takes back the own request. */
+/** Ends a friendship, or withdraws a request that the member has sent. */
 routes.delete('/:uuid', (c) => {
   const { store, member } = c.var;
   const other = accountByUuid(store, c.req.param('uuid'));
@@ -157,21 +157,21 @@ routes.delete('/:uuid', (c) => {
   return ok(c, undefined, { message });
 });
 
-/** The first of the crowd: see `members/crowd.ts`. */
-const CROWD = 25;
+/** The account ids from here on are those of `members/crowd.ts`. */
+const FIRST_OF_CROWD = 25;
 
 const seedFriendships = (): Friendship[] => [
   { requesterId: 1, receiverId: 2, status: 'accepted', created_at: daysAgo(90) },
   { requesterId: 3, receiverId: 2, status: 'accepted', created_at: daysAgo(60) },
   { requesterId: 11, receiverId: 1, status: 'pending', created_at: daysAgo(0.03) },
   ...Array.from({ length: 24 }, (_, index) => ({
-    requesterId: CROWD + index,
+    requesterId: FIRST_OF_CROWD + index,
     receiverId: 1,
     status: 'accepted' as const,
     created_at: daysAgo(20 + index),
   })),
   ...Array.from({ length: 21 }, (_, index) => ({
-    requesterId: CROWD + 24 + index,
+    requesterId: FIRST_OF_CROWD + 24 + index,
     receiverId: 1,
     status: 'pending' as const,
     created_at: daysAgo(2 + index),
@@ -181,7 +181,7 @@ const seedFriendships = (): Friendship[] => [
 export const friends: Subject<{ friendships: Friendship[]; follows: Follow[] }> = {
   seed: () => ({
     friendships: seedFriendships(),
-    // The fourth account writes, and is read.
+    // The fourth account writes reviews and has followers.
     follows: [2, 3, 5, 14].map((followerId) => ({ followerId, memberId: 4 })),
   }),
   routes: [

@@ -24,7 +24,7 @@ export function meetForBook(store: Store, one: Account, other: Account): boolean
   return meets(one, other) || meets(other, one);
 }
 
-/** Who organises an event answers whoever has asked about it. */
+/** The organiser of a coming event may answer members who wrote first. */
 const mayAnswer = (store: Store, organizer: Account, other: Account): boolean =>
   store.events.some((event) => event.organizerId === organizer.id && !isOver(event)) &&
   store.messages.some(

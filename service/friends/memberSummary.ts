@@ -5,7 +5,7 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { showsProfileTo } from './friendship';
 
-/** A member with what the tables count of them. */
+/** A member's full summary. For other members take `summaryFor`, which respects their privacy. */
 export function summary(store: Store, account: Account) {
   const { id, uuid, name, pseudo, avatar_url, city, role } = account;
   return {
@@ -24,7 +24,7 @@ export function summary(store: Store, account: Account) {
   } satisfies MemberSummary;
 }
 
-/** A contributor's pseudonym takes the place of the name, but for the administrators. */
+/** Contributors appear under their pseudonym, except to administrators. */
 export function nameFor(reader: Account, account: Account): string {
   const { name, pseudo, is_contributor: isContributor } = account;
   return (isContributor && account !== reader && !isAdmin(reader) && pseudo) || name;

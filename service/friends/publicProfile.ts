@@ -53,7 +53,7 @@ export const publicProfile = new Hono<MemberEnv>();
 publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
   const { store, member } = c.var;
   const account = accountByUuid(store, c.req.param('uuid'));
-  // Administrators look at those whom they decide about: applicants, suspended members.
+  // Administrators also see applicants and suspended members, about whom they decide.
   const isShown = account && (account.status === 'active' || isAdmin(member));
   if (!isShown) return refuse(c, 404, 'Utilisateur introuvable.');
   return ok(c, profileOf(store, account, member));
@@ -65,7 +65,7 @@ publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
   return ok(c, { avatar_url: account.avatar_url ?? null });
 });
 
-/** Whoever has written the most reviews: of the last thirty days, or of all time. */
+/** The members who wrote the most reviews, in the last thirty days or of all time. */
 publicProfile.get('/social/top-contributors', membersOnly, (c) => {
   const { store, member } = c.var;
   const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';

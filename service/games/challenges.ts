@@ -16,7 +16,7 @@ import type { Store } from '../store';
 interface Participant {
   memberId: number;
   status: 'pending' | 'accepted' | 'declined';
-  /** Books of the month that were given back before the demo's loans begin. */
+  /** Books of the month to add to those that the demo's loans show. */
   readBefore: number;
 }
 
@@ -27,7 +27,7 @@ export interface StoredChallenge {
   month: string;
   target: number;
   genre: string | null;
-  /** Who has made it comes first. */
+  /** The member who made the challenge comes first. */
   participants: Participant[];
   created_at: string;
 }
@@ -35,7 +35,7 @@ export interface StoredChallenge {
 const MOST_FRIENDS = 3;
 const thisMonth = () => `${new Date().toISOString().slice(0, 7)}-01`;
 
-/** What a participant has given back in the challenge's month. */
+/** How many books a participant has given back in the challenge's month. */
 function progressOf(store: Store, { month, genre }: StoredChallenge, participant: Participant) {
   const books = new Map(store.copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const genres = new Map(store.titles.map((title) => [title.uuid, title.genre]));
@@ -75,19 +75,19 @@ const ownIn = ({ participants }: StoredChallenge, { id }: Account) =>
 export const challenges = new Hono<MemberEnv>();
 challenges.use(membersOnly);
 
-/** The newest first. */
-const listOf = (c: Context<MemberEnv>) =>
+/** The member's challenges, the newest first. */
+const ownChallenges = (c: Context<MemberEnv>) =>
   c.var.store.challenges
     .filter((challenge) => ownIn(challenge, c.var.member))
     .sort((a, b) => b.created_at.localeCompare(a.created_at));
 
 challenges.get('/mine', (c) => {
   const limit = Math.min(Number(c.req.query('limit')) || 20, 100);
-  return ok(c, listOf(c).slice(0, limit).map((challenge) => record(c.var.store, challenge)));
+  return ok(c, ownChallenges(c).slice(0, limit).map((challenge) => record(c.var.store, challenge)));
 });
 
 challenges.get('/active', (c) => {
-  const running = listOf(c).filter(
+  const running = ownChallenges(c).filter(
     (challenge) =>
       challenge.month === thisMonth() && ownIn(challenge, c.var.member)?.status !== 'declined',
   );
@@ -95,7 +95,7 @@ challenges.get('/active', (c) => {
 });
 
 challenges.get('/:challenge', (c) => {
-  const challenge = rowInPath(c, listOf(c), 'challenge', "Ce défi n'existe plus.");
+  const challenge = rowInPath(c, ownChallenges(c), 'challenge', "Ce défi n'existe plus.");
   return ok(c, record(c.var.store, challenge));
 });
 
@@ -140,7 +140,7 @@ challenges.post('/', async (c) => {
 
 challenges.post('/:challenge/respond', async (c) => {
   const { store, member } = c.var;
-  const challenge = rowInPath(c, listOf(c), 'challenge', "Ce défi n'existe plus.");
+  const challenge = rowInPath(c, ownChallenges(c), 'challenge', "Ce défi n'existe plus.");
   const own = ownIn(challenge, member);
   const { action } = await readTexts(c, 'action');
   if (own?.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');

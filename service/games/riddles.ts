@@ -11,7 +11,7 @@ import type { Store } from '../store';
 
 const DAY = 24 * 3600 * 1000;
 const MOST_ATTEMPTS = 6;
-const CYCLE = 10;
+const CYCLE_DAYS = 10;
 const XP = [50, 40, 30, 20, 15, 10];
 const XP_OF_CYCLE = 100;
 
@@ -23,21 +23,21 @@ export interface RiddleGame {
   status: 'playing' | 'won' | 'lost';
 }
 
-/** The number of the demo's first riddle: so many days are told of before it. */
-const FIRST = 120;
+/** The number of the demo's first riddle. Games of earlier ones are in the seed. */
+const FIRST_RIDDLE = 120;
 
-/** The days that the books of the riddles follow. The demo starts with the first. */
+/** The books to guess, one a day in turn. */
 const ANSWERS = ['Candide', 'Bel-Ami', 'Germinal', 'Le Petit Prince', "L'Étranger"];
 
 /** The date in Madagascar, where a riddle begins at midnight. */
 export const today = () => calendarDay(Date.now());
 
 const riddleOfToday = ({ riddleStart }: Store) =>
-  FIRST + Math.floor((Date.now() - Date.parse(riddleStart[0]?.started_at ?? '')) / DAY);
+  FIRST_RIDDLE + Math.floor((Date.now() - Date.parse(riddleStart[0]?.started_at ?? '')) / DAY);
 
 function answerOf({ titles }: Store, riddleId: number): Title {
   const known = ANSWERS.flatMap((name) => titles.find(({ title }) => title === name) ?? []);
-  return known[(riddleId - FIRST) % known.length] as Title;
+  return known[(riddleId - FIRST_RIDDLE) % known.length] as Title;
 }
 
 /** In the order in which wrong guesses reveal them. */
@@ -63,7 +63,7 @@ function cycleOf(store: Store, { id }: Account, riddleId: number): CycleDay[] {
   if (!over.has(last)) return [];
   const length = last - first + 1;
   // A full series ends, and the next day begins another one.
-  const inCycle = length % CYCLE || (last === riddleId ? CYCLE : 0);
+  const inCycle = length % CYCLE_DAYS || (last === riddleId ? CYCLE_DAYS : 0);
   return Array.from({ length: inCycle }, (_, index) => ({
     day_in_cycle: index + 1,
     status: over.get(last - inCycle + 1 + index) ?? '',
@@ -80,7 +80,7 @@ function standing(store: Store, member: Account, game: RiddleGame) {
     streak: day,
     day_in_cycle: day,
     cycle_history: days,
-    xp_awarded: xp + (isOver && day === CYCLE ? XP_OF_CYCLE : 0),
+    xp_awarded: xp + (isOver && day === CYCLE_DAYS ? XP_OF_CYCLE : 0),
     ...(isOver && { book: { title, author, cover_url, genre, language } }),
   };
 }
@@ -146,7 +146,7 @@ riddles.post('/today/guess', async (c) => {
 /** The first member has played on the three days before. */
 export const seedGames = (): RiddleGame[] =>
   (['won', 'lost', 'won'] as const).map((status, index) => ({
-    riddleId: FIRST - 3 + index,
+    riddleId: FIRST_RIDDLE - 3 + index,
     memberId: 1,
     attempts: ['Nana'],
     status,

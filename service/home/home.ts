@@ -44,7 +44,7 @@ function activityOf(store: Store, friends: Account[]) {
 /** What the home tab tells of friends, and what it suggests. */
 const routes = new Hono<Env>();
 
-// Worked out anew each time, so `refresh` has nothing to add.
+// The app's `refresh` parameter changes nothing here: recommendations are always computed anew.
 routes.get('/recommendations', membersOnly, (c) =>
   ok<Recommendation[]>(c, recommend(c.var.store, c.var.member)),
 );

@@ -4,11 +4,11 @@ import { groupBy } from '../groupBy';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
-const MOST = 20;
-/** From this many loans on, other readers tell more than the trend. */
+const MOST_BOOKS = 20;
+/** Members with fewer loans are shown what is popular, others what similar readers had. */
 const ENOUGH_LOANS = 3;
-/** What stands for an author where there are many. */
-const NOBODY = ['Collectif', 'Recueil', 'Fanangonana'];
+/** Stand in place of an author when there are several. */
+const SEVERAL_AUTHORS = ['Collectif', 'Recueil', 'Fanangonana'];
 
 interface Reading {
   readerId: number;
@@ -44,7 +44,7 @@ export function recommend(store: Store, member: Account): Recommendation[] {
   function reasonFor({ title, loans }: CatalogueEntry) {
     const sameAuthor = ownByAuthor.get(title.author);
     const known = titles.get(sameAuthor?.[0]?.bookUuid ?? '');
-    if (sameAuthor && known && !NOBODY.includes(known.author ?? '')) {
+    if (sameAuthor && known && !SEVERAL_AUTHORS.includes(known.author ?? '')) {
       return {
         strategy: 'same_author' as Strategy,
         reason: `Vous avez emprunté « ${known.title} », du même auteur.`,
@@ -86,5 +86,5 @@ export function recommend(store: Store, member: Account): Recommendation[] {
       return reason ? { book_uuid: uuid, title, author, genre, cover_url, ...reason } : [];
     })
     .sort((a, b) => b.score - a.score)
-    .slice(0, MOST);
+    .slice(0, MOST_BOOKS);
 }

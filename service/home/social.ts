@@ -19,7 +19,7 @@ import { readingFriends } from './readingFriends';
 export const social = new Hono<MemberEnv>();
 social.use(membersOnly);
 
-/** The titles that somebody has in hand on loan, the latest loan first. */
+/** The titles that a member has on loan, the latest loan first. */
 function readBy(store: Store, { id }: Account) {
   const titles = new Map(keptCopies(store).map((copy) => [copy.id, copy.title]));
   return store.loans
@@ -70,7 +70,7 @@ social.get('/active-with-friends', (c) => {
   );
 });
 
-/** The friend who has given back the most, and the last of it that the member does not know. */
+/** The friend who has read the most, and the latest of their books that the member has not read. */
 social.get('/reading-buddy', (c) => {
   const { store, member } = c.var;
   const titles = new Map(keptCopies(store).map((copy) => [copy.id, copy.title]));

@@ -8,7 +8,7 @@ import type { Loan, Reservation } from './lending';
 
 type Request = Pick<Loan, 'borrowerId' | 'due_days'> & Partial<Loan>;
 
-/** Notes a loan: as a request, unless it says that it runs already. */
+/** Adds a loan. It is a request, unless `request` gives it another status. */
 export function addLoan(store: Store, copy: Copy, request: Request): Loan {
   const loan: Loan = {
     id: newId(store),
@@ -25,7 +25,7 @@ export function addLoan(store: Store, copy: Copy, request: Request): Loan {
   return loan;
 }
 
-/** A member's turn has come: the place in the queue becomes a request, and keeps its rank. */
+/** Turns a place in the queue into a request, when the member's turn has come. It keeps its rank. */
 export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';

@@ -7,7 +7,7 @@ import { lendersAt } from './lendersAt';
 
 const DAY = 24 * 3600 * 1000;
 
-/** When a member of that rank can count on a copy, if all before keep it for a usual loan. */
+/** When a member with this rank in the queue gets a copy, if each one before keeps it for a usual loan. */
 export function estimatedDate(
   store: Store,
   { copies }: CatalogueEntry,
@@ -25,7 +25,7 @@ export function estimatedDate(
   return new Date(Math.min(...freeFrom)).toISOString();
 }
 
-/** The rows of `queue`; only whoever lends to a waiting member learns how to reach this member. */
+/** The rows of `queue`. Contact details of a waiting member are only for the lender of the copy. */
 export function queueRows(
   store: Store,
   { copies }: CatalogueEntry,
@@ -57,7 +57,7 @@ export function queueRows(
   });
 }
 
-/** A title's queue as a member sees it, with the date for whoever is in it, or would join now. */
+/** A title's queue as a member sees it, with the date on which the member would get a copy. */
 export function bookQueue(store: Store, entry: CatalogueEntry, member: Account): BookQueue {
   const { queue, free } = entry;
   const rank = queue.findIndex(({ memberId }) => memberId === member.id) + 1;

@@ -17,16 +17,15 @@ export const BORROW_REFUSALS = {
   BOOK_UNAVAILABLE: 'Aucun exemplaire disponible pour ce livre.',
 };
 
-/** The member has the title, or is in its queue. */
 export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
   queue.some(({ memberId }) => memberId === member.id) ||
   copies.some(({ borrower }) => borrower === member);
 
-/** The association lends nothing out for a time. */
+/** Whether administrators have paused borrowing for everyone. */
 export const isPaused = (store: Store) =>
   store.flags.some(({ flagKey, isEnabled }) => flagKey === 'borrows_paused' && isEnabled);
 
-/** Why a member can borrow nothing at all now. */
+/** Why a member can borrow no book at all now. */
 export function quotaRefusal(store: Store, member: Account) {
   const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
   if (isPaused(store)) return 'BORROWS_PAUSED';
@@ -56,8 +55,8 @@ export function borrowRefusal(
 }
 
 /**
- * A book whose loan was declared afterwards has nowhere to go back to. Until somebody waits for it,
- * any other member may say: I take it next. This is the copy to claim.
+ * Finds a copy that a member can claim. A book whose loan was declared afterwards has no place to go
+ * back to, so the first member to claim it gets it next.
  */
 export function claimableCopy(entry: CatalogueEntry, member: Account): KeptCopy | undefined {
   if (entry.queue.length > 0 || hasAsked(entry, member)) return undefined;

@@ -159,7 +159,7 @@ test.each([
   [HOLDER, 'POST', '/transfer', AT_RELAY, 403],
   [HOLDER, 'POST', '/withdraw', { status: 'damaged' }, 200],
   [ADMIN, 'POST', '/withdraw', { status: 'lost', reason: 'Envolé' }, 200],
-  // Not 403: the app shows the message of other refusals only.
+  // Not 403: the app would show its own text, not the service's message.
   [MEMBER, 'POST', '/withdraw', { status: 'damaged' }, 409],
 ])('%s: %s copy%s %j gives %i', async (phone, method, path, body, status) => {
   const { signIn, send, copiesOf } = library();

@@ -58,7 +58,7 @@ borrows.post('/', async (c) => {
   const request = addLoan(store, copy, { borrowerId: member.id, due_days: days });
   announceRequest(store, copy, request);
   const rank = entry.queue.length + 1;
-  // No rank for whoever is the next to get a copy that is there.
+  // The next in line for a free copy is not told a rank.
   const isNext = rank <= entry.free.length && waitingFor(entry, copy) === 0;
   return ok<QueuePlace>(c, {
     queuePosition: isNext ? null : rank,

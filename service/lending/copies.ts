@@ -31,7 +31,7 @@ function copyOf(c: C): Copy {
 const loanOf = (c: C, copy: Copy) =>
   c.var.store.loans.find((loan) => loan.copyId === copy.id && isHandedOver(loan));
 
-/** A code is out: whoever scans it takes the copy over. */
+/** A code is shown on some phone, and its scan hands the copy over. */
 const isInMovement = (c: C, copy: Copy) => !!liveCode(c.var.store, copy.id);
 
 const mayWithdraw = (c: C, copy: Copy) =>
@@ -76,7 +76,7 @@ copies.post('/:uuid/copies/:copy/transfer', staffOnly, async (c) => {
 copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
   const { store } = c.var;
   const copy = copyOf(c);
-  // Not as a lack of rights, or the app would speak of the network.
+  // Not a 403: the app would show its own text, not this message.
   if (!mayWithdraw(c, copy)) {
     return refuse(c, 409, 'Vous ne pouvez retirer que les exemplaires que vous détenez.');
   }

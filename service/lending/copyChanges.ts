@@ -7,7 +7,7 @@ import { lendersTo } from './lendersAt';
 import type { Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
-/** The place that a request names; nothing when it names none, or nobody is there any more. */
+/** The place that a request names. Undefined when it names none, or one that is not in service. */
 export function placeNamed(
   store: Store,
   type: unknown,
@@ -24,7 +24,7 @@ export function placeNamed(
   return place && { type: type as 'member' | 'depot', id: place.id };
 }
 
-/** Tells whoever hands the copy over that a member asks for it. */
+/** Tells the lenders of a copy that a member asks for it. */
 export function announceRequest(store: Store, copy: Copy, request: Loan): void {
   const borrower = accountById(store, request.borrowerId);
   tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
@@ -38,7 +38,7 @@ export function announceRequest(store: Store, copy: Copy, request: Loan): void {
 const requestsFor = (store: Store, copy: Copy) =>
   store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
 
-/** Whoever has a copy at home waits for the title no more. */
+/** Ends the requests and reservations for a title of a member who now has a copy at home. */
 function endWaiting(store: Store, { bookUuid }: Copy, memberId: number): void {
   const copyIds = store.copies.filter((copy) => copy.bookUuid === bookUuid).map(({ id }) => id);
   store.loans
@@ -51,7 +51,7 @@ function endWaiting(store: Store, { bookUuid }: Copy, memberId: number): void {
     .forEach((row) => (row.status = 'converted'));
 }
 
-/** Puts a copy somewhere else; the requests for it go to whoever has it now. */
+/** Changes a copy's place. The lenders there are told of the open requests for it. */
 export function moveCopy(
   store: Store,
   copy: Copy,
@@ -81,7 +81,7 @@ export function closeLoan(store: Store, copy: Copy): boolean {
   return true;
 }
 
-/** Nobody can get the copy any more. */
+/** Ends all requests for a copy that leaves the catalogue. */
 export function cancelRequests(store: Store, copy: Copy): void {
   requestsFor(store, copy).forEach((request) => {
     request.status = 'cancelled';

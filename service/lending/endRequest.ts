@@ -6,7 +6,7 @@ import { lendersTo } from './lendersAt';
 import type { Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
-/** The borrower wants the book no more, and whoever keeps it hears so. */
+/** Ends a request that the borrower takes back, and tells the lenders. */
 export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
   hideCode(store, request);
   request.status = 'cancelled';
@@ -18,7 +18,7 @@ export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
   });
 }
 
-/** Ends a request in the members' place; the copy stays where it is. */
+/** Ends a request by decision of an administrator, and tells both sides. */
 export function endRequest(store: Store, request: Loan, copy: Copy): void {
   hideCode(store, request);
   request.status = 'cancelled';

@@ -7,18 +7,17 @@ import type { HandoverCode, Loan } from './lending';
 
 const HOUR = 3600 * 1000;
 
-/** The code that is out for a copy: one at most, since only one member can take the book over. */
+/** The valid code for a copy. There is one at most, since only one member can take the book over. */
 export const liveCode = (store: Store, copyId: number) =>
   store.handoverCodes.find(
     (code) => code.copyId === copyId && !code.isUsed && Date.parse(code.expires_at) > Date.now(),
   );
 
-/** Makes a code that is out worthless. */
 export function withdrawCode(store: Store, code?: HandoverCode): void {
   store.handoverCodes = store.handoverCodes.filter((each) => each !== code);
 }
 
-/** The same for a request that is over, or that cannot be granted now. */
+/** Withdraws the code of a request that has ended or cannot be granted now. */
 export function hideCode(store: Store, request: Loan): void {
   const code = liveCode(store, request.copyId);
   if (code?.loanId === request.id) withdrawCode(store, code);
@@ -28,7 +27,7 @@ const keyOf = (place: Place | null) => JSON.stringify(place);
 
 type Handover = Pick<HandoverCode, 'copyId' | 'loanId' | 'scannerId' | 'returnTo'>;
 
-/** The code for a hand-over: the same one as long as it is valid. It replaces any other. */
+/** The code for a hand-over. Asked again, it is the same while valid. It replaces any other of the copy. */
 export function issueCode(store: Store, handover: Handover): HandoverCode {
   const live = liveCode(store, handover.copyId);
   const isSame =
@@ -50,7 +49,7 @@ export function issueCode(store: Store, handover: Handover): HandoverCode {
   return code;
 }
 
-/** A code as the phone that shows it gets it. */
+/** A code as it is sent to the phone that shows it. */
 export const codePayload = (store: Store, code: HandoverCode, copy: Copy, instruction: string) =>
   ({
     token: code.token,

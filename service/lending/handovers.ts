@@ -13,7 +13,7 @@ import { takeOver } from './takeOver';
 /** The codes that one member shows and the other scans. */
 export const handovers = new Hono<MemberEnv>();
 
-// At home, at a relay point or at the head office: whoever lends the copy shows the same code.
+// The app has one path each for homes, relay points and the head office. All give the same code.
 handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, (c) => {
   const { store, member } = c.var;
   const { loan, copy } = loanOf(c);
@@ -33,7 +33,7 @@ handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, 
   return ok(c, codePayload(store, issueCode(store, handover), copy, instruction));
 });
 
-/** A code says by itself what it is for: a loan, a return, or books that change their keeper. */
+/** Does what a scanned code stands for: a loan, a return, or a transfer of copies. */
 const takeCode = (c: Context<MemberEnv>, token: string) => {
   const { store, member } = c.var;
   const { isDone, message, transferred = 1 } =
@@ -53,7 +53,7 @@ handovers.get('/qr/:token', membersOnly, (c) => {
 
 handovers.post('/qr/scan', membersOnly, async (c) => takeCode(c, (await readTexts(c, 'token')).token));
 
-/** The same as a scan, for a code that came by message. */
+/** For codes that are typed in, not scanned. */
 handovers.post('/transfers/validate', membersOnly, async (c) => {
   const { transferCode, token } = await readTexts(c, 'transferCode', 'token');
   return takeCode(c, transferCode || token);

@@ -2,19 +2,19 @@ import type { Copy, Place } from '../books/books';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
-/** The member who keeps what is at a place: nobody at the head office and at some relay points. */
+/** The member who keeps the copies of a place. The head office and some relay points have none. */
 export function keeperAt({ accounts, relayPoints }: Store, place: Place): Account | undefined {
   const point = place.type === 'depot' && relayPoints.find(({ id }) => id === place.id);
   const keeperId = place.type === 'member' ? place.id : point && point.member_id;
   return accounts.find(({ id }) => id === keeperId);
 }
 
-/** Whether a member keeps a copy, at home or at the own relay point. */
+/** Whether a member keeps a copy, at home or at their own relay point. */
 export const isKeptBy =
   (store: Store, member: Account) =>
   ({ place }: Pick<Copy, 'place'>) =>
     keeperAt(store, place) === member;
 
-/** How many titles a member keeps: as many as the member's own list of them shows. */
+/** How many titles a member keeps. Must agree with the list at `/api/books/mine`. */
 export const heldTitles = (store: Store, member: Account): number =>
   new Set(store.copies.filter(isKeptBy(store, member)).map(({ bookUuid }) => bookUuid)).size;

@@ -5,15 +5,15 @@ import type { Store } from '../store';
 import { keeperAt } from './keeperAt';
 
 /**
- * Who hands over what a place keeps, and gets the requests for it: its keeper, or the
- * administrators where there is none, or none who can sign in.
+ * Who hands over the copies of a place, and gets the requests for them. That is the keeper, or all
+ * administrators when there is no active one.
  */
 export function lendersAt(store: Store, place: Place): Account[] {
   const keeper = keeperAt(store, place);
   return keeper?.status === 'active' ? [keeper] : store.accounts.filter(isAdmin);
 }
 
-/** The same for one borrower: who shows the code and who scans it are never the same member. */
+/** The lenders without the borrower: nobody can show a code and scan it too. */
 export function lendersTo(store: Store, borrowerId: number, place: Place): Account[] {
   const isOther = ({ id }: Account) => id !== borrowerId;
   const lenders = lendersAt(store, place).filter(isOther);

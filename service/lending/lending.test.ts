@@ -14,7 +14,6 @@ const OTHER = '034 00 000 11';
 const ADMIN = '034 00 000 05';
 const SUPER = '034 00 000 06';
 
-/** Each line of a test is what one member does on the own phone. */
 function association() {
   const { store, send, signIn } = testClient();
   type Answer<Data> = Awaited<ReturnType<typeof send<Data>>>;
@@ -73,7 +72,7 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
   const latest = async (phone: string) =>
     (await read<Notification[]>(phone, '/api/notifications'))[0];
 
-  // From the holder to the first reader.
+  // The holder hands the book to the first reader.
   await as(OTHER, 'POST', '/api/borrows', { bookUuid, dueDays: 10 });
   const requests = await read<Borrow[]>(HOLDER, '/api/borrows/incoming-requests');
   const request = requests.find(({ book_uuid: uuid }) => uuid === bookUuid);
@@ -91,7 +90,7 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
   const atHolder = { isHeldBy: [true, false], place: 'Chez Tahina Rakotomavo' };
   expect(await look()).toEqual({ isFree: false, waiting: 0, lent: 1, ...atHolder });
 
-  // More days, then on to whoever waits.
+  // The reader asks for more days, then passes the book on to the next in line.
   expect(await act(OTHER, 'Candide', 'extend', { extraDays: 7 })).toMatchObject({ success: true });
   expect(await latest(ADMIN)).toMatchObject({ type: 'admin', title: "Demande d'extension" });
   expect(await act(OTHER, 'Candide', 'transfer-to-next-qr')).toMatchObject({ success: false });
@@ -109,7 +108,7 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
   expect((await loanOf(MEMBER, 'Candide'))?.status).toBe('active');
   expect(await look()).toEqual({ isFree: false, waiting: 0, lent: 1, ...atHolder });
 
-  // Back to a relay point; another destination replaces the first one's code.
+  // The book goes back to a relay point. A change of destination replaces the code.
   const giveBack = (returnToType: string, returnToId: unknown) =>
     act(MEMBER, 'Candide', 'return', { returnToType, returnToId });
   const { data: first } = await giveBack('org', null);
@@ -261,7 +260,7 @@ test('a free copy waits for the first in line, then for the next', async () => {
   const [last] = (await read<Borrow[]>(RELAY, '/api/borrows/requests')).slice(-1);
   expect(last).toMatchObject({ title: 'Candide', depot_name: 'Relais Ankorondrano' });
 
-  // Confirmed, it is kept until it is handed over.
+  // Once confirmed, the copy is kept until the hand-over.
   expect(await as(HOLDER, 'POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({ code: 'BOOK_UNAVAILABLE' });
   await as(HOLDER, 'POST', '/api/reservations', { bookUuid });
   const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/borrows/${last?.uuid}/relay-handover`);

@@ -8,7 +8,7 @@ import { reservations } from './reservations';
 import { seedCirculation } from './seedCirculation';
 import { seedPastLoans } from './seedPastLoans';
 
-/** What members did. What time makes of it, such as "overdue", is worked out: see `loanState`. */
+/** The stored statuses. Those that come with time, such as "overdue", are computed in `loanState`. */
 export type LoanStatus = 'pending' | 'accepted' | 'active' | 'returned' | 'cancelled';
 
 /** A loan of a copy, from its request on. */
@@ -18,12 +18,12 @@ export interface Loan {
   copyId: number;
   borrowerId: number;
   status: LoanStatus;
-  /** Declared afterwards, so nobody knows yet where the copy goes back to: it can be claimed. */
+  /** Declared afterwards. Nobody knows where the copy goes back to, so another member can claim it. */
   is_retroactive: boolean;
   original_lender_name?: string | null;
-  /** The member's turn had come: the copy is for nobody else until it is handed over. */
+  /** A request from the queue: the copy is kept for this member until it is handed over. */
   isKept?: boolean;
-  /** The time of the request, and from the hand-over on, that of the hand-over. */
+  /** The time of the request, and once the book is handed over, the time of the hand-over. */
   created_at: string;
   /** How long the borrower wants the book. */
   due_days: number;
@@ -35,14 +35,14 @@ export interface Loan {
   holder_unavailable_reason?: string | null;
   /** The administrators have reminded the lender of the request. */
   request_reminder_at?: string | null;
-  /** They have passed it on to another lender. */
+  /** The administrators have passed the request on to another lender. */
   reassigned_at?: string | null;
   /** A cancelled request that the lender refused, or that nobody answered in time. */
   rejected_at?: string | null;
   expired_at?: string | null;
   /** When the book was asked for, once `created_at` is the time of the hand-over. */
   requested_at?: string;
-  /** The loan was noted before the copy was fetched from this relay point. */
+  /** The relay point where the borrower still has to fetch the copy. */
   pickup_depot_id?: number | null;
   /** How many more days the borrower asked the administrators for. */
   extension_days?: number;
@@ -61,11 +61,11 @@ export interface AdminNote {
   created_at: string;
 }
 
-/** A code that is out for a copy, or was: whoever it names takes the copy over by scanning it. */
+/** A code that hands a copy over when the right member scans it. */
 export interface HandoverCode {
   token: string;
   copyId: number;
-  /** The loan that the scan begins, or ends when the code says where the copy goes. */
+  /** The loan that the scan begins. With `returnTo` it ends it, and the copy goes to that place. */
   loanId: number;
   scannerId: number;
   returnTo: Place | null;

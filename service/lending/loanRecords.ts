@@ -11,13 +11,16 @@ import type { Loan, LoanStatus } from './lending';
 
 const DAY = 24 * 3600 * 1000;
 
-/** A loan that members still see. */
+/** A loan or request that was not cancelled: members see no others. */
 type StandingLoan = Loan & { status: Exclude<LoanStatus, 'cancelled'> };
 const isStanding = (loan: Loan): loan is StandingLoan => loan.status !== 'cancelled';
 
 const isPast = (time: string) => Date.parse(time) <= Date.now();
 
-/** What a loan has become by now; a late book that members wait for is brought to a relay point. */
+/**
+ * A loan's status as of now. A late book that others wait for may be brought to a relay point during
+ * some days of grace, before it counts as overdue.
+ */
 export function loanState(store: Store, loan: StandingLoan, isAwaited: boolean) {
   const { status, due_date: due, copyId } = loan;
   const state = (now: BorrowStatus, end = due) => ({
@@ -69,10 +72,10 @@ function loanRecord(store: Store, { loan, entry }: Lending) {
   } satisfies Borrow;
 }
 
-/** Who lent the copy, and who has it now: for a request, whoever passes it on to the member. */
+/** The lender of a copy, and its holder now: the member who will hand it over. */
 function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
   const keeper = keeperAt(store, copy.place);
-  // Nobody borrows from themselves: the administrators hand over what a keeper asks for.
+  // A keeper cannot borrow from themselves, so the administrators hand over what a keeper asks for.
   const lender = keeper?.id === loan.borrowerId ? undefined : keeper;
   const holder = (isAsked(loan) && copy.borrower) || lender;
   return {
@@ -93,13 +96,14 @@ function borrowedRecord(store: Store, member: Account, lending: Lending): Borrow
   const depotId = isAsked(loan) && copy.place.type === 'depot' ? copy.place.id : null;
   return {
     ...loanRecord(store, lending),
-    // To the borrower, an accepted request is one that still waits for the hand-over.
+    // The borrower sees an accepted request as pending until the book is handed over.
     ...(loan.status === 'accepted' && { status: 'pending' }),
     ...holderFields(store, lending),
     depot_name: copy.keeper.type === 'depot' ? copy.keeper.name : null,
     pickup_depot_id: loan.pickup_depot_id ?? depotId,
     queue_position: rank || null,
-    // With a 0 the app goes straight to the return: only right where there is a lender to ask.
+    // With 0 the loan's main button leads straight to the return, without the field to all choices:
+    // so for books from relay points and the head office.
     ...((waiting > 0 || copy.place.type === 'member') && { queue_count: waiting }),
     ...(loan.status === 'active' && {
       can_self_keep: member.is_relay_member && waiting === 0 ? 1 : 0,
@@ -138,7 +142,7 @@ function lentRecord(store: Store, lending: Lending): Borrow {
 
 const lentBy = (store: Store, member: Account) =>
   lendings(store)
-    // A copy out of circulation can be handed over to nobody.
+    // A withdrawn copy cannot be handed over.
     .filter(({ loan, copy }) => !isAsked(loan) || !copy.withdrawal_status)
     .filter(({ loan, copy }) => lendersTo(store, loan.borrowerId, copy.place).includes(member));
 
@@ -149,7 +153,7 @@ export const requestsTo = (store: Store, member: Account): Borrow[] =>
     .sort((a, b) => a.loan.created_at.localeCompare(b.loan.created_at))
     .map((lending) => lentRecord(store, lending));
 
-/** The lender's open loans: each is "accepted", and without a due date still to be handed over. */
+/** The lender's open loans. The app wants them all "accepted": those without due date are to hand over. */
 export const holdingsOf = (store: Store, member: Account): Borrow[] =>
   lentBy(store, member)
     .filter(({ loan }) => isOpen(loan))

@@ -20,7 +20,7 @@ const EXTENSIONS = [3, 7, 14];
 const entryWith = (c: C, { bookUuid }: Copy) =>
   catalogue(c.var.store).find(({ title }) => title.uuid === bookUuid) as CatalogueEntry;
 
-/** What a borrower does with a book in hand. */
+/** What borrowers do with a book that they have: return it, pass it on, keep it longer. */
 export const loans = new Hono<MemberEnv>();
 loans.use(membersOnly);
 
@@ -74,7 +74,7 @@ loans.post('/:uuid/transfer-to-next-qr', (c) => {
   });
 });
 
-/** A relay member gives a book back without anybody who scans. */
+/** Ends a relay member's loan without a scan: there is nobody else to take the book. */
 function closeAlone(c: C, to: Place | null, message: string) {
   const { store, member } = c.var;
   const { loan, copy } = ownLoanOf(c);
@@ -109,7 +109,7 @@ loans.post('/:uuid/extend', async (c) => {
   if (status !== 'active' && status !== 'overdue') {
     return refuse(c, 409, 'Ce livre est déjà attendu à un relais.');
   }
-  // A phone that was offline may send its request twice.
+  // A phone that was offline may send the same request twice.
   if (loan.extension_days !== days) {
     loan.extension_days = days;
     tell(store, store.accounts.filter(isAdmin), copy, {

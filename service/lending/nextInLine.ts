@@ -5,7 +5,7 @@ import { convertReservation } from './addLoan';
 import { hideCode } from './handoverCodes';
 import type { Loan } from './lending';
 
-/** The request of whoever is first in line for a title, now for the copy that is passed on. */
+/** The request of the first in line for a title. It is moved to `copy`, the one that is passed on. */
 export function nextInLine(store: Store, { queue }: CatalogueEntry, copy: Copy): Loan | undefined {
   const [first] = queue;
   const request = store.loans.find(({ uuid }) => uuid === first?.uuid);

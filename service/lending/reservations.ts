@@ -94,7 +94,7 @@ reservations.patch('/:uuid/confirm', (c) => {
   return ok(c);
 });
 
-/** Whoever keeps the copy passes over a member who does not come. */
+/** The lender of the copy passes over a member who does not come for it. */
 reservations.post('/:uuid/skip', (c) => {
   const { store, member } = c.var;
   const row = reservationOf(c);

@@ -28,7 +28,7 @@ const ANSWERS: Record<string, Answer> = {
     body: 'ne peut pas vous être prêté.',
   },
   unavailable: {
-    // Accepted before, it is open again: the administrators find it among those to settle.
+    // Also when it was accepted before: the follow-up lists only pending requests for administrators.
     status: 'pending',
     type: 'borrow_unavailable',
     title: 'Remise impossible pour le moment',
@@ -36,7 +36,7 @@ const ANSWERS: Record<string, Answer> = {
   },
 };
 
-/** Notes the lender's answer to a request; false when it is none. */
+/** Carries out the lender's answer to a request. False when there is no such answer. */
 export function respond(
   store: Store,
   request: Loan,

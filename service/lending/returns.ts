@@ -12,18 +12,18 @@ import { keeperAt } from './keeperAt';
 import type { HandoverCode, Loan } from './lending';
 import { quotedTitle, tell } from './tell';
 
-/** Who takes a book back, and where it stays then. */
+/** The member who takes a book back, and the place where it stays. */
 export interface Receiver {
   member: Account;
   place: Place;
-  /** Nobody can take it at the head office. */
+  /** A relay point stands in for the head office, where nobody can take the book. */
   isRedirected?: boolean;
 }
 
-/** Whoever is suspended or gone can scan no code. */
+/** Only active members can scan a code. */
 const canReceive = (member?: Account): member is Account => member?.status === 'active';
 
-/** The nearest relay point that somebody else runs. */
+/** The nearest relay point that another member runs. */
 function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
   const from = pinnedPosition(borrower);
   return store.relayPoints
@@ -36,7 +36,7 @@ function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
     .sort((a, b) => a.distance - b.distance)[0];
 }
 
-/** The receiver that a borrower chose, or why there is none. */
+/** The receiver that a borrower chose, or a text that says why it cannot be. */
 export function returnReceiver(
   store: Store,
   borrower: Account,
@@ -66,7 +66,6 @@ export function returnReceiver(
   return { member, place };
 }
 
-/** What the borrower needs to find the receiver. */
 function receiverContact(store: Store, { member, place }: Receiver): ReceiverContact {
   const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
   const office = { ...store.organization, name: HEAD_OFFICE };
@@ -83,7 +82,7 @@ function receiverContact(store: Store, { member, place }: Receiver): ReceiverCon
   };
 }
 
-/** The code of a return, with all that the borrower needs to find the receiver. */
+/** The code of a return, with the address and telephone of the receiver. */
 export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrPayload | null {
   const member = accountById(store, code.scannerId);
   if (!member || !code.returnTo) return null;
@@ -96,7 +95,7 @@ export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrP
   };
 }
 
-/** Begins a return, or shows the code of the one that is under way to the same place. */
+/** Begins a return. One to the same place that is under way already keeps its code. */
 export function startReturn(
   store: Store,
   borrower: Account,

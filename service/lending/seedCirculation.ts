@@ -6,14 +6,14 @@ type Row = [title: string, borrowerId: number, daysAgo: number, more?: Partial<L
 
 const asked = { status: 'pending' } as const;
 
-/** Administrators gave more time so many times, `days` in all. */
+/** A loan that administrators have extended `count` times, by `days` in all. */
 const extended = (count: number, days: number, begun: number) => ({
   admin_extended_count: count,
   admin_extended_days: days,
   due_date: daysAgo(begun - 14 - days),
 });
 
-/** Who has or asks for which copy: the title's first one, for fourteen days. */
+/** Loans and requests for the first copy of a title, for fourteen days each. */
 const LOANS: Row[] = [
   // The first member sees every state.
   ['Le Comte de Monte-Cristo', 1, 5],
@@ -64,14 +64,15 @@ const QUEUES: Record<string, number[]> = {
 };
 
 /** How many hours the first in line still has to confirm. */
-const KEPT: Record<string, number> = { Frankenstein: 20, 'Presque-songes': 30 };
+const HOURS_TO_CONFIRM: Record<string, number> = { Frankenstein: 20, 'Presque-songes': 30 };
 
-const GIVEN_UP: Record<string, number> = { 'Silence à Soarano': 1 };
+/** The member who has cancelled a reservation of the title. */
+const CANCELLED: Record<string, number> = { 'Silence à Soarano': 1 };
 
 /** On its way back to the first relay point. */
 const RETURNING = 'Premiers secours à la maison';
 
-/** Where books are now and who waits for them, such that the demo accounts have work to do. */
+/** Open loans, queues and returns, chosen so that the demo accounts have something to do. */
 export function seedCirculation(titles: Title[], copies: Copy[]) {
   const uuids = new Map(titles.map(({ title, uuid }) => [title, uuid]));
   const copyOf = (title: string) =>
@@ -93,7 +94,7 @@ export function seedCirculation(titles: Title[], copies: Copy[]) {
 
   const places = Object.entries(QUEUES).flatMap(([title, memberIds]) =>
     memberIds.map((memberId, index) => {
-      const hours = index === 0 ? KEPT[title] : undefined;
+      const hours = index === 0 ? HOURS_TO_CONFIRM[title] : undefined;
       return {
         title,
         memberId,
@@ -104,7 +105,7 @@ export function seedCirculation(titles: Title[], copies: Copy[]) {
       };
     }),
   );
-  const givenUp = Object.entries(GIVEN_UP).map(([title, memberId]) => ({
+  const cancelled = Object.entries(CANCELLED).map(([title, memberId]) => ({
     title,
     memberId,
     status: 'cancelled' as const,
@@ -112,7 +113,7 @@ export function seedCirculation(titles: Title[], copies: Copy[]) {
     expires_at: null,
     created_at: daysAgo(20),
   }));
-  const reservations = [...places, ...givenUp].map(({ title, ...row }, index): Reservation => ({
+  const reservations = [...places, ...cancelled].map(({ title, ...row }, index): Reservation => ({
     id: index + 1,
     uuid: uuidOf('2', index + 1),
     bookUuid: uuids.get(title) ?? '',

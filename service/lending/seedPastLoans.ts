@@ -6,7 +6,7 @@ import type { Loan } from './lending';
 
 const PAST_LOANS = 190;
 
-/** Copies have been read for a year. */
+/** The ended loans of the past year. */
 export function seedPastLoans(titles: Title[], copies: Copy[]): Loan[] {
   const known = copies.filter(({ bookUuid }) => bookUuid <= uuidOf('b', 200));
   const loan = (copy: Copy, borrowerId: number, begun: number) => ({
@@ -18,12 +18,12 @@ export function seedPastLoans(titles: Title[], copies: Copy[]): Loan[] {
     due_date: daysAgo(begun - 14),
   });
   const travelled = copiesOfJourney(titles, copies);
-  /** How many days ago each copy came back for the last time: never, for those told elsewhere. */
+  /** How many days ago each copy came back last. Those of `seedJourney.ts` get no further loans here. */
   const back = new Map(travelled.map((copy) => [copy, -Infinity]));
   const past = Array.from({ length: PAST_LOANS }, (_, n) => {
     const begun = 40 + 1.8 * (PAST_LOANS - n);
     const kept = 4 + 15 * chance(n, 23);
-    // The power makes some copies much read and others hardly ever.
+    // The exponent makes some copies popular and leaves others hardly read.
     let choice = Math.floor(chance(n, 21) ** 1.6 * known.length);
     const isOut = () => (back.get(known[choice] as Copy) ?? Infinity) < begun;
     while (isOut()) choice = (choice + 1) % known.length;

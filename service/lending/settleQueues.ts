@@ -17,7 +17,7 @@ function tellMember(store: Store, row: Reservation, title: string, body: string)
   tell(store, [accountById(store, row.memberId)], row, { type, title, body });
 }
 
-/** Nobody can confirm while borrowing is paused: the time that is left stands still. */
+/** Extends the time to confirm by as long as borrowing is paused, since nobody can confirm then. */
 function holdTurns(store: Store): void {
   const { queueClock } = store;
   const now = Date.now();
@@ -55,8 +55,8 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
 }
 
 /**
- * Keeps each free copy for whoever is first in line for it. Run around every request: whatever made
- * a copy free, or a turn end, the queue has moved on before anybody looks.
+ * Keeps each free copy for the first in line. This runs before and after every request to the service,
+ * so queues are up to date whatever has freed a copy or ended a turn.
  */
 export function settleQueues(store: Store): void {
   const lent = new Set(store.loans.filter(isHandedOver).map(({ copyId }) => copyId));

@@ -13,7 +13,7 @@ const DAY = 24 * 3600 * 1000;
 
 const isSame = (one: Place, other: Place) => JSON.stringify(one) === JSON.stringify(other);
 
-/** A member has brought a copy back, or keeps it: it can be borrowed at its new place. */
+/** Ends a loan. From now on the copy can be borrowed at the place `to`. */
 export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void {
   const returned_at = new Date().toISOString();
   const lenders = lendersAt(store, copy.place);
@@ -28,7 +28,7 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void
   tell(store, [...new Set(others)], copy, { ...news, body: `${borrower?.name} a rendu ${book}.` });
 }
 
-/** The copy is in the hands of the member who asked for it, from its lender or the one before. */
+/** Begins a loan, as the copy is handed over by its lender or by its last reader, whose loan ends. */
 export function begin(store: Store, loan: Loan, copy: Copy): void {
   const now = new Date();
   const before = runningLoan(store, copy);
@@ -70,7 +70,7 @@ export interface Outcome {
   transferred?: number;
 }
 
-/** What comes of a scan. The member whom the code names may scan it again: nothing more happens. */
+/** Carries out a scanned hand-over. A second scan by the same member only gives the answer again. */
 export function takeOver(store: Store, member: Account, token: string): Outcome {
   const refusal = (message: string): Outcome => ({ isDone: false, message });
   const code = store.handoverCodes.find((each) => each.token === token);

@@ -7,7 +7,6 @@ import type { StoredLivingBook, StoredSession } from './livingBooks';
 export const bookOf = (store: Store, { bookUuid }: StoredSession): StoredLivingBook =>
   store.livingBooks.find(({ uuid }) => uuid === bookUuid)!;
 
-/** Still to take place. */
 export const isOpen = ({ status }: StoredSession) => status === 'pending' || status === 'confirmed';
 
 export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBook {

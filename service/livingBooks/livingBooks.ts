@@ -24,7 +24,7 @@ export interface StoredSession extends Booking {
   status: SessionStatus;
   /** The reader shows it at the meeting. */
   token: string;
-  /** What each side gave, 1 to 5. */
+  /** The ratings given by the living book and by the reader, 1 to 5. */
   ratings: Partial<Record<'book' | 'reader', { rating: number; comment: string | null }>>;
 }
 
@@ -36,7 +36,7 @@ interface LivingBookTables {
 export const livingBooks: Subject<LivingBookTables> = {
   seed: () => ({ livingBooks: seedLivingBooks(), livingSessions: seedSessions() }),
   routes: [
-    // First: "sessions" is no living book's key.
+    // Before the other router, which would take "sessions" for the key of a living book.
     ['/api/living-books/sessions', sessionRoutes],
     ['/api/living-books', livingBookRoutes],
   ],

@@ -53,7 +53,7 @@ const STORIES: Story[] = [
 
 const keyOf = (number: number) => uuidOf('7b', number);
 
-/** The last one has closed itself to readers for a while. */
+/** The last one cannot be booked for now. */
 export const seedLivingBooks = (): StoredLivingBook[] =>
   STORIES.map(([ownerId, title, tags, description = null], index) => ({
     uuid: keyOf(index + 1),
@@ -77,7 +77,7 @@ const DAY = 24 * 3600 * 1000;
 /** At three in the afternoon in Madagascar, so many days from today. */
 const inDays = (days: number) => inMadagascar(Math.floor(Date.now() / DAY + days) * DAY + DAY / 2);
 
-/** Members find their own living book through its sessions, so each has held one. */
+/** Each living book has held a session: the app finds a member's own living book through these. */
 export function seedSessions(): StoredSession[] {
   const row = (number: number, book: number, readerId: number, days: number): StoredSession => ({
     uuid: uuidOf('7d', number),

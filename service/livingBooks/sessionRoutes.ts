@@ -21,7 +21,7 @@ function sideOf(c: Context<MemberEnv>, session: StoredSession): 'book' | 'reader
 
 const daysFromNow = ({ scheduled_at: time }: StoredSession) => Math.abs(Date.parse(time) - Date.now());
 
-/** What is to come before what is over, and the nearest day first. */
+/** Open sessions before ended ones, and those nearest to today first. */
 sessionRoutes.get('/mine', (c) => {
   const { store, member } = c.var;
   const { role, status } = c.req.query();

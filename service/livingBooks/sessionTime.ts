@@ -4,7 +4,7 @@ const AHEAD = 3 * 3600 * 1000;
 export const inMadagascar = (time: number) =>
   new Date(time + AHEAD).toISOString().replace(/\.\d+Z$/, '+03:00');
 
-/** The moment that a reader wrote as "2025-03-15T14:30:00"; null when no clock ever shows it. */
+/** The moment for a text like "2025-03-15T14:30:00". Null when there is no such date or time. */
 export function sessionTime(written: unknown): string | null {
   const moment = `${written}+03:00`;
   const time = Date.parse(moment);

@@ -57,7 +57,7 @@ export const TOWNS: Town[] = [
   town('Tôlanaro', 'Anosy', -25.0316, 46.9918),
 ];
 
-/** Beyond this the look-up knows nothing, about as far as two towns lie apart. */
+/** Places farther from every known town have no address. */
 const FARTHEST_DEGREES = 2;
 
 /** A place in the form of Nominatim's answers. */

@@ -5,7 +5,7 @@ import { testClient } from '../testClient';
 
 const [MIORA, TAHINA, STRANGER] = ['034 00 000 01', '034 00 000 02', '034 00 000 14'];
 
-/** Where the map and the journeys of books put a member, for whoever asks. */
+/** A member's place on the map and in the journeys of books, as another member sees it. */
 async function placesOf(name: string, phone: string, { store, send, signIn } = testClient()) {
   const account = store.accounts.find((each) => each.name === name)!;
   store.copies[0]!.place = { type: 'member', id: account.id };

@@ -57,7 +57,7 @@ interface Tile {
   y: number;
 }
 
-/** Where a place falls, counted in pixels from the tile's corner. */
+/** The position of a place, in pixels from the tile's corner. */
 function toPixels({ z, x, y }: Tile, latitude: number, longitude: number): [number, number] {
   const world = SIZE * 2 ** z;
   const sine = Math.sin((latitude * Math.PI) / 180);
@@ -70,8 +70,8 @@ const points = (tile: Tile, line: [number, number][]) =>
   line.map(([latitude, longitude]) => toPixels(tile, latitude, longitude).join()).join(' ');
 
 /**
- * Streets between the corners of a bent net. The net belongs to the ground, not to the tile, so
- * that streets go on in the next one; `spacing` in pixels, a divisor of the tile's size.
+ * Draws streets between the corners of a bent grid. The grid is fixed on the ground, so that streets
+ * go on in the next tile. `spacing` is in pixels and must divide the tile's size.
  */
 function streets({ x, y }: Tile, net: number, spacing: number): string {
   const perTile = SIZE / spacing;
@@ -106,7 +106,7 @@ const overlap = (a: Name, b: Name) =>
 function names(tile: Tile): string {
   const places =
     tile.z > LAST_TOWN_ZOOM ? TOWNS : [CAPITAL, ...TOWNS.filter(({ suburb }) => !suburb)];
-  // Chosen among all names of the zoom, not of the tile: a name may go on in the tile beside.
+  // Overlaps are checked among all names of the zoom, since a name may reach into the next tile.
   const shown: Name[] = [];
   for (const { name, latitude, longitude } of places) {
     const [left, top] = toPixels(tile, latitude, longitude);
@@ -126,7 +126,7 @@ const path = (data: string, colour: string, width: number) =>
 /** A piece of a plain map, so that the demo needs no internet. */
 function drawTile(tile: Tile): string {
   const { z } = tile;
-  // A main street keeps its course over two zooms: it is a small one of the zoom before.
+  // The main streets of a zoom are the small ones of the zoom before, so they stay in place.
   const roads =
     z < FIRST_STREET_ZOOM
       ? ''

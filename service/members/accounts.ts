@@ -12,32 +12,32 @@ export const accountById = (store: Store, id: number) =>
 export const accountByUuid = (store: Store, uuid: string) =>
   store.accounts.find((account) => account.uuid === uuid);
 
-/** The digits that tell numbers apart: +261 34 00 000 01 and 034 00 000 01 are the same. */
+/** The digits to compare numbers by: +261 34 00 000 01 and 034 00 000 01 give the same. */
 export const phoneDigits = (phone: string) => phone.replace(/\D/g, '').replace(/^(00)?2610?/, '0');
 
 export const accountByPhone = (store: Store, phone: string) =>
   store.accounts.find((account) => phoneDigits(account.phone) === phoneDigits(phone));
 
-/** The name under which members write and meet one another: the pseudonym of those who have one. */
+/** The name that other members see: the pseudonym, when there is one. */
 export const publicName = (member?: Account) => member?.pseudo || member?.name || 'Membre parti';
 
 export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
 
-/** How a member keeps to the dates, of five: two and a half where every return was late. */
+/** A member's rating for returning on time: 5 at best, 2.5 when every return was late. */
 export function ratingOf(store: Store, { id }: Account): number {
   const returned = store.loans.filter((loan) => loan.borrowerId === id && loan.status === 'returned');
   const late = returned.filter(({ due_date: due, returned_at: back }) => due && back && back > due);
   return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
 }
 
-/** How long a loan usually lasts, and may last. Each is set by itself: the longest holds against the others. */
+/** The usual, shortest and longest loan. Each is a setting of its own; the longest limits the others. */
 export function loanDays({ settings }: Store) {
   const most = settings.borrow_duration_max;
   const least = Math.min(settings.borrow_duration_min, most);
   return { usual: Math.min(Math.max(settings.borrow_duration_default, least), most), least, most };
 }
 
-/** How much a member may borrow, and for how long: as decided for everyone, unless said for them. */
+/** How much a member may borrow, and for how long. A limit of their own replaces the general one. */
 export function limitsOf(store: Store, { borrow_limit }: Account) {
   const { usual, least, most } = loanDays(store);
   return {
@@ -48,7 +48,7 @@ export function limitsOf(store: Store, { borrow_limit }: Account) {
   };
 }
 
-/** A member's own record, with its counters as the tables stand now. */
+/** A member's own record, with counters computed from the tables. */
 export function ownRecord(store: Store, account: Account): User {
   const loans = store.loans.filter((loan) => loan.borrowerId === account.id);
   const friends = store.friendships.filter(

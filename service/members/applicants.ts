@@ -21,16 +21,16 @@ const waiting = (): Person[] => [
     residence_doc_url: SAMPLE_DOCUMENT,
     residence_doc_verified: 0,
   },
-  // By phone alone: the service makes up an address.
+  // Registered without an e-mail address: the service makes one up.
   { name: 'Lanto Ravelomanana', city: 'Antsirabe', email: '0340000079@sans-email.example' },
   { name: 'Zo Andriamanalina', residence_doc_url: SAMPLE_DOCUMENT },
-  // A member who comes a second time?
+  // Nearly the name of a member, for the search for similar names.
   { name: 'Tahina Rakotomavao', city: 'Isoraka - Antananarivo', residence_doc_url: SAMPLE_DOCUMENT },
   { name: 'Ratsimihetry Kanto', city: 'Mahamasina - Antananarivo' },
   { name: 'Fenitra Rabemanana Andry', city: 'Itaosy', residence_doc_url: SAMPLE_DOCUMENT },
 ];
 
-const shutOut = (): Person[] => [
+const suspended = (): Person[] => [
   {
     name: 'Rija Andriantsoa',
     city: 'Mahajanga',
@@ -38,7 +38,7 @@ const shutOut = (): Person[] => [
     suspension_reason: 'Comportement irrespectueux envers un membre',
   },
   {
-    // Over since yesterday: it ends when the member next signs in.
+    // Ended yesterday. The status changes when the member next signs in.
     name: 'Voary Rasolonjatovo',
     city: 'Fianarantsoa',
     status: 'suspended',
@@ -61,13 +61,13 @@ const inCharge = (): Person[] => [
 ];
 const VOLUNTEERS = 27;
 
-/** People whom administrators deal with. Nobody has borrowed anything from them yet. */
+/** Applicants, suspended members and volunteers, for the pages of the administration. */
 export const applicants = (): Person[] => [
   ...waiting().map((person, index) => ({
     ...person,
     status: 'pending_admin' as const,
     created_at: daysAgo(0.3 + 0.9 * index),
   })),
-  ...shutOut(),
+  ...suspended(),
   ...inCharge(),
 ];

@@ -18,19 +18,19 @@ export const manyNames = (count: number, step: number): string[] =>
     (_, index) => `${FIRST[index % FIRST.length]} ${LAST[(step * index) % LAST.length]}`,
   );
 
-const SIZE = 50;
+const CROWD_SIZE = 50;
 
-/** Some are reached in fewer ways than others, by their place in the list. */
-const REACHED: Record<number, Partial<Account>> = {
+/** Members who can be written to in other ways than most, by their place in the list. */
+const CONTACTS: Record<number, Partial<Account>> = {
   12: { email: null },
   13: { facebook_profile: 'Fidy Ravelojaona' },
   14: { facebook_profile: 'facebook.com/hanta.lit' },
 };
 
-/** Members without a place on the map or books of their own: friends to find, long lists to scroll. */
+/** Members without books or a place on the map, so that lists are long and friends can be found. */
 export const crowd = (): (Partial<Account> & { name: string })[] =>
-  manyNames(SIZE, 3).map((name, index) => ({
+  manyNames(CROWD_SIZE, 3).map((name, index) => ({
     name,
     city: pick(CITIES, index, 61),
-    ...REACHED[index],
+    ...CONTACTS[index],
   }));

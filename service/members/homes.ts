@@ -8,8 +8,8 @@ import type { Store } from '../store';
 import type { Account } from './members';
 
 /**
- * Whether `reader` may know where a member lives; without one, whether the service may use it in its
- * own reckoning. A relay is there to be found.
+ * Whether a member's home is hidden from `reader`. Without a reader: whether the service must not use
+ * it for distances either. Relay members are never hidden, since others bring them books.
  */
 export const hidesHome = (store: Store, account: Account, reader?: Account): boolean =>
   !account.is_relay_member &&
@@ -17,7 +17,7 @@ export const hidesHome = (store: Store, account: Account, reader?: Account): boo
     ? !showsProfileTo(store, account, reader)
     : preferencesOf(store, account).privacy_profile_visibility === 'private');
 
-/** A home as others may see it, some 100 metres around the door. A relay point is exact, also at a home. */
+/** A home as others may see it, moved by some 100 metres. Only a relay point at home is exact. */
 export function homeOf({ relayPoints }: Store, account: Account): Position | null {
   const home = pinnedPosition(account);
   const point = pinnedPosition(relayPoints.find(({ id }) => id === account.relay_depot_id));

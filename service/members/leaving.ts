@@ -14,7 +14,7 @@ import type { Account } from './members';
 
 type C = Context<MemberEnv>;
 
-/** Why a member may not go yet. */
+/** Why a member cannot close the account yet. */
 function refusalOf({ var: { store, member } }: C, password: string): string | null {
   if (!isPassword(password, store.passwords.get(member.id))) return 'Mot de passe incorrect.';
   const borrowed = store.loans.filter(
@@ -25,7 +25,7 @@ function refusalOf({ var: { store, member } }: C, password: string): string | nu
   return held > 0 ? `Remettez d'abord les livres que vous détenez (${held}).` : null;
 }
 
-/** What waits for the member waits no more. */
+/** Ends the member's requests and reservations. */
 function dropRequests(store: Store, { id }: Account): void {
   for (const request of store.loans.filter((loan) => loan.borrowerId === id && isAsked(loan))) {
     const copy = store.copies.find((each) => each.id === request.copyId);
@@ -36,7 +36,7 @@ function dropRequests(store: Store, { id }: Account): void {
     .forEach((row) => (row.status = 'cancelled'));
 }
 
-/** The row stays for the reviews and loans that name it; what it said of the person goes. */
+/** Removes what an account says of the person. The row stays, since reviews and loans refer to it. */
 function forget(store: Store, account: Account): void {
   const { id, name } = account;
   store.accounts

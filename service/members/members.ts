@@ -18,7 +18,7 @@ import { leaving } from './leaving';
 import { ownProfile } from './ownProfile';
 import { seedAccounts } from './seedAccounts';
 
-/** What is worked out from other tables each time a member's record is sent: see `ownRecord`. */
+/** Fields that are not stored but computed when a member's record is sent: see `ownRecord`. */
 type Counters =
   | 'relay_depot_name'
   | 'books_count'
@@ -56,7 +56,7 @@ routes.get('/users/stats', (c) => {
   });
 });
 
-/** Settles the address that a member confirms or corrects. */
+/** Confirms a member's e-mail address, which may be corrected on this occasion. */
 routes.post('/users/me/verify-email', membersOnly, async (c) => {
   const { store, member } = c.var;
   const email = (await readTexts(c, 'email')).email.trim().toLowerCase();
@@ -78,7 +78,7 @@ routes.post('/users/me/push-token', signedIn, async (c) => {
   const { token } = await readTexts(c, 'token');
   if (!token) return refuse(c, 400, 'Jeton manquant.');
   const { store } = c.var;
-  // A phone has one member at a time, also when an earlier sign-out never got here.
+  // A phone belongs to one member at a time. The sign-out of the former one may never have arrived.
   forgetPhone(store.sessions, token);
   const session = sessionOf(store, tokenIn(c.req.header('authorization')));
   if (session) session.pushToken = token;
@@ -110,7 +110,7 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-/** The active members whose name, telephone or town answer to all words of a search, by name. */
+/** The active members whose name, telephone or town contain all words of a search. */
 function findMembers(store: Store, search = '', hasTown = true): Account[] {
   const words = wordsOf(search);
   return store.accounts
@@ -122,7 +122,7 @@ function findMembers(store: Store, search = '', hasTown = true): Account[] {
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
 }
 
-/** Whom the staff may give a copy to. */
+/** Members to whom the staff can give a copy. */
 routes.get('/books/members-search', staffOnly, (c) => {
   const { relayOnly, search } = c.req.query();
   const found = findMembers(c.var.store, search).filter(
@@ -141,7 +141,7 @@ routes.get('/books/members-search', staffOnly, (c) => {
   );
 });
 
-/** Whom administrators may put in charge of something. */
+/** Members whom administrators can put in charge of a relay point or the like. */
 routes.get('/users/search', adminsOnly, (c) => {
   const { q, exclude_relay: withoutRelays } = c.req.query();
   const found = findMembers(c.var.store, q, false).filter(

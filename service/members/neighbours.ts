@@ -1,6 +1,6 @@
 import type { Account } from './members';
 
-/** Members who hold books, wait for some and keep relay points, so that the first ones meet people. */
+/** Members who hold books, wait for some and run relay points: the others in the demo accounts' loans. */
 export const neighbours = (): (Partial<Account> & { name: string })[] => [
   {
     name: 'Bakoly Andrianjafy',
@@ -40,7 +40,7 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     longitude: 47.53101,
   },
   {
-    // In the same stairwell as the one before.
+    // Lives in the same stairwell as the member above.
     name: 'Nantenaina Ratsimandresy',
     city: 'Faravohitra - Antananarivo',
     latitude: -18.90503,
@@ -87,7 +87,7 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     longitude: 49.4023,
   },
   {
-    // Gone, but still named in the journeys of books.
+    // A disabled account, still named in the journeys of books. The map must show the HTML as text.
     name: 'Ny Aina <b>Razaka</b>',
     city: 'Mahajanga',
     latitude: -15.7167,

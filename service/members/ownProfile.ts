@@ -12,13 +12,11 @@ const isBetween = (value: unknown, limit: number) =>
   value !== null && value !== '' && Math.abs(Number(value)) <= limit;
 
 const MOST_GENRES = 5;
-/** Each may be emptied. */
 const TEXTS = ['city', 'address', 'bio', 'facebook_profile'] as const;
 
 const isSame = (one: string | null | undefined, other: string) =>
   one?.toLowerCase() === other.toLowerCase();
 
-/** What members change of their own record. */
 export const ownProfile = new Hono<MemberEnv>();
 ownProfile.use(membersOnly);
 
@@ -66,7 +64,7 @@ ownProfile.patch('/', async (c) => {
   return ok(c, ownRecord(store, member), { message: 'Profil mis à jour.' });
 });
 
-/** An answer that tells the member's record as it is now. */
+/** Changes the member's record and answers with the new one. */
 const changed = (c: Context<MemberEnv>, changes: Partial<Account>, message: string) => {
   const { store, member } = c.var;
   Object.assign(member, changes);

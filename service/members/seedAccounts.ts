@@ -108,7 +108,6 @@ const people = (): Person[] => [
   },
 ];
 
-/** They have borrowed nothing and know nobody yet. */
 const newcomers = (): Person[] => [
   { name: 'Ony Rasoarimanga', city: 'Ambatobe', email_verified_at: null },
   {

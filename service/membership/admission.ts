@@ -13,7 +13,7 @@ import { similarNames } from './similarNames';
 
 const isInCharge = (account: Account) => isAdmin(account) || !!account.is_relay_member;
 
-/** Who wants to get in, and the lists of those who are. */
+/** Lists of members, and decisions about registrations. */
 export const admission = new Hono<MemberEnv>();
 admission.use(adminsOnly);
 
@@ -28,7 +28,7 @@ admission.get('/', (c) => {
       const known = folded(`${name} ${pseudo} ${phone} ${phone.replace(/\s/g, '')} ${email} ${city}`);
       return words.every((word) => known.includes(word));
     });
-  // Whoever has waited longest is the first to be let in.
+  // Applicants who have waited longest come first.
   if (status === 'pending_admin') found.sort((a, b) => a.created_at.localeCompare(b.created_at));
   else found.sort((a, b) => a.name.localeCompare(b.name, 'fr'));
   return okPage<AdminMember>(

@@ -12,7 +12,7 @@ export const dashboard = new Hono<MemberEnv>();
 dashboard.get('/', adminsOnly, (c) => {
   const { store } = c.var;
   const { accounts, titles } = store;
-  // As many as the list shows to which the figure leads.
+  // Counted from the same list that opens when the figure is pressed.
   const loans = (...statuses: string[]) => openLoans(store, statuses).length;
   return ok<AdminDashboardSummary>(c, {
     users: {

@@ -91,7 +91,7 @@ test('nobody acts on themselves or on a super-administrator, and only those on a
   expect(data.find((row) => row.uuid === uuid(1))).toMatchObject({ days_remaining: 7 });
   expect(await send('PATCH', `/api/admin/members/${uuid(1)}/reactivate`, {})).toMatchObject({ success: true });
   expect((await signIn(MEMBER)).data.user).toMatchObject({ status: 'active' });
-  // An administrator again: what a super-administrator decided, no other one takes back.
+  // Only super-administrators can lift the suspension of an administrator.
   await signIn(SUPER);
   expect(await suspend(90)).toBe(true);
   await signIn(ADMIN);
@@ -112,8 +112,7 @@ test('an administrator who writes stays one, and a setting is felt at once', asy
   const { data } = await send<User>('GET', '/api/auth/me');
   expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7, borrow_duration_default: 10, borrow_duration_min: 10 });
   const { data: bell } = await send<Notification[]>('GET', '/api/notifications');
-  // Leads to the member's space, where the hours are.
+  // The notification leads to the member's space, where the opening hours are set.
   expect(bell[0]).toMatchObject({ type: 'account_update', data: { action: 'relay_promotion' } });
-  // Not for administrators.
   expect(await send('GET', '/api/admin/secrets')).toMatchObject({ httpStatus: 403 });
 });

@@ -5,7 +5,7 @@ import { contributors, roles } from './roles';
 import { type Sanction, memberSanctions, sanctions } from './sanctions';
 import { seedSanctions } from './seedSanctions';
 
-/** Who gets in, who may do what, and who is shut out. */
+/** Registrations, roles and suspensions, as administrators decide about them. */
 export const membership: Subject<{ sanctions: Sanction[] }> = {
   seed: ({ accounts }) => ({ sanctions: seedSanctions(accounts) }),
   routes: [

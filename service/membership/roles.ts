@@ -12,8 +12,8 @@ import { memberInPath } from './adminRecord';
 import { protectedFrom } from './sanctions';
 
 interface Change {
-  /** Why it changes nothing. */
-  isSo: (target: Account) => boolean;
+  /** The member has the role already, or has lost it already. */
+  isDone: (target: Account) => boolean;
   apply: (target: Account, store: Store) => void;
   action: string;
   news: { type: string; title: string; body: string; data?: { action: string } };
@@ -23,20 +23,20 @@ const account = (title: string, body: string) => ({ type: 'account_update', titl
 
 const CHANGES: Record<string, Change> = {
   promote: {
-    isSo: isAdmin,
+    isDone: isAdmin,
     apply: (target) => Object.assign(target, { role: 'admin' }),
     action: 'promote_admin',
     news: account('Vous êtes administrateur', "L'espace d'administration vous est ouvert."),
   },
   demote: {
-    isSo: (target) => !isAdmin(target),
+    isDone: (target) => !isAdmin(target),
     apply: (target) =>
       Object.assign(target, { role: target.is_contributor ? 'contributor' : 'user' }),
     action: 'demote_admin',
     news: account('Vos droits ont changé', "Vous n'êtes plus administrateur."),
   },
   'promote-relay': {
-    isSo: (target) => !!target.is_relay_member,
+    isDone: (target) => !!target.is_relay_member,
     apply: (target) => Object.assign(target, { is_relay_member: true }),
     action: 'promote_relay',
     news: {
@@ -48,7 +48,7 @@ const CHANGES: Record<string, Change> = {
     },
   },
   'demote-relay': {
-    isSo: (target) => !target.is_relay_member,
+    isDone: (target) => !target.is_relay_member,
     apply: (target, store) => relieve(store, target),
     action: 'demote_relay',
     news: {
@@ -58,10 +58,10 @@ const CHANGES: Record<string, Change> = {
   },
 };
 
-/** An administrator who also writes stays an administrator. */
+/** Administrators who become contributors, or stop being one, stay administrators. */
 const CONTRIBUTOR: Record<string, Change> = {
   promote: {
-    isSo: (target) => !!target.is_contributor,
+    isDone: (target) => !!target.is_contributor,
     apply: (target) =>
       Object.assign(target, {
         is_contributor: true,
@@ -71,7 +71,7 @@ const CONTRIBUTOR: Record<string, Change> = {
     news: account('Vous êtes contributeur', 'Vous pouvez publier des revues de tous les livres.'),
   },
   demote: {
-    isSo: (target) => !target.is_contributor,
+    isDone: (target) => !target.is_contributor,
     apply: (target) =>
       Object.assign(target, {
         is_contributor: false,
@@ -82,19 +82,18 @@ const CONTRIBUTOR: Record<string, Change> = {
   },
 };
 
-function change(c: Context<MemberEnv>, { isSo, apply, action, news }: Change) {
+function change(c: Context<MemberEnv>, { isDone, apply, action, news }: Change) {
   const target = memberInPath(c);
   const refusal = protectedFrom(c.var.member, target);
   if (refusal) return refuse(c, 409, refusal);
   if (target.status !== 'active') return refuse(c, 409, "Ce membre n'est pas actif.");
-  if (isSo(target)) return refuse(c, 409, 'Le rôle de ce membre a déjà été changé.');
+  if (isDone(target)) return refuse(c, 409, 'Le rôle de ce membre a déjà été changé.');
   apply(target, c.var.store);
   notify(c.var.store, target, news);
   logAction(c, action, target.name);
   return ok(c);
 }
 
-/** Who may do what. */
 export const roles = new Hono<MemberEnv>();
 for (const [name, one] of Object.entries(CHANGES)) {
   roles.patch(`/:uuid/${name}`, superAdminsOnly, (c) => change(c, one));

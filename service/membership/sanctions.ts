@@ -44,14 +44,14 @@ function suspendedMember(store: Store, account: Account): SuspendedMember {
     suspended_until: until,
     days_remaining: until && Math.max(0, Math.ceil((Date.parse(until) - Date.now()) / DAY)),
     suspension_reason: isDisabled ? account.disabled_reason : account.suspension_reason,
-    // Who disables an account is its own member.
+    // Members disable their accounts themselves.
     suspended_by_name: isDisabled ? name : nameOf(store, last?.adminId),
   } as SuspendedMember;
 }
 
 const SUPER_ONLY = 'Seul un super-administrateur peut agir sur un administrateur.';
 
-/** Whom an administrator may not act on, and why. */
+/** Why an administrator may not act on a member; null when it is allowed. */
 export function protectedFrom(admin: Account, target: Account): string | null {
   if (target === admin) return 'Vous ne pouvez pas agir sur votre propre compte.';
   if (target.role === 'super_admin') return 'Un super-administrateur est intouchable ici.';
@@ -59,8 +59,8 @@ export function protectedFrom(admin: Account, target: Account): string | null {
 }
 
 /**
- * Suspended by an administrator, or disabled by themselves. Deleted accounts have no phone left:
- * nobody can come back to them.
+ * Suspended by an administrator, or disabled by the member. Deleted accounts are left out: they have
+ * no telephone number left, so nobody can sign in to them again.
  */
 export const isShutOut = ({ status, phone }: Account) =>
   !!phone && (status === 'suspended' || status === 'disabled');
@@ -73,7 +73,6 @@ sanctions.get('/', (c) => {
   return ok(c, store.accounts.filter(isShutOut).map((account) => suspendedMember(store, account)));
 });
 
-/** What is done to one member. */
 export const memberSanctions = new Hono<MemberEnv>();
 memberSanctions.use(adminsOnly);
 
@@ -125,7 +124,7 @@ memberSanctions.patch('/:uuid/reactivate', (c) => {
   const { store, member: admin } = c.var;
   const target = memberInPath(c);
   if (!isShutOut(target)) return refuse(c, 409, "Ce membre n'est pas suspendu.");
-  // Whoever may not suspend an administrator lifts no suspension of one either.
+  // Only super-administrators suspend administrators, and only they lift such a suspension.
   if (isAdmin(target) && admin.role !== 'super_admin') return refuse(c, 409, SUPER_ONLY);
   Object.assign(target, {
     status: 'active',

@@ -11,7 +11,7 @@ import { receiveFile } from '../uploads/uploads';
 import { exchanged, messageRecord, showLive } from './messageRecords';
 import type { StoredMessage } from './messages';
 
-const LONGEST = 1000;
+const MOST_LETTERS = 1000;
 
 export const attachments = new Hono<MemberEnv>();
 attachments.post('/attachments', membersOnly, async (c) =>
@@ -24,14 +24,14 @@ conversation.use(membersOnly);
 const peerOf = (c: Context<MemberEnv>): Account =>
   rowInPath(c, c.var.store.accounts, 'peer', 'Utilisateur introuvable.');
 
-/** Who reads a conversation has read its notifications too. */
+/** Marks a conversation as read, and the notifications of its messages too. */
 function markRead(store: Store, member: Account, peer: Account): void {
   store.messages
     .filter(({ senderId, receiverId }) => senderId === peer.id && receiverId === member.id)
     .forEach((row) => (row.is_read = true));
   store.notifications
     .filter(({ accountId, type }) => accountId === member.id && type === 'message')
-    // Some hold their data as a text.
+    // The data of older notifications are a text.
     .filter(({ data }) => JSON.stringify(data).includes(peer.uuid))
     .forEach((row) => (row.is_read = true));
 }
@@ -52,14 +52,14 @@ conversation.post('/:peer', async (c) => {
   const { content, replyToUuid, attachment_url: attachment } = await readBody(c);
   const text = textOrNull(content);
   const picture = textOrNull(attachment);
-  // A refusal that may pass, not a right that is missing: the phone tells the two apart.
+  // 409, not 403: this may change as soon as the two are friends, and the app shows its message.
   if (!mayWriteTo(store, member, peer)) {
     return refuse(c, 409, `Vous devez être ami avec ${peer.name} pour envoyer des messages.`, {
       code: 'NOT_FRIENDS',
     });
   }
   if (!text && !picture) return refuse(c, 400, 'Écrivez votre message.');
-  if (text && text.length > LONGEST) return refuse(c, 400, `${LONGEST} caractères au plus.`);
+  if (text && text.length > MOST_LETTERS) return refuse(c, 400, `${MOST_LETTERS} caractères au plus.`);
   if (picture && !store.uploads.has(picture.replace('/uploads/', ''))) {
     return refuse(c, 400, "Cette image n'est plus là. Envoyez-la de nouveau.");
   }
@@ -87,7 +87,7 @@ conversation.post('/:peer', async (c) => {
   return ok(c, messageRecord(store, message, member));
 });
 
-/** Gives the message a reaction of the member, or takes it back. */
+/** Adds the member's reaction to a message, or removes it. */
 async function react(c: Context<MemberEnv>, isGiven: boolean) {
   const { store, member } = c.var;
   const message = store.messages.find(({ uuid }) => uuid === c.req.param('message'));

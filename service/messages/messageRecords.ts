@@ -45,7 +45,7 @@ export function messageRecord(store: Store, message: StoredMessage, member: Acco
   };
 }
 
-/** Shows a message, or what became of it, on every phone of its two members. */
+/** Sends a new or changed message to all phones of its two members. */
 export function showLive(store: Store, message: StoredMessage): void {
   const sender = accountById(store, message.senderId);
   const receiver = accountById(store, message.receiverId);

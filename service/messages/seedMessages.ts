@@ -3,7 +3,7 @@ import type { StoredMessage } from './messages';
 
 type Line = [senderId: number, receiverId: number, minutesAgo: number, content: string];
 
-/** The latest words between members; the newcomer has written to the first without being a friend. */
+/** The latest messages. The last one is from a newcomer who is no friend. */
 const TALK: Line[] = [
   [1, 2, 3000, 'Bonjour Tahina, « Candide » est toujours chez toi ?'],
   [2, 1, 2980, 'Oui ! Je le finis ce soir, il est à toi ensuite.'],
@@ -31,7 +31,7 @@ const ANSWERS = [
   'Parfait, à tout à l’heure.',
 ];
 
-/** Enough older words between the first two members for three more pages. */
+/** Older messages between the first two members, enough for three more pages. */
 const older = Array.from({ length: 90 }, (_, index): Line => {
   const isQuestion = index % 2 === 0;
   const minutesAgo = 4000 + (90 - index) * 1100 - Math.round(chance(index) * 600);
@@ -41,7 +41,7 @@ const older = Array.from({ length: 90 }, (_, index): Line => {
 
 const keyOf = (index: number) => uuidOf('d', index + 1);
 
-/** What some of them carry beside their words, by their place in `TALK`. */
+/** Quotes, reactions and pictures of the first messages in `TALK`, in its order. */
 const EXTRAS: Partial<StoredMessage>[] = [
   { bookTitle: 'Candide' },
   { replyToUuid: keyOf(0), reactions: [{ memberId: 1, emoji: '👍' }] },

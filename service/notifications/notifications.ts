@@ -16,7 +16,7 @@ export interface StoredNotification extends Notification {
   created_at: string;
 }
 
-/** The types each counter counts. `borrow` and `social` are the filters of the app's list. */
+/** The notification types behind each counter. `borrow` and `social` must match the app's filters. */
 const BY_TYPE = {
   borrow: [
     'borrow_request',
@@ -71,7 +71,6 @@ const COMMUNITY = {
   tezisarime: ['living_book'],
 };
 
-/** The newest first. */
 const listOf = (store: Store, member: Account) =>
   store.notifications
     .filter(({ accountId }) => accountId === member.id)
@@ -82,7 +81,7 @@ const unreadOf = (store: Store, member: Account) =>
 
 const routes = new Hono<MemberEnv>();
 
-// Asked for on the status pages too.
+// Before the guard below: the status pages of blocked accounts ask for this count too.
 routes.get('/unread-count', signedIn, (c) =>
   ok(c, undefined, { total_unread: unreadOf(c.var.store, c.var.member).length }),
 );

@@ -14,15 +14,14 @@ interface NewNotification {
   data?: NotificationData;
 }
 
-/** A notification as the member's list and the channel give it. */
 export const sentNotification = ({ accountId: _, ...sent }: StoredNotification): Notification =>
   sent;
 
 /**
- * The beginnings of notification types, and the switch that each goes by. Others have none: what becomes
- * of the account itself is always told, since the phone goes by it.
+ * Which of a member's preferences switches a type of notification off. Types that are not here always
+ * arrive: the app relies on news about the account itself.
  */
-const SWITCHES: [beginning: RegExp, name: NotificationSwitch][] = [
+const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^borrow_request(_reminder)?$/, 'notif_borrow_requests'],
   [/^borrow_(reminder|due)/, 'notif_reminders'],
   [/^(borrow|return|reservation)/, 'notif_borrow_updates'],
@@ -31,9 +30,9 @@ const SWITCHES: [beginning: RegExp, name: NotificationSwitch][] = [
   [/^(admin|catalog)/, 'notif_admin'],
 ];
 
-/** Adds to a member's notification list and tells the member's phone, unless it is not wanted. */
+/** Adds a notification and sends it to the member's phones, unless the member has switched it off. */
 export function notify(store: Store, account: Account, notification: NewNotification): void {
-  const [, name] = SWITCHES.find(([beginning]) => beginning.test(notification.type)) ?? [];
+  const [, name] = SWITCHES.find(([types]) => types.test(notification.type)) ?? [];
   if (name && !preferencesOf(store, account)[name]) return;
   const row: StoredNotification = {
     data: {},

@@ -14,7 +14,7 @@ type Text = [
   isPinned?: boolean,
 ];
 
-/** The texts of one round; each round takes the next book. */
+/** Ten usual notifications about a book. */
 function round(book: Title, friend: Account, reader: Account, relay: Account): Text[] {
   const bookUuid = book.uuid;
   return [
@@ -31,7 +31,7 @@ function round(book: Title, friend: Account, reader: Account, relay: Account): T
   ];
 }
 
-/** Those that are answered on the spot, stand for several members, or are of a kind yet unknown. */
+/** Notifications that can be answered in the list, are about several members, or of an unknown type. */
 function special(friend: Account, reader: Account, admirers: Account[]): Text[] {
   const roomOf = ({ uuid, name }: typeof WANTED_SALON) => ({ roomUuid: uuid, roomName: name });
   const actors = admirers.map(({ uuid, name, avatar_url: avatar }) => ({ uuid, name, avatar }));
@@ -50,7 +50,7 @@ function special(friend: Account, reader: Account, admirers: Account[]): Text[] 
     ],
     ['review_like', 'Vos revues plaisent', '', { actors, count: 12 }],
     ['event_reminder', 'Café lecture samedi', 'À 15 h, à Analakely.', undefined, true],
-    // Older notifications have their data as text.
+    // The data of older notifications are a text.
     ['message', `Message de ${friend.name}`, 'Merci !', JSON.stringify({ senderUuid: friend.uuid })],
     ['reading_circle', 'Cercle de lecture', 'Un nouveau cercle ouvre près de chez vous.'],
   ];

@@ -13,7 +13,7 @@ import { copiesUnderWay } from '../transfers/copiesUnderWay';
 
 const DAY = 24 * 3600 * 1000;
 
-/** What was done, or why nothing was. */
+/** A message that says what was done, or why nothing was. */
 export interface Outcome {
   done?: string;
   refusal?: string;
@@ -37,7 +37,7 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     due_date: due.toISOString(),
     admin_extended_count: count + 1,
     admin_extended_days: before + days,
-    // What the borrower had asked for is settled: they may ask again.
+    // This settles the borrower's own request for more time, so they may ask again.
     extension_days: undefined,
   });
   tell(store, [accountById(store, loan.borrowerId)], copy, {
@@ -49,7 +49,7 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
   return { done: `Emprunt prolongé de ${days} jour${days > 1 ? 's' : ''}.` };
 }
 
-/** The place that an administrator chose for the copy: the lender's own without a choice. */
+/** The place that an administrator chose for a returned copy. Without a choice it goes to its lender. */
 export function destinationNamed(
   store: Store,
   copy: Copy,
@@ -73,7 +73,7 @@ export function forceClose(store: Store, loan: Loan, copy: Copy, to: Place): Out
   return { done: 'Demande annulée.' };
 }
 
-/** Why a copy cannot go to the borrower of this loan, or to whoever is next after them. */
+/** Why a copy cannot be handed to the borrower of a loan, or to the next in line. */
 function hindrance(store: Store, loan: Loan, copy: Copy): string | undefined {
   const running = runningLoan(store, copy);
   if (!isHandedOver(loan) && !isAsked(loan)) return OVER.refusal;
@@ -84,7 +84,7 @@ function hindrance(store: Store, loan: Loan, copy: Copy): string | undefined {
   return `Cet exemplaire est encore chez ${reader} : clôturez d'abord cet emprunt.`;
 }
 
-/** The borrower has the book, whatever was scanned; the time counts from today. */
+/** Records without a scan that the borrower has the book. The time to return it starts anew. */
 export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcome {
   const refusal = hindrance(store, loan, copy);
   if (refusal) return { refusal };
@@ -101,7 +101,7 @@ export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcom
   return { done: "L'emprunt est actif : le livre est chez l'emprunteur." };
 }
 
-/** The loan is over, and the book with whoever is next in line. */
+/** Ends the loan and begins that of the next in line, without a scan. */
 export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   const isNext = ({ uuid }: { uuid: string }) => uuid !== loan.uuid;
   const refusal =
@@ -116,7 +116,7 @@ export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.name}.` };
 }
 
-/** Takes a member out of a title's queue. Gives their name and how many still wait; nothing when they had left it. */
+/** Removes a member from a title's queue. Undefined when the member is not in it any more. */
 export function eject(store: Store, entryUuid: string) {
   const isMeant = ({ uuid }: { uuid: string }) => uuid === entryUuid;
   const entry = catalogue(store).find(({ queue }) => queue.some(isMeant));

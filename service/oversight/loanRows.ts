@@ -9,10 +9,10 @@ import type { Store } from '../store';
 
 type OpenLoan = Lending & ReturnType<typeof loanState>;
 
-/** What is due first comes first; before it, requests by their age. */
+/** To sort by: the due date of loans, the age of requests. */
 const urgency = ({ loan }: OpenLoan) => loan.due_date ?? loan.created_at;
 
-/** All open loans and requests with one of the statuses, whose book or member is sought. */
+/** The open loans and requests with one of the statuses, whose book or members match the search. */
 export function openLoans(store: Store, statuses: string[], search = ''): OpenLoan[] {
   const accounts = new Map(store.accounts.map((account) => [account.id, account]));
   const isNumber = /^[\d\s+().-]+$/.test(search);
@@ -32,7 +32,7 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
       ...loanState(store, lending.loan, lending.entry.queue.length > 0),
     }))
     .filter((lending) => {
-      // In its days of grace a book is not late yet: it counts among the running loans too.
+      // In its days of grace a book is not overdue yet, so it is also listed among the running loans.
       const isInGrace = lending.status === 'relay_pending' && statuses.includes('active');
       return (isInGrace || statuses.includes(lending.status)) && isSought(lending);
     })
@@ -43,7 +43,7 @@ type Contact = Pick<Account, 'name'> & {
   [Field in 'uuid' | 'email' | 'phone' | 'address' | 'city' | 'avatar_url']?: string | null;
 } & { [Field in 'latitude' | 'longitude']?: number | null };
 
-/** Whoever has the copy, or the place where nobody keeps it. */
+/** The member who has the copy, or the place when no member keeps it. */
 function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending): Contact {
   const member = borrower ?? keeperAt(store, place);
   if (member) return member;
@@ -51,7 +51,7 @@ function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending):
   return { ...(point ?? store.organization), uuid: null, name: keeper.name };
 }
 
-/** Who waits for the copy besides the member whom the row is about. */
+/** The queue of the title without the member of this row. */
 const othersWaiting = (store: Store, { loan, entry }: Lending): AdminQueueMember[] =>
   entry.queue
     .filter(({ uuid }) => uuid !== loan.uuid)

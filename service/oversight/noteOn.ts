@@ -4,7 +4,7 @@ import { textOrNull } from '../http';
 import type { Loan } from '../lending/lending';
 import type { MemberEnv } from '../signedIn';
 
-/** Keeps what an administrator wrote on a loan; nothing where nothing was written. */
+/** Adds an administrator's note to a loan, unless it is empty. */
 export function noteOn(c: Context<MemberEnv>, loan: Loan, written: unknown): void {
   const text = textOrNull(written)?.trim();
   if (!text) return;

@@ -32,7 +32,7 @@ routes.get('/', adminsOnly, (c) => {
   return ok<AdminBorrowRow[]>(c, rows.map((open) => loanRow(c.var.store, open)), { pagination });
 });
 
-/** Of all that the list shows, whatever its filter. */
+/** The report holds all pages of the list, with the same filter. */
 routes.get('/active/export.pdf', adminsOnly, (c) => {
   const rows = sought(c).map((open) => loanRow(c.var.store, open));
   return c.body(report(rows), 200, { 'Content-Type': 'application/pdf' });
@@ -44,7 +44,7 @@ type Decision = (
   body: Record<string, unknown>,
 ) => Outcome;
 
-/** Does to the loan that the path names what was decided, and notes it. */
+/** Carries out a decision about the loan that the path names, and logs it. */
 const settle = (action: string, decide: Decision) => async (c: Context<MemberEnv>) => {
   const found = loanOf(c);
   const body = await readBody(c);
@@ -86,5 +86,5 @@ routes.post('/queue/eject', superAdminsOnly, async (c) => {
   return ok(c, { queue_count: ejected.left }, { message: "Membre retiré de la file d'attente." });
 });
 
-/** Every loan of the association, and what administrators do when members cannot settle it. */
+/** All loans of the association, and what administrators do where members cannot help themselves. */
 export const oversight: Subject = { routes: [['/api/admin/borrows', routes]] };

@@ -20,7 +20,7 @@ export const report = (rows: AdminBorrowRow[]) =>
   textPdf([
     { text: 'Tezi Varandel — Emprunts', isBold: true },
     { text: `Le ${day(new Date().toISOString())}, ${rows.length} ligne(s)` },
-    // As many lines as a loan has: none is torn apart at the foot of a page.
+    // Fills the heading up to the four lines of a loan, so that no loan is split between two pages.
     { text: '' },
     { text: '' },
     ...rows.flatMap(linesOf),

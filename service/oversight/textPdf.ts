@@ -10,7 +10,7 @@ const LINE = 15;
 const LINES_A_PAGE = 48;
 const MOST_LETTERS = 90;
 
-/** Signs of the fonts' own alphabet that stand elsewhere in Unicode. */
+/** Characters whose code in the fonts' encoding (Windows-1252) is not the one of Unicode. */
 const SIGNS: Record<string, string> = {
   '…': '\x85',
   '’': '\x92',
@@ -39,7 +39,7 @@ export function textPdf(lines: Line[]): ArrayBuffer {
   const pages = Array.from({ length: Math.ceil(lines.length / LINES_A_PAGE) }, (_, page) =>
     lines.slice(page * LINES_A_PAGE, (page + 1) * LINES_A_PAGE),
   );
-  // The first four objects, then two for each page.
+  // After the four objects at the start, each page has two.
   const pageNumber = (page: number) => 5 + 2 * page;
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
@@ -62,6 +62,6 @@ export function textPdf(lines: Line[]): ArrayBuffer {
   const table = file.length;
   file += `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}`;
   file += `trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${table}\n%%EOF\n`;
-  // One byte a letter, as the table counts them.
+  // Latin-1 has one byte a character, so the positions in the table are right.
   return new Uint8Array(Buffer.from(file, 'latin1')).buffer;
 }

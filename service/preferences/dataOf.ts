@@ -5,7 +5,7 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { preferencesOf } from './preferencesOf';
 
-/** What the association knows of a member, without a word about others. */
+/** All data about a member that the member can download. Nothing in it is about others. */
 export const dataOf = (store: Store, member: Account) => ({
   exported_at: new Date().toISOString(),
   profile: ownRecord(store, member),

@@ -7,7 +7,7 @@ import { testClient } from '../testClient';
 
 const [MIORA, TAHINA, STRANGER] = ['034 00 000 01', '034 00 000 02', '034 00 000 14'];
 
-/** Tahina's choices, and what a friend or a stranger then sees of her. */
+/** Changes Tahina's preferences, and reads what a friend or a stranger then sees. */
 async function association() {
   const { store, send, signIn } = testClient();
   const { uuid } = store.accounts[1]!;

@@ -12,8 +12,8 @@ import { seedPreferences } from './seedPreferences';
 const VISIBILITIES: unknown[] = ['public', 'friends', 'private'];
 const FLAGS = new Map<unknown, 0 | 1>([[0, 0], [false, 0], [1, 1], [true, 1]]);
 
-/** A value as it is kept; nothing when the key does not take it. */
-function kept(key: string, value: unknown) {
+/** The value to store for a preference; undefined when it is not valid. */
+function readPreference(key: string, value: unknown) {
   if (/^notif_quiet_hours_(start|end)$/.test(key)) return textOrNull(value);
   if (key === 'privacy_profile_visibility') {
     return VISIBILITIES.includes(value) ? value : undefined;
@@ -30,7 +30,7 @@ for (const family of ['notif', 'privacy']) {
   routes.patch(`/${family}`, async (c) => {
     const { store, member } = c.var;
     const changes = Object.entries(await readBody(c)).map(
-      ([key, value]) => [key, kept(key, value)] as const,
+      ([key, value]) => [key, readPreference(key, value)] as const,
     );
     const isWrong = changes.some(
       ([key, value]) => !key.startsWith(`${family}_`) || value === undefined,
@@ -46,7 +46,7 @@ for (const family of ['notif', 'privacy']) {
 
 routes.get('/export', (c) => ok(c, dataOf(c.var.store, c.var.member)));
 
-/** What members have chosen themselves, by account id. */
+/** What members have chosen themselves, by account id. Defaults are not stored. */
 export const preferences: Subject<{ preferences: Map<number, Partial<Preferences>> }> = {
   seed: ({ accounts }) => ({ preferences: seedPreferences(accounts) }),
   routes: [['/api/preferences', routes]],

@@ -1,11 +1,11 @@
 import type { Preferences } from '../../src/api/preferences';
 import type { Account } from '../members/members';
 
-/** The demo's members know each other, so that there is something to see. */
+/** Demo members show their profiles, so that there is something to see. */
 const OPEN: Partial<Preferences> = { privacy_profile_visibility: 'public', privacy_show_online: 1 };
 
 const SHY: Record<number, Partial<Preferences>> = {
-  // The newcomer and one of the crowd hear from friends alone.
+  // These two get messages from friends only.
   11: { privacy_allow_messages: 0 },
   40: { privacy_allow_messages: 0 },
   16: { privacy_show_reading_history: 0 },

@@ -12,12 +12,12 @@ const DAY = 24 * 3600 * 1000;
 const YEAR = 365;
 const MOST_BOOKS = 365;
 
-/** How far a member is with the year's books. Without a goal the target is 0. */
+/** A member's progress towards the year's goal. Without a goal the target is 0. */
 export function goalOf(store: Store, memberId: number, year: number): ReadingGoal {
   const goal = store.readingGoals.find((row) => row.memberId === memberId && row.year === year);
   const target = goal?.target ?? 0;
   const read = booksOfYear(store, memberId, year).length;
-  // Today counts whole, as it does where the member chooses a goal.
+  // Today counts as a whole day, as it does on the app's page for the goal.
   const days = (Date.parse(calendarDay(Date.now())) - Date.UTC(year, 0, 0)) / DAY;
   const projected = Math.round((read / Math.min(YEAR, Math.max(1, days))) * YEAR);
   return {

@@ -26,7 +26,7 @@ interface ReadingTables {
   readingSessions: ReadingSession[];
   readingGoals: Goal[];
   moods: Map<number, Mood>;
-  /** Of years that were over before the tables of loans begin. */
+  /** Recaps of years before the first loans in the tables. */
   pastRecaps: { memberId: number; year: number; recap: YearRecap }[];
 }
 

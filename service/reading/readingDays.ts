@@ -5,13 +5,12 @@ const DAY = 24 * 3600 * 1000;
 
 export const yearOf = (time: string | number) => Number(calendarDay(time).slice(0, 4));
 
-/** The days on which a member read, in order. */
 export function readingDays(store: Store, memberId: number): string[] {
   const own = store.readingSessions.filter((session) => session.memberId === memberId);
   return [...new Set(own.map(({ started_at: at }) => calendarDay(at)))].sort();
 }
 
-/** For each day, how many in a row there were with it. */
+/** For each day, how many days in a row the member had read by then. */
 export function runs(days: string[]): number[] {
   let run = 0;
   return days.map((day, index) => {
@@ -21,7 +20,7 @@ export function runs(days: string[]): number[] {
   });
 }
 
-/** Yesterday's run still lasts today. */
+/** A streak is only broken when the member has read neither yesterday nor today. */
 export function streakOf(store: Store, memberId: number) {
   const days = readingDays(store, memberId);
   const lengths = runs(days);

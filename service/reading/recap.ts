@@ -12,7 +12,7 @@ import { goalOf } from './goals';
 import { booksOfYear } from './readBooks';
 import { readingDays, runs, yearOf } from './readingDays';
 
-/** What occurs, the most frequent first. */
+/** The different values with their counts, the most frequent first. */
 const counted = (values: (string | null)[]) =>
   [...groupBy(values.filter((value) => value !== null), (value) => value)]
     .map(([name, rows]) => ({ name, count: rows.length }))

@@ -5,13 +5,13 @@ import { yearOf } from './readingDays';
 
 const MINUTE = 60 * 1000;
 
-/** Days ago: the run that lasts, and an older and longer one. */
+/** The running streak and an older, longer one, from and to so many days ago. */
 const RUNS = [
   [0, 6],
   [30, 59],
 ];
 const isInRun = (day: number) => RUNS.some(([from = 0, to = 0]) => day >= from && day <= to);
-/** Free of reading, so that the runs keep their length. */
+/** Days without reading around the streaks, which must not get longer by chance. */
 const GAPS = [7, 29, 60];
 
 /** The first member has read for a year, now and then. */
@@ -31,7 +31,7 @@ export const seedReadingSessions = (): ReadingSession[] =>
 
 const COUNTS = [1, 2, 0, 3, 2, 1, 4, 3, 2, 1, 3, 2];
 
-/** The year before this one; there is nothing of those before. */
+/** The recap of last year. */
 export function seedPastRecaps() {
   const year = yearOf(Date.now()) - 1;
   const total = COUNTS.reduce((sum, count) => sum + count, 0);

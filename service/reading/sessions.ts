@@ -20,7 +20,7 @@ const SHORT_DAYS = ['dim.', 'lun.', 'mar.', 'mer.', 'jeu.', 'ven.', 'sam.'];
 
 const since = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 
-/** Time spent with a book, and what a member did of late. */
+/** Reading sessions, and figures on what a member did lately. */
 export const sessions = new Hono<MemberEnv>();
 sessions.use(membersOnly);
 
@@ -35,7 +35,7 @@ sessions.post('/reading-session', async (c) => {
   }
   if (!(read >= 0 && read <= MOST_PAGES)) return refuse(c, 400, 'Nombre de pages invalide.');
   const start = new Date(times[0]!).toISOString();
-  // A phone that has lost the answer sends the session again.
+  // A phone that did not get the answer sends the session again.
   const isKnown = store.readingSessions.some(
     ({ memberId, started_at: at }) => memberId === member.id && at === start,
   );
@@ -116,7 +116,7 @@ sessions.get('/activity-summary', (c) => {
 sessions.get('/stats-delta', (c) => {
   const { store, member } = c.var;
   const [month, before] = [since(MONTH), since(2 * MONTH)];
-  /** This month's count less that of the month before. */
+  /** How many more there were in the last thirty days than in the thirty before. */
   const change = (times: string[]) =>
     times.filter((at) => at >= month).length -
     times.filter((at) => at >= before && at < month).length;

@@ -7,11 +7,11 @@ import type { Store } from '../store';
 import { isOpenAt } from './openNow';
 import type { RelayPoint } from './relayPoints';
 
-/** Of a place that nobody pinned there is none. */
+/** Null when one of the places has no position. */
 export const distanceKm = (from: Position | null, to: Position | null) =>
   from && to && rounded(haversineDistance(from.lat, from.lng, to.lat, to.lng));
 
-/** A relay point with what is worked out of it; `copies` are all copies of the service. */
+/** A relay point as it is sent. `copies` must hold all copies, for the count of its books. */
 export function depotRecord(
   store: Store,
   copies: KeptCopy[],

@@ -1,7 +1,7 @@
 import type { Store } from '../store';
 import type { RelayPoint } from './relayPoints';
 
-/** Whether members can go there. Nobody visits a home whose member is suspended or gone. */
+/** Whether members can use a relay point. One at a home needs its member to be active. */
 export const isInService = ({ accounts }: Store, { is_active, type, member_id }: RelayPoint) =>
   is_active &&
   (type !== 'member' ||

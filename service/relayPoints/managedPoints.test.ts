@@ -53,7 +53,7 @@ test('a relay point is found everywhere until it is switched off, and its keeper
   await signIn('034 00 000 13');
   expect(await find()).toEqual([false, false, false]);
 
-  // Whoever stops leaves the point to the administrators.
+  // When its member is no longer a relay, the administrators look after the point.
   await signIn('034 00 000 06');
   await send('PATCH', `/api/admin/members/${tsiry?.uuid}/demote-relay`, {});
   expect(store.relayPoints.find(({ name }) => name === POINT.name)?.member_id).toBeNull();

@@ -14,10 +14,9 @@ import type { RelayPoint } from './relayPoints';
 
 const SHORTEST_ADDRESS = 5;
 
-/** What administrators do with relay points. */
 export const managedPoints = new Hono<MemberEnv>();
 
-/** Tells whoever runs the point, whose phone then reads their rights again. */
+/** Tells the member who runs the point. An "account_update" makes the phone reload their rights. */
 function tellManager(store: Store, { name, member_id: id, is_active: isActive }: RelayPoint): void {
   const manager = id && accountById(store, id);
   if (!manager) return;
@@ -48,7 +47,7 @@ managedPoints.put('/:id', adminsOnly, async (c) => {
   return ok(c);
 });
 
-/** A relay point makes whoever runs it a relay member. */
+/** Gives a relay point to a member, who becomes a relay member by it. */
 function putInCharge(store: Store, member: Account, point: RelayPoint): void {
   point.member_id = member.id;
   Object.assign(member, { is_relay_member: true, relay_depot_id: point.id });

@@ -1,6 +1,6 @@
 import { isOpenAt } from './openNow';
 
-// In Antananarivo it is three hours later than in these texts.
+// These times are UTC: in Antananarivo it is three hours later.
 test.each([
   ['Lun-Sam 8h-18h', '2026-03-02T05:00Z', true],
   ['Lun-Sam 8h-18h', '2026-03-02T04:59Z', false],

@@ -25,7 +25,7 @@ import { isInService } from './inService';
 import { managedPoints } from './managedPoints';
 import { seedOrganization, seedRelayPoints } from './seedRelayPoints';
 
-/** A relay point. Its books, its manager's name and whether it is open are worked out. */
+/** A stored relay point. For its books, manager's name and whether it is open see `depotRecord`. */
 export interface RelayPoint {
   id: number;
   uuid: string;
@@ -46,7 +46,7 @@ export interface RelayPoint {
 /** The association itself, whose head office lends and takes books too. */
 export type HeadOffice = Omit<Organization, 'books_count'> & {
   opening_hours: string;
-  /** Whoever takes books back there. */
+  /** The member who takes books back there. */
   manager_id: number | null;
 };
 
@@ -67,7 +67,7 @@ const byName = (a: Listed, b: Listed) => a.name.localeCompare(b.name, 'fr');
 const routes = new Hono<MemberEnv>();
 routes.use(membersOnly);
 
-/** Administrators find those out of service here too. */
+/** Administrators also see relay points that are out of service. */
 routes.get('/', (c) => {
   const { store, member } = c.var;
   const from = positionOf(c);
@@ -86,7 +86,6 @@ const relayMembers = (store: Store) =>
 const pointOf = (store: Store, member: Account) =>
   store.relayPoints.find(({ id }) => id === member.relay_depot_id);
 
-/** The head office takes books back too. */
 function officeEntry(store: Store, copies: KeptCopy[], from: Position | null) {
   const { organization } = store;
   return {
@@ -108,7 +107,7 @@ routes.get('/directory', (c) => {
     .map((point) => ({
       kind: 'depot' as const,
       ...depotRecord(store, copies, point, from),
-      // Whom one writes to about the place.
+      // The manager's, not the point's: the app writes messages to it.
       uuid: store.accounts.find(({ id }) => id === point.member_id)?.uuid,
     }));
   const members = relayMembers(store).map((account) => {

@@ -2,8 +2,8 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 
 /**
- * Takes the relay from a member. A shop stays a relay point, and the administrators look after it; the
- * member's own home is one no more.
+ * Ends a member's work as a relay. A relay point at their home closes. Elsewhere it stays open, and the
+ * administrators look after it.
  */
 export function relieve(store: Store, member: Account): void {
   Object.assign(member, { is_relay_member: false, relay_depot_id: null, relay_hours: null });

@@ -10,7 +10,7 @@ import type { Store } from '../store';
 
 const DAY = 24 * 3600 * 1000;
 
-/** A book in a member's hands, and how long ago it was due: below 0 while it is not. */
+/** A book that a member has on loan. `late` is in days, negative before the due date. */
 export interface DueLoan {
   loan: Loan;
   borrower: Account;
@@ -19,7 +19,7 @@ export interface DueLoan {
   late: number;
 }
 
-/** All books that are with borrowers, the one due first in front. As late as the list of loans says. */
+/** All running loans, the latest first. They come from the administrators' list, to agree with it. */
 export const dueLoans = (store: Store): DueLoan[] =>
   openLoans(store, ['active', 'relay_pending', 'overdue'])
     .flatMap(({ loan, copy: { borrower }, entry, relay_deadline: graceEnd }) => {
@@ -30,7 +30,7 @@ export const dueLoans = (store: Store): DueLoan[] =>
     })
     .sort((a, b) => b.late - a.late);
 
-/** What the borrower is told, on every channel: when, which book, and where it goes. */
+/** The reminder, the same on every channel. */
 export function reminderText(store: Store, { borrower, entry, due, late }: DueLoan): string {
   const { title, queue } = entry;
   const next = queue[0] && accountById(store, queue[0].memberId);

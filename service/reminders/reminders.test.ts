@@ -17,7 +17,7 @@ test('a reminder reaches its borrower, in the app and by e-mail', async () => {
   expect(rows.filter((row) => row.borrow_status === 'overdue')).toHaveLength(counted.borrows?.overdue ?? 0);
   expect(rows.every((row) => row.days_remaining <= 5)).toBe(true);
 
-  // Awaited by others, it may still be brought to a relay point.
+  // Others wait for this book, so it is not overdue during the days of grace.
   const due = rows.find((row) => row.title === 'Le Rouge et le Noir')!;
   expect(due).toMatchObject({ member_name: 'Miora Rasolofonirina', days_remaining: 2, queue_count: 7 });
   expect(due.facebook_message).toContain("7 membres l'attendent : merci de le transmettre à Njaka");

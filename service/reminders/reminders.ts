@@ -16,7 +16,7 @@ interface Mail {
 }
 
 interface ReminderTables {
-  /** What a mail server would have sent. */
+  /** E-mails are only noted here: the demo has no mail server. */
   sentMails: Mail[];
 }
 
@@ -62,7 +62,7 @@ routes.post('/:uuid/notify', async (c) => {
   return ok(c);
 });
 
-/** Tells whether there is somebody to write to. */
+/** False when the member has no e-mail address. */
 function sendMail(store: Store, due: DueLoan): boolean {
   const { email } = due.borrower;
   if (!email) return false;
@@ -90,7 +90,7 @@ routes.post('/:uuid/email', superAdminsOnly, (c) => {
   return ok(c, undefined, { message: `Email envoyé à ${due.borrower.name}.` });
 });
 
-/** The administrators remind members of the books that they keep too long. */
+/** Administrators remind members of books that are due. */
 export const reminders: Subject<ReminderTables> = {
   seed: (store) => {
     seedLateLoans(store);

@@ -3,10 +3,10 @@ import { daysAgo, uuidOf } from '../demoValues';
 import type { Loan } from '../lending/lending';
 import type { Store } from '../store';
 
-/** With the late ones of the demo accounts, more than one page of reminders. */
-const LATE = 32;
+/** Enough for more than one page of reminders. */
+const LATE_COUNT = 32;
 
-/** The first of the late members: none of them has another book. */
+/** The account ids from here on belong to members without another loan. */
 const FIRST_BORROWER = 35;
 
 const depot = (id: number): Place => ({ type: 'depot', id });
@@ -15,11 +15,11 @@ const PLACES = [depot(5), depot(2), member(22), depot(4), member(21), member(23)
 
 const HOUR = 1 / 24;
 
-/** One more copy of titles that have several, out for too long: from two days to two months. */
+/** Adds a copy to titles that have several, and lends it: from two days to two months overdue. */
 export function seedLateLoans({ titles, copies, loans }: Store): void {
   const countOf = (uuid: string) => copies.filter(({ bookUuid }) => bookUuid === uuid).length;
   const several = titles.slice(1).filter(({ uuid }) => countOf(uuid) > 1);
-  several.slice(0, LATE).forEach(({ uuid: bookUuid }, index) => {
+  several.slice(0, LATE_COUNT).forEach(({ uuid: bookUuid }, index) => {
     const late = 2 + 1.9 * index;
     const copy: Copy = {
       id: 9101 + index,
@@ -43,7 +43,7 @@ export function seedLateLoans({ titles, copies, loans }: Store): void {
       due_days: 14,
       due_date: daysAgo(late),
       returned_at: null,
-      last_notified_at: index === LATE - 1 ? daysAgo(HOUR) : null,
+      last_notified_at: index === LATE_COUNT - 1 ? daysAgo(HOUR) : null,
     };
     copies.push(copy);
     loans.push(loan);

@@ -22,7 +22,7 @@ function commentOf(c: Context<MemberEnv>): StoredComment {
   return rowInPath(c, own, 'comment', 'Commentaire introuvable.');
 }
 
-/** Whom a text names, as "@[Name of a member]" or "@pseudo"; "@[all]" is for super-administrators. */
+/** The members named in a text as "@[Name]" or "@pseudo". Super-administrators reach all by "@[all]". */
 function mentioned({ accounts }: Store, text: string, author: Account): Account[] {
   const names = [...text.matchAll(/@\[([^\]]+)\]|@([\w.\-À-ÿ]+)/g)].map(([, long, short]) =>
     (long ?? short ?? '').trim().toLowerCase(),

@@ -55,7 +55,7 @@ function commentRecord(store: Store, comment: StoredComment, reader: Account): R
   };
 }
 
-/** One review with its comments and what the reader thinks of it. */
+/** A review with its comments, and whether the reader likes it. */
 export const wholeReview = (store: Store, review: StoredReview, reader: Account): Review => ({
   ...reviewRecord(store, review),
   my_liked: flag(review.likedBy.includes(reader.id)),

@@ -15,7 +15,7 @@ import { receiveFile } from '../uploads/uploads';
 import { reviewOf, reviewRecord, wholeReview } from './reviewRecords';
 import type { StoredReview } from './reviews';
 
-const SHORTEST = 30;
+const FEWEST_LETTERS = 30;
 
 export const reviewRoutes = new Hono<MemberEnv>();
 reviewRoutes.use(membersOnly);
@@ -34,7 +34,7 @@ reviewRoutes.get('/', (c) => {
   if (isOn(followedFirst)) {
     found.sort((a, b) => Number(followed.has(b.memberId)) - Number(followed.has(a.memberId)));
   }
-  // A book's page counts its reviews, so it gets them all.
+  // A book's page asks without a limit: it counts the reviews, so it needs them all.
   const rows = limit ? pageOf(c, found).rows : found;
   return ok<Review[]>(c, rows.map((review) => reviewRecord(store, review)));
 });
@@ -48,15 +48,15 @@ const hasRead = (store: Store, member: Account, bookUuid: string) =>
 
 type Written = Omit<StoredReview, 'uuid' | 'memberId' | 'created_at' | 'likedBy' | 'ext_cover_url'>;
 
-/** What a request writes, or why it cannot be a review. */
-function written(store: Store, body: Record<string, unknown>): Written | string {
+/** The review that a request describes, or a text that says what is wrong with it. */
+function readReview(store: Store, body: Record<string, unknown>): Written | string {
   const title = textOrNull(body.title);
   const text = textOrNull(body.body);
   const bookUuid = textOrNull(body.bookUuid);
   const extTitle = textOrNull(body.extTitle);
   const rating = Number(body.rating) || null;
   if (!title || title.length > 200) return 'Donnez un titre à votre revue.';
-  if (!text || text.length < SHORTEST) return `Écrivez au moins ${SHORTEST} caractères.`;
+  if (!text || text.length < FEWEST_LETTERS) return `Écrivez au moins ${FEWEST_LETTERS} caractères.`;
   if (rating && !(Number.isInteger(rating) && rating >= 1 && rating <= 5)) return 'Note invalide.';
   if (bookUuid && !store.titles.some(({ uuid }) => uuid === bookUuid)) return 'Livre introuvable.';
   if (!bookUuid && !extTitle) return 'Indiquez le livre concerné.';
@@ -76,7 +76,7 @@ const isForm = (c: Context) => !!c.req.header('content-type')?.startsWith('multi
 reviewRoutes.post('/', async (c) => {
   const { store, member } = c.var;
   const body = isForm(c) ? await c.req.parseBody() : await readBody(c);
-  const review = written(store, body);
+  const review = readReview(store, body);
   if (typeof review === 'string') return refuse(c, 400, review);
   const mayWrite = isAdmin(member) || member.role === 'contributor' || !!member.is_contributor;
   if (!mayWrite && !(review.bookUuid && hasRead(store, member, review.bookUuid))) {
@@ -95,14 +95,14 @@ reviewRoutes.post('/', async (c) => {
   return ok(c, undefined, { message: 'Revue publiée.' });
 });
 
-/** The whole review is written anew, but for its cover. */
+/** Replaces all of a review but its cover. */
 reviewRoutes.patch('/:review', async (c) => {
   const { store, member } = c.var;
   const review = reviewOf(c);
   if (review.memberId !== member.id && !isAdmin(member)) {
     return refuse(c, 409, 'Seul son auteur peut modifier cette revue.');
   }
-  const changes = written(store, await readBody(c));
+  const changes = readReview(store, await readBody(c));
   if (typeof changes === 'string') return refuse(c, 400, changes);
   Object.assign(review, changes);
   return ok(c, undefined, { message: 'Revue modifiée.' });

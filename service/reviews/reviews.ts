@@ -4,7 +4,7 @@ import { reviewRoutes } from './reviewRoutes';
 import { seedComments, seedCommunityReviews } from './seedCommunity';
 import { seedReviews } from './seedReviews';
 
-/** A member's review of a book of the catalogue, or of another one, which it then describes. */
+/** A member's review. A book that is not in the catalogue is described by the `ext_` fields. */
 export interface StoredReview {
   uuid: string;
   memberId: number;
@@ -17,7 +17,6 @@ export interface StoredReview {
   ext_genre?: string | null;
   ext_cover_url?: string | null;
   created_at: string;
-  /** The members who like it. */
   likedBy: number[];
 }
 
@@ -29,7 +28,7 @@ export interface StoredComment {
   memberId: number;
   body: string;
   created_at: string;
-  /** One kind of reaction a member. */
+  /** A member's reaction by account id: each has one at most. */
   reactions: Map<number, string>;
 }
 

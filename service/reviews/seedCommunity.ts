@@ -2,7 +2,7 @@ import type { Title } from '../books/books';
 import { daysAgo, pick, uuidOf } from '../demoValues';
 import type { StoredComment, StoredReview } from './reviews';
 
-/** The review that the first member finds under much discussion. */
+/** The review with the long discussion. */
 const DISCUSSED = uuidOf('4', 9001);
 
 const JOURNAL = [
@@ -13,7 +13,7 @@ const JOURNAL = [
   'À garder pour les vacances',
 ];
 
-/** Books that the association does not have: an old reading journal, and what the others brought. */
+/** Reviews of books that the association does not have. */
 export function seedCommunityReviews(titles: Title[]): StoredReview[] {
   const row = (number: number, memberId: number, days: number): StoredReview => ({
     uuid: uuidOf('4', 9000 + number),
@@ -59,7 +59,7 @@ export function seedCommunityReviews(titles: Title[]): StoredReview[] {
 
 type Line = [memberId: number, hoursAgo: number, answers: number | null, body: string];
 
-/** A thread of four answers, a chain of seven, and an answer whose question is gone. */
+/** A comment with four answers, a chain of answers, and an answer to a deleted comment. */
 const LINES: Line[] = [
   [2, 7, null, 'Je le prends volontiers après toi !'],
   [4, 6.5, 0, 'Il est à toi dès samedi.'],
@@ -82,7 +82,7 @@ export function seedComments(): StoredComment[] {
     id: idOf(index),
     uuid: uuidOf('5', idOf(index)),
     reviewUuid: DISCUSSED,
-    // -1: the question was deleted.
+    // -1 stands for a deleted comment.
     parentId: answers === null ? null : answers < 0 ? 499 : idOf(answers),
     memberId,
     body,

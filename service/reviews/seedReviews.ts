@@ -3,14 +3,14 @@ import { chance, pick, uuidOf } from '../demoValues';
 import type { Loan } from '../lending/lending';
 import type { StoredReview } from './reviews';
 
-/** By stars; nobody gives fewer than three. */
+/** Titles of short reviews, by stars. */
 const SHORT: Record<number, string[]> = {
   3: ['Agréable', 'Pas mal du tout', 'Un peu long'],
   4: ['Très bonne lecture', 'Je recommande', 'Une belle surprise'],
   5: ['Un coup de cœur', 'À lire absolument', 'Je le relirai'],
 };
 
-/** Longer ones of one title, by reader. */
+/** The title with longer reviews. */
 const LONG_TITLE = 'Les Misérables';
 const LONG: Record<number, Pick<StoredReview, 'title' | 'rating' | 'body' | 'likedBy'>> = {
   1: {
@@ -34,7 +34,7 @@ const LONG: Record<number, Pick<StoredReview, 'title' | 'rating' | 'body' | 'lik
   },
 };
 
-/** Half of the readers leave a review, mostly a kind one. */
+/** Half of the readers review a book. */
 export function seedReviews(titles: Title[], copies: Copy[], loans: Loan[]): StoredReview[] {
   const bookOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const longUuid = titles.find(({ title }) => title === LONG_TITLE)?.uuid;

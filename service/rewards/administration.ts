@@ -13,7 +13,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 const count = (value: unknown) => Math.max(0, Math.round(Number(value) || 0));
 const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-/** Rows that have a key of their own: added, changed and removed alike. */
+/** Paths to list, add, change and delete the rows of a table whose keys super-administrators choose. */
 function keyed<Row extends object>(
   kind: string,
   keyName: keyof Row & string,
@@ -58,7 +58,7 @@ function keyed<Row extends object>(
   return routes;
 }
 
-/** Only the fields that the request names. */
+/** Reads the fields that a request names, and leaves the others out. */
 const fields =
   <Row>(readers: Record<string, (value: unknown) => unknown>) =>
   (body: Body) =>
@@ -116,10 +116,10 @@ const readGame = fields<GameDefinition>({
   is_published: (value) => (value ? 1 : 0),
 });
 
-/** They are paths of their own. */
+/** A game cannot have these codes: they are other paths of this router. */
 const RESERVED = ['all', 'badges', 'settings', 'xp-rules'];
 
-/** What super-administrators make of the games: members see it in their challenges and badges. */
+/** Super-administrators edit the games, badges and experience rules of the members. */
 export const administration = new Hono<MemberEnv>();
 administration.use(superAdminsOnly);
 administration.route('/badges', badgeRoutes);

@@ -8,7 +8,6 @@ import { readingDays, runs, yearOf } from '../reading/readingDays';
 import type { Store } from '../store';
 import { challengeProgress, published } from './challengeProgress';
 
-/** The times at which a member did something that counts. */
 const borrowed = (store: Store, id: number) =>
   store.loans.filter((loan) => loan.borrowerId === id && tookPlace(loan)).map((loan) => loan.created_at);
 const reviewed = (store: Store, id: number) =>
@@ -24,14 +23,14 @@ const runOf = (length: number) => (store: Store, id: number) => {
   return days[runs(days).indexOf(length)] ?? null;
 };
 
-/** Reached in any one year: the badge is not lost at its end. */
+/** When a member had read `count` books within one year. The badge stays after the year's end. */
 const inOneYear = (count: number) => (store: Store, id: number) => {
   const years = groupBy(readBooks(store, id), ({ returned_at: at }) => yearOf(at));
   const full = [...years.values()].find(({ length }) => length >= count);
   return full?.[count - 1]?.returned_at ?? null;
 };
 
-/** Badges that members reach by counting: since when a member has it. */
+/** Badges that members get by reaching a number. Each function says when a member did, or null. */
 const REACHED: Record<string, (store: Store, id: number) => string | null> = {
   first_borrow: after(1, borrowed),
   reader_10: after(10, borrowed),
@@ -49,13 +48,13 @@ interface BadgeState {
   since: string | null;
 }
 
-/** What a member was given, with what a challenge reached just now brings. */
+/** A member's awards, after checking for challenges that were completed just now. */
 function awardsOf(store: Store, id: number) {
   for (const game of published(store)) challengeProgress(store, id, game);
   return store.awards.filter(({ memberId }) => memberId === id);
 }
 
-/** All badges, as a member stands to them. */
+/** All badges, and since when a member has each. */
 export function badgesOf(store: Store, { id }: Account): BadgeState[] {
   const since = new Map(
     awardsOf(store, id).map(({ badge_key: key, awarded_at: at }) => [key, at] as const),
@@ -66,7 +65,6 @@ export function badgesOf(store: Store, { id }: Account): BadgeState[] {
   }));
 }
 
-/** A member's experience, by where it comes from. */
 export function experienceOf(store: Store, account: Account) {
   const { id } = account;
   const ofBadges = badgesOf(store, account)

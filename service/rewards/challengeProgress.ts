@@ -8,7 +8,7 @@ import type { Store } from '../store';
 const readSince = (store: Store, id: number, since: string) =>
   readBooks(store, id).filter(({ returned_at: at }) => at >= since);
 
-/** How far a member has come since joining, by the way in which the challenge counts. */
+/** How to count a member's progress since joining, by the challenge's `progress_type`. */
 const PROGRESS: Record<string, (store: Store, memberId: number, since: string) => number> = {
   summer: (store, id, since) => readSince(store, id, since).length,
   malagasy: (store, id, since) =>
@@ -25,8 +25,8 @@ const PROGRESS: Record<string, (store: Store, memberId: number, since: string) =
 export const published = (store: Store) => store.games.filter((game) => !!game.is_published);
 
 /**
- * A member's way through a challenge. Whoever reaches its end gets its rewards there and then, and
- * keeps them whatever becomes of the challenge.
+ * A member's progress in a challenge. This also gives the rewards when the target is reached. They stay
+ * even if the challenge is changed or deleted later.
  */
 export function challengeProgress(store: Store, memberId: number, game: GameDefinition) {
   const joined = store.joinedChallenges.find(

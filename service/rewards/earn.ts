@@ -20,12 +20,12 @@ function worthOf({ xpRules, xpPerReview }: Rules, done: Loan | StoredReview): Aw
   };
 }
 
-/** Given when it happens: a change of the rules takes nothing back. */
+/** Stored at once, so that a later change of the rules takes nothing back. */
 export function earnExperience(store: Store, done: Loan | StoredReview): void {
   store.awards.push(worthOf(store, done));
 }
 
-/** Whoever deletes a review could else earn with it again and again. */
+/** For a deleted review. Otherwise a member could write and delete it again and again to earn more. */
 export function takeBackExperience(store: Store, { uuid }: StoredReview): void {
   store.awards = store.awards.filter(({ source }) => source !== uuid);
 }

@@ -8,7 +8,7 @@ import { challenges } from './challenges';
 import { seedExperience } from './earn';
 import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
 
-/** A badge that a member was given, and did not get by counting up to it, or experience. */
+/** Experience that a member earned, or a badge that is not among the counted ones of `badgesOf`. */
 export interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
   memberId: number;
   awarded_at: string;
@@ -16,14 +16,13 @@ export interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
   source?: string;
 }
 
-/** What a member has done with one of the association's challenges. */
 interface JoinedChallenge {
   memberId: number;
   /** The game's code. */
   code: string;
   joined_at: string;
   completed_at: string | null;
-  /** The end was told to the member once. */
+  /** The app has told the member that it is completed, which it does once. */
   isCelebrated: boolean;
 }
 
@@ -39,7 +38,7 @@ interface RewardTables {
   joinedChallenges: JoinedChallenge[];
 }
 
-/** The fourth account, who writes every week, has a collection; the first one some of each kind. */
+/** Badges by account id. */
 const AWARDS: Record<number, string[]> = {
   1: ['founder', 'pen_gold', 'critic'],
   4: ['pen_gold', 'critic', 'traveller', 'night', 'first_loan', 'punctual', 'neighbour'],
@@ -57,7 +56,7 @@ const seedAwards = (): Award[] => [
   { memberId: 1, badge_key: 'start', xp_points: 10, awarded_at: daysAgo(40) },
 ];
 
-/** The first member has completed one challenge without having heard of it, and is at another. */
+/** The first member has a challenge under way, and a completed one of which she has not been told. */
 const seedJoined = (): JoinedChallenge[] =>
   [
     { code: 'summer-10', completed_at: null },

@@ -17,7 +17,7 @@ const BADGES: Row[] = [
   ['sun', 'Soleil', 'Relever le défi de l’été.', 'sun', 'rare', 100],
   ['roots', 'Racines', 'Lire trois livres en malgache.', 'globe', 'epic', 90],
   ['start', 'Départ', 'Faire le premier pas.', 'zap', 'common', 10],
-  // Its rarity is none that the app knows.
+  // The app does not know this rarity.
   ['founder', 'Des débuts', 'Être là depuis la première année.', 'heart', 'unique', 119],
   ['pen_gold', 'Plume d’or', 'Des revues que l’on attend.', 'award', 'legendary', 300],
   ['critic', 'Critique assidu', 'Des avis qui aident à choisir.', 'star', 'epic', 100],

@@ -17,14 +17,14 @@ export const isModerator = (salon: StoredSalon, member: Account) =>
 export const mayRead = (salon: StoredSalon, member: Account) =>
   !salon.isPrivate || salon.roles.has(member.id) || isAdmin(member);
 
-/** The salon for who reads it: what is said in a private one stays among its members. */
+/** The salon that the path names, for reading. A private one is open to its members only. */
 export function readable(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);
   if (!mayRead(salon, c.var.member)) stop(c, 409, 'Ce salon est réservé à ses membres.');
   return salon;
 }
 
-/** The salon for who writes in it. An archived one is only read. */
+/** The salon that the path names, for writing. An archived one can only be read. */
 export function writable(c: Context<MemberEnv>, sent?: 'message' | 'pièce jointe'): StoredSalon {
   const salon = readable(c);
   if (salon.isArchived) {
@@ -33,14 +33,13 @@ export function writable(c: Context<MemberEnv>, sent?: 'message' | 'pièce joint
   return salon;
 }
 
-/** The salon for who looks after it. */
+/** The salon that the path names, for its moderators. */
 export function moderated(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);
   if (!isModerator(salon, c.var.member)) stop(c, 409, "Réservé à l'équipe du salon.");
   return salon;
 }
 
-/** Tells everybody who has the room open, and those who belong to it. */
 export function tellSalon<Event extends ServerEvent>(
   { channel }: Store,
   { uuid }: StoredSalon,

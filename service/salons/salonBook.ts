@@ -156,7 +156,7 @@ salonBook.get('/:salon/milestones', (c) =>
   ok(c, datesOf(c, readable(c), 'milestone').map(({ uuid, title }) => ({ uuid, title }))),
 );
 
-/** A day as "2027-01-31"; one that the calendar does not have is none. */
+/** Whether a text like "2027-01-31" is a day that exists. */
 const isDay = (text: string) => DAY.test(text) && !Number.isNaN(Date.parse(text));
 
 salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
@@ -190,7 +190,7 @@ salonBook.delete('/:salon/:kind{events|milestones}/:date', (c) => {
   return ok(c);
 });
 
-/** Who has written the most in the last thirty days. */
+/** The member who wrote the most messages in the last thirty days. */
 salonBook.get('/:salon/member-of-the-month', (c) => {
   const { store } = c.var;
   const since = new Date(Date.now() - 30 * 24 * 3600 * 1000).toISOString();

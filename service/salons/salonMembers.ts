@@ -117,11 +117,11 @@ salonMembers.delete('/:salon/members/:member', (c) => {
   salon.roles.delete(excluded.id);
   salon.invitations.delete(excluded.id);
   store.channel.emitTo(excluded.uuid, 'salon:force_leave', { salonUuid: salon.uuid });
-  store.channel.showOut(excluded.uuid, salon.uuid);
+  store.channel.removeFromSalon(excluded.uuid, salon.uuid);
   return ok(c);
 });
 
-/** Whoever only reads a public salon has nothing to give up. */
+/** Also succeeds for readers of a public salon who never joined it. */
 salonMembers.delete('/:salon/leave', (c) => {
   const salon = salonOf(c);
   if (salon.creatorId === c.var.member.id) {

@@ -13,7 +13,7 @@ import { isModerator, moderated, readable, tellSalon, writable } from './salonAc
 import { messageRecord, messagesOf } from './salonRecords';
 import type { StoredSalon, StoredSalonMessage } from './salons';
 
-const LONGEST = 2000;
+const MOST_LETTERS = 2000;
 
 export const salonMessages = new Hono<MemberEnv>();
 salonMessages.use(membersOnly);
@@ -49,7 +49,7 @@ salonMessages.post('/:salon/attachments', async (c) => {
   return ok(c, { url: await receiveFile(c, 'file', 5) });
 });
 
-/** One notification a salon, for as long as it is unread: it tells how many have written. */
+/** Each member has one unread notification a salon at most. It says how many members have written. */
 function tellMembers(store: Store, salon: StoredSalon, message: StoredSalonMessage, author: Account) {
   const actor = { uuid: author.uuid, name: author.name, avatar: author.avatar_url ?? null };
   for (const id of salon.roles.keys()) {
@@ -84,11 +84,11 @@ salonMessages.post('/:salon/messages', async (c) => {
   const text = textOrNull(content) ?? '';
   const picture = textOrNull(attachment);
   if (!text && !picture) return refuse(c, 400, 'Écrivez votre message.');
-  if (text.length > LONGEST) return refuse(c, 400, `${LONGEST} caractères au plus.`);
+  if (text.length > MOST_LETTERS) return refuse(c, 400, `${MOST_LETTERS} caractères au plus.`);
   if (picture && !store.uploads.has(picture.replace('/uploads/', ''))) {
     return refuse(c, 400, "Cette image n'est plus là. Envoyez-la de nouveau.");
   }
-  // Who reads a public salon belongs to it from the first word on.
+  // A reader of a public salon becomes its member with the first message.
   if (!salon.roles.has(member.id)) salon.roles.set(member.id, 'member');
   const answered = messagesOf(store, salon).find(({ uuid }) => uuid === replyTo);
   const message: StoredSalonMessage = {
@@ -102,7 +102,7 @@ salonMessages.post('/:salon/messages', async (c) => {
     reactions: [],
   };
   store.salonMessages.push(message);
-  // Without reactions it reads the same for everybody.
+  // The same record can go to everybody: only reactions differ by reader, and there are none yet.
   tellSalon(store, salon, 'salon:message', { message: messageRecord(store, salon, message, member) });
   tellMembers(store, salon, message, member);
   return ok(c, { uuid: message.uuid });
@@ -111,7 +111,7 @@ salonMessages.post('/:salon/messages', async (c) => {
 const messageOf = (c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage =>
   rowInPath(c, messagesOf(c.var.store, salon), 'message', 'Message introuvable.');
 
-/** The message for its author, or for who looks after the salon. */
+/** The message that the path names, for its author and the salon's moderators. */
 function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage {
   const message = messageOf(c, salon);
   if (message.memberId !== c.var.member.id && !isModerator(salon, c.var.member)) {
@@ -125,7 +125,7 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
   const message = ownMessage(c, salon);
   const { content } = await readTexts(c, 'content');
   const text = content.trim();
-  if (!text || text.length > LONGEST) return refuse(c, 400, 'Le message ne peut pas être vide.');
+  if (!text || text.length > MOST_LETTERS) return refuse(c, 400, 'Le message ne peut pas être vide.');
   const updated_at = new Date().toISOString();
   Object.assign(message, { content: text, isEdited: true, updated_at });
   tellSalon(c.var.store, salon, 'message_edited', {
@@ -159,7 +159,7 @@ salonMessages.patch('/:salon/messages/:message/pin', async (c) => {
   return ok(c);
 });
 
-/** Gives the message a reaction of the member, or takes it back. */
+/** Adds the member's reaction to a message, or removes it. */
 async function react(c: Context<MemberEnv>, isGiven: boolean) {
   const { store, member } = c.var;
   const salon = writable(c);

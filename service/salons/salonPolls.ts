@@ -70,7 +70,7 @@ salonPolls.post('/:salon/polls/:poll/vote', async (c) => {
   return ok(c);
 });
 
-/** Without an option, all votes of the member go. Nothing to take back is no failure. */
+/** Removes a vote of the member, or all of them when the request names no option. */
 salonPolls.delete('/:salon/polls/:poll/vote', async (c) => {
   const poll = pollOf(c, writable(c));
   const { optionIndex } = await readBody(c);

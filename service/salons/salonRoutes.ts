@@ -13,7 +13,7 @@ import type { StoredSalon } from './salons';
 export const salonRoutes = new Hono<MemberEnv>();
 salonRoutes.use(membersOnly);
 
-/** Those last written in come first. `offset` counts rows. */
+/** Sends the salons with the latest messages first. `offset` counts rows, not pages. */
 function list(c: Context<MemberEnv>, rows: StoredSalon[]) {
   const { store, member } = c.var;
   const limit = Math.min(Number(c.req.query('limit')) || 20, 100);
@@ -41,8 +41,8 @@ salonRoutes.get('/mine', (c) =>
 
 type Written = Pick<StoredSalon, 'name' | 'theme' | 'description' | 'isPrivate'>;
 
-/** What the salon's form says, or why it cannot stay so. */
-function written(body: Record<string, unknown>): Written | string {
+/** The salon that a request describes, or a text that says what is wrong with it. */
+function readSalon(body: Record<string, unknown>): Written | string {
   const name = textOrNull(body.name);
   const theme = textOrNull(body.theme) ?? '';
   const description = textOrNull(body.description) ?? '';
@@ -55,7 +55,7 @@ function written(body: Record<string, unknown>): Written | string {
 
 salonRoutes.post('/', async (c) => {
   const { store, member } = c.var;
-  const text = written(await readBody(c));
+  const text = readSalon(await readBody(c));
   if (typeof text === 'string') return refuse(c, 400, text);
   const salon: StoredSalon = {
     ...text,
@@ -145,7 +145,7 @@ salonRoutes.patch('/:salon', async (c) => {
     salon.isArchived = body.is_archived === true || body.is_archived === 1;
     return ok(c);
   }
-  const text = written(body);
+  const text = readSalon(body);
   if (typeof text === 'string') return refuse(c, 400, text);
   Object.assign(salon, text);
   return ok(c);

@@ -15,12 +15,12 @@ export interface StoredSalon {
   isArchived: boolean;
   creatorId: number;
   created_at: string;
-  /** Those who belong to it, by the account's id. */
+  /** The members, by account id. */
   roles: Map<number, 'moderator' | 'member'>;
   invitations: Map<number, 'pending' | 'accepted'>;
-  /** Who has asked to join. */
+  /** The account ids of members who have asked to join. */
   requests: Set<number>;
-  /** Until when each member has read. */
+  /** When each member last read the salon, by account id. */
   readAt: Map<number, string>;
   book: { uuid: string; milestone: string | null } | null;
   tags: string[];
@@ -63,7 +63,7 @@ interface StoredRating extends InSalon {
   review?: string | null;
 }
 
-/** A date of the salon, or how far to read until then. */
+/** A meeting of the salon, or a milestone: how far to read by a date. */
 export interface StoredDate extends InSalon {
   kind: 'event' | 'milestone';
   title: string;

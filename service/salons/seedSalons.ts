@@ -5,13 +5,13 @@ import type { SalonTables, StoredSalon, StoredSalonMessage } from './salons';
 const salonUuid = (id: number) => uuidOf('5a', id);
 const messageUuid = (id: number) => uuidOf('5b', id);
 
-/** Where the first member is invited, and what somebody asks to join of hers. */
+/** The first member is invited to one salon, and somebody asks to join the other, which is hers. */
 export const INVITING_SALON = { uuid: salonUuid(3), name: 'Les classiques du soir' };
 export const WANTED_SALON = { uuid: salonUuid(2), name: 'Chez Miora' };
 
 type Draft = Partial<StoredSalon> & Pick<StoredSalon, 'name' | 'theme' | 'creatorId'>;
 
-/** Each way in which the first member can stand to a salon. */
+/** One salon for each state that the first member can see: moderator, member, invited, stranger … */
 const DRAFTS: Draft[] = [
   {
     name: 'Le café des lecteurs',
@@ -46,7 +46,7 @@ export const seedSalons = (titles: Title[]): StoredSalon[] =>
     readAt: new Map([[1, daysAgo(1)]]),
     tags: [],
     ...draft,
-    // Each start has its own: they change.
+    // Copies, or a reset of the demo would keep the members who joined meanwhile.
     roles: new Map(draft.roles ?? [[draft.creatorId, 'moderator']]),
     invitations: new Map(draft.invitations),
     requests: new Set(draft.requests),
@@ -64,10 +64,10 @@ const WORDS = [
 ];
 const WRITERS = [1, 2, 3, 4, 25, 26];
 
-/** Four answers to one message, one of them answered in its turn, and again. */
+/** The number of a message, and of the one that it answers: a thread three deep. */
 const ANSWERED = new Map([[56, 52], [57, 52], [58, 57], [59, 58], [60, 52], [62, 52]]);
 
-/** Seventy messages: more than the room asks for, with a thread three deep and an old pin. */
+/** More messages than the app loads at once, and an old pinned one among them. */
 const talk = (): StoredSalonMessage[] =>
   Array.from({ length: 70 }, (_, index) => ({
     uuid: messageUuid(index + 1),

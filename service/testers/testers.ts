@@ -9,10 +9,9 @@ import type { Account } from '../members/members';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 
-/** Those who joined first try the app out. */
-const TESTERS = 35;
+/** The first members of the association are its testers. */
+const TESTER_COUNT = 35;
 
-/** What a member did, the latest first. */
 function eventsOf(store: Store, { id, created_at, last_seen: seen }: Account): TesterEvent[] {
   const titles = new Map(store.titles.map(({ uuid, title }) => [uuid, title]));
   const books = new Map(store.copies.map((copy) => [copy.id, titles.get(copy.bookUuid)]));
@@ -48,7 +47,7 @@ function eventsOf(store: Store, { id, created_at, last_seen: seen }: Account): T
   ].sort((a, b) => b.timestamp.localeCompare(a.timestamp));
 }
 
-/** "borrow_returned" is of the family "borrow". */
+/** The family of "borrow_returned" is "borrow". */
 const familyOf = ({ type }: TesterEvent) => type?.split('_')[0] ?? 'activity';
 
 function summary(store: Store, account: Account): TesterSummary {
@@ -75,7 +74,7 @@ routes.get('/', (c) => {
   const words = wordsOf(search);
   const found = store.accounts
     .filter(({ status }) => status === 'active')
-    .slice(0, TESTERS)
+    .slice(0, TESTER_COUNT)
     .filter(({ name, email, phone }) => {
       const known = folded(`${name} ${email} ${phone} ${phone.replace(/\s/g, '')}`);
       return words.every((word) => known.includes(word));
@@ -100,5 +99,5 @@ routes.get('/:id/timeline', (c) => {
   });
 });
 
-/** What those who try the app out do in it. */
+/** What testers do in the app, for super-administrators. */
 export const testers: Subject = { routes: [['/api/admin/testers', routes]] };

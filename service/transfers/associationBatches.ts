@@ -19,7 +19,7 @@ const freeAtOffice = (store: Store) =>
     ({ id, isFree }) => isFree && !transferOf(store, id),
   );
 
-/** Titles noted before copies were: each stands for one book at the head office. */
+/** Old titles without a copy in the tables. Each stands for one book at the head office. */
 const withoutCopy = (store: Store): Title[] =>
   catalogue(store)
     .filter(({ copies }) => copies.length === 0)
@@ -147,7 +147,7 @@ associationBatches.post('/create-org-batch', async (c) => {
 associationBatches.delete('/:uuid', (c) => {
   const batches = c.var.store.copyTransfers.filter(({ kind }) => kind === 'association');
   const batch = rowInPath(c, batches, 'uuid', 'Lot introuvable.');
-  // Cancelled already, it only says so once more: the first answer may have been lost.
+  // Cancelling twice is no error: the phone asks again after a lost answer.
   if (batch.status === 'done') return refuse(c, 409, 'Ce lot a déjà été reçu.');
   if (batch.status !== 'cancelled') logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
   batch.status = 'cancelled';

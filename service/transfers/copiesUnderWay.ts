@@ -5,7 +5,7 @@ import type { Store } from '../store';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
 const HOUR = 3600 * 1000;
-/** Without letters and digits that are mistaken for one another. */
+/** For codes that are typed in: without O and 0, I and 1, which look alike. */
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
 const HOURS: Record<CopyTransfer['kind'], number> = {
@@ -18,28 +18,28 @@ const HOURS: Record<CopyTransfer['kind'], number> = {
 export const isOut = ({ status, expires_at }: CopyTransfer) =>
   status === 'open' && Date.parse(expires_at) > Date.now();
 
-/** The transfer for which a copy waits to be taken over; when its code ends, the copy is free of it. */
+/** The open transfer of a copy. It no longer counts once its code has expired. */
 export const transferOf = (store: Store, copyId: number) =>
   store.copyTransfers.find((transfer) => isOut(transfer) && transfer.copyIds.includes(copyId));
 
-/** Copies that have left their place and are not yet at the next: nobody can borrow them. */
+/** Copies that have been sent and not yet received: nobody can borrow them. */
 export function copiesUnderWay(store: Store): Set<number> {
   const sent = store.copyTransfers.filter((each) => isOut(each) && each.kind === 'association');
   const shipped = store.relayBatches.filter(({ status }) => status === 'accepted');
   return new Set([...sent, ...shipped].flatMap(({ copyIds }) => copyIds));
 }
 
-/** A batch that nobody has confirmed stays in sight for a day after its time. */
+/** A batch that nobody has confirmed counts as expired one day after its deadline. */
 export const stateOf = ({ status, expires_at }: RelayBatch) =>
   status === 'pending' && Date.parse(expires_at) + 24 * HOUR <= Date.now() ? 'expired' : status;
 
 export const isOnItsWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
 
-/** Copies that a relay point has put together for another one. */
+/** Copies in an open batch from one relay point to another. */
 export const batchedCopies = (store: Store): Set<number> =>
   new Set(store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds));
 
-/** Copies that have a receiver already: a relay point sends them nowhere else. */
+/** Copies that are promised to a receiver, so that a relay point cannot send them elsewhere. */
 export const promisedCopies = (store: Store): Set<number> =>
   new Set([
     ...store.copyTransfers.filter(isOut).flatMap(({ copyIds }) => copyIds),
@@ -53,8 +53,8 @@ const keyOf = (copyIds: number[], to: Place) =>
 type Wanted = Pick<CopyTransfer, 'kind' | 'giverId' | 'copyIds' | 'to'>;
 
 /**
- * The same books for the same receiver: whoever lost sight of a code finds it by asking for it once
- * more.
+ * An open transfer of the same copies to the same receiver. A giver who has lost sight of the code asks
+ * again, and gets the same one.
  */
 export const knownTransfer = (store: Store, { kind, giverId, copyIds, to }: Wanted) =>
   store.copyTransfers.find(

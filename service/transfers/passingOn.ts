@@ -17,7 +17,7 @@ import type { CopyTransfer } from './transfers';
 
 type C = Context<MemberEnv>;
 
-const MOST = 20;
+const MOST_COPIES = 20;
 
 /** The receiver that the request names by `toType` and `toId`. */
 export function receiverNamed(store: Store, type: unknown, id: unknown): Place | undefined {
@@ -25,13 +25,13 @@ export function receiverNamed(store: Store, type: unknown, id: unknown): Place |
   return placeNamed(store, type, id, id);
 }
 
-/** The copies that the request names, if whoever asks can pass them on. */
+/** The copies that the request names. Ends the request when the member cannot pass them on. */
 function ownCopies(c: C, uuids: unknown): Copy[] {
   const { store, member } = c.var;
   const named = Array.isArray(uuids) ? [...new Set(uuids)] : [];
   const copies = named.flatMap((uuid) => store.copies.find((copy) => copy.uuid === uuid) ?? []);
   if (copies.length === 0 || copies.length < named.length) stop(c, 409, 'Exemplaire introuvable.');
-  if (copies.length > MOST) stop(c, 409, `Maximum ${MOST} livres par transfert.`);
+  if (copies.length > MOST_COPIES) stop(c, 409, `Maximum ${MOST_COPIES} livres par transfert.`);
   if (copies.some(({ place }) => !lendersAt(store, place).includes(member))) {
     stop(c, 409, "Un des exemplaires n'est pas chez vous : seul son détenteur peut le transférer.");
   }
@@ -57,7 +57,7 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
   if (known) return { transfer: known, copies, isNew: false };
 
   const others = copies.flatMap(({ id }) => transferOf(store, id) ?? []);
-  // A code shown on the spot gives way to whatever its giver decides next; a parcel may be in the post.
+  // A code to show can be replaced by a new one. The code of a parcel cannot: it may be in the post.
   const sent = others.find((other) => other.kind !== 'handover');
   if (sent) {
     const [title] = titlesIn(store, wanted.copyIds.filter((id) => sent.copyIds.includes(id)));

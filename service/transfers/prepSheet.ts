@@ -10,7 +10,7 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import { isOnItsWay } from './copiesUnderWay';
 import { titlesIn } from './relayBatches';
 
-/** What the member who runs a relay point has to prepare there. */
+/** Requests and batches to prepare at the member's own relay point. */
 export const prepSheet = new Hono<MemberEnv>();
 
 prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
@@ -30,7 +30,7 @@ prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
         if (!copy || copy.loan) return [];
         const borrower = accountById(store, loan.borrowerId);
         const rank = entry.queue.findIndex(({ uuid }) => uuid === loan.uuid) + 1;
-        // The manager takes a request on by asking for the code that its borrower scans.
+        // Asking for the code that the borrower scans counts as accepting the request.
         const code = liveCode(store, copy.id);
         const isBegun = code?.loanId === loan.id;
         return {

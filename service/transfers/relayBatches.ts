@@ -99,7 +99,7 @@ relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
   return ok(c, undefined, { message: 'Lot annulé.' });
 });
 
-/** The source shows the first code, the destination the second; asked for again, it is the same. */
+/** The sender shows one code, the receiver another. Asked for again, a code stays the same. */
 relayBatches.post('/qr/batches/:uuid/:phase{send|receive}', membersOnly, (c) => {
   const { store } = c.var;
   const batch = rowInPath(c, store.relayBatches, 'uuid', 'Lot introuvable.');

@@ -10,7 +10,7 @@ import type { Store } from '../store';
 
 type C = Context<MemberEnv>;
 
-/** Only whoever runs a relay point, and the administrators, see and change its transfers. */
+/** Ends the request of members who do not run the relay point. Administrators may do all. */
 export function checkManager(c: C, point?: RelayPoint): RelayPoint {
   const { member } = c.var;
   if (!point) return stop(c, 409, 'Point relais introuvable.');
@@ -21,10 +21,10 @@ export function checkManager(c: C, point?: RelayPoint): RelayPoint {
 export const pointById = (c: C, id: unknown) =>
   c.var.store.relayPoints.find((point) => String(point.id) === String(id));
 
-/** The relay point that the path names; ends the request of whoever does not run it. */
+/** The relay point that the path names, for the member who runs it. */
 export const relayPointOf = (c: C) => checkManager(c, pointById(c, c.req.param('id')));
 
-/** Where the request sends books to: another relay point that somebody runs. */
+/** The relay point to which books are sent: another one, with a member who runs it. */
 export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
   const point = pointById(c, id);
   if (!point?.is_active || !point.member_id || point === from) {
@@ -33,7 +33,6 @@ export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
   return point;
 }
 
-/** Tells whoever runs a relay point what the other one has done. */
 export const tellRelayPoint = (store: Store, id: number, title: string, body: string) =>
   lendersAt(store, { type: 'depot', id }).forEach((manager) =>
     notify(store, manager, { type: 'batch_receive', title, body }),

@@ -8,14 +8,14 @@ import type { RelayBatch, RelayTransfer } from './transfers';
 const HERE = 1;
 const THERE = 8;
 
-/** Books that the screens of transfers need, beside those that the catalogue starts with. */
+/** How many copies to add at a place, so that there is enough to transfer. */
 const ADDED: [place: Place, count: number][] = [
   [{ type: 'member', id: 3 }, 17],
   [{ type: 'depot', id: THERE }, 8],
   [{ type: 'depot', id: HERE }, 6],
 ];
 
-/** A title at the head office that has two copies there, and one whose copy was never noted. */
+/** A title that gets a second copy at the head office, and an old one without any copy in the tables. */
 const TWICE = 'Fables';
 const UNNOTED: Partial<Title> & { title: string } = {
   title: 'Carnet de la première bibliothèque',
@@ -24,7 +24,7 @@ const UNNOTED: Partial<Title> & { title: string } = {
   language: 'Français',
 };
 
-/** Nobody reads or awaits them, nothing of them is lost, and no other demo account has a copy. */
+/** Titles that no other part of the demo uses: not lent, awaited or lost, nor kept by a demo account. */
 function spareTitles({ titles, copies, loans, reservations }: Store): Title[] {
   const busy = new Set(loans.filter(isOpen).map(({ copyId }) => copyId));
   const awaited = new Set(reservations.map(({ bookUuid }) => bookUuid));
@@ -107,7 +107,7 @@ export function seedRelayBatches(store: Store): RelayBatch[] {
   });
   return [
     { ...row(1, true, here.slice(1, 3)), initiator_note: 'Par le taxi-be de 16 h.' },
-    // Nobody has confirmed it in time.
+    // Past its deadline without being confirmed.
     { ...row(2.4, true, here.slice(3, 4)), uuid: uuidOf('8', 2) },
     { ...row(3, false, there.slice(1, 3)), status: 'accepted', transfer_type: 'regional' },
     { ...row(4, true, here.slice(4, 6)), status: 'accepted' },

@@ -24,7 +24,7 @@ const counted = (count: number) => `${count} livre${count > 1 ? 's' : ''}`;
 export const copiesIn = (store: Store, copyIds: number[]) =>
   copyIds.flatMap((id) => store.copies.find((copy) => copy.id === id) ?? []);
 
-/** The copies of a transfer without those that were lent, lost or moved since it began. */
+/** The copies of a transfer, without those that were lent, lost or moved since it began. */
 export const copiesLeft = (store: Store, copyIds: number[], isThere: (place: Place) => boolean) =>
   copiesIn(store, copyIds).filter(
     (copy) => !copy.withdrawal_status && !runningLoan(store, copy) && isThere(copy.place),
@@ -57,11 +57,11 @@ function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): O
     }
   }
   const { length } = transfer.copyIds;
-  // Read again, it only says once more what it did.
+  // A second scan of the same code only gives this answer again.
   return { isDone: true, transferred: length, message: `${counted(length)} : réception confirmée.` };
 }
 
-/** A batch between relay points: the receiver reads the first code, the sender the second. */
+/** The receiver scans the code that a batch is sent with, the sender the one that confirms its arrival. */
 function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: string): Outcome {
   const isSending = batch.codes.send?.token === token;
   const scannerAt: Place = { type: 'depot', id: isSending ? batch.toId : batch.fromId };
@@ -93,7 +93,7 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   };
 }
 
-/** What comes of a scanned or typed code, when it is one of a transfer. */
+/** Carries out a scanned or typed code. Null when it is not the code of a transfer. */
 export function takeDelivery(store: Store, member: Account, typed: string): Outcome | null {
   const token = typed.trim();
   const transfer = store.copyTransfers.find(

@@ -39,7 +39,7 @@ test('held books change their keeper when the receiver confirms, and not before'
   const [one, two] = held(3);
   const wish = { copyUuids: [one?.uuid, two?.uuid], toType: 'member', toId: 2 };
   const { data: code } = await as<QrPayload>(RELAY, 'POST', '/api/transfers/handover', wish);
-  // Whoever lost sight of the code finds it again.
+  // Asking again for the same books gives the same code.
   const again = await as<QrPayload>(RELAY, 'POST', '/api/transfers/handover', wish);
   expect(again.data.token).toBe(code.token);
   expect(one?.place).toEqual({ type: 'member', id: 3 });
@@ -51,7 +51,7 @@ test('held books change their keeper when the receiver confirms, and not before'
   expect([one?.place, two?.place]).toEqual([wish, wish].map(({ toId: id }) => ({ type: 'member', id })));
 
   const parcel = { copyUuids: [held(3)[0]?.uuid], toType: 'org', toId: null, transferType: 'national' };
-  // A change of mind: the code that nobody has read gives way.
+  // The giver changes their mind: a new code replaces the one that nobody has scanned.
   await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
   const { data } = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', parcel);
   const other = await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
@@ -98,7 +98,7 @@ test('a batch between relay points: two codes, one after the other', async () =>
   expect((await as(FRIEND, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(false);
   expect((await as(RELAY, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(true);
   const { uuid } = (await batches(RELAY, 1)).at(-1) ?? {};
-  // What is promised is not offered to anybody else.
+  // Promised copies are not offered to anybody else.
   const left = (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data.books;
   expect(left).toHaveLength(books.length - 2);
 
@@ -108,7 +108,7 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const code = async (phone: string, phase: string) =>
     (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;
   expect(await code(ADMIN, 'receive')).toBeUndefined();
-  // On their way: nothing has changed its place yet.
+  // The copies are on their way, and still count as being at their old place.
   const sent = await scan(ADMIN, await code(RELAY, 'send'));
   expect(sent).toMatchObject({ success: true, data: { transferred: 0 } });
   expect((await batches(ADMIN, 8)).find((row) => row.uuid === uuid)?.status).toBe('accepted');
@@ -142,14 +142,14 @@ test('copies of the association wait for their receiver, or are free again', asy
   const { data: batch } = await create();
   expect(batch).toMatchObject({ itemCount: rows.length });
   expect(await eligible()).toMatchObject({ data: [], diagnostic: { message: expect.any(String) } });
-  // An administrator whom the answer did not reach asks again.
+  // Sent again after a lost answer.
   expect((await create()).data).toEqual(batch);
   expect((await create(2)).success).toBe(false);
   const cancel = () => as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
   await cancel();
-  // The first answer may have been lost.
+  // Sent again after a lost answer.
   expect((await cancel()).success).toBe(true);
-  // The title without a noted copy has one now.
+  // The old title without a copy has one now.
   expect((await eligible()).data.every(({ copyUuid }) => copyUuid)).toBe(true);
   expect((await scan(RELAY, batch.qrToken)).success).toBe(false);
 });

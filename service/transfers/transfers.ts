@@ -8,7 +8,7 @@ import { relayBatches } from './relayBatches';
 import { relayTransfers } from './relayTransfers';
 import { seedRelayBatches, seedRelayTransfers } from './seedTransfers';
 
-/** Copies for which a code is out: they change hands when the receiver shows that they are there. */
+/** Copies that change hands when the receiver scans or types a code. */
 export interface CopyTransfer {
   uuid: string;
   /** Passed on by hand or as a parcel, or sent out by the association itself. */
@@ -16,7 +16,7 @@ export interface CopyTransfer {
   copyIds: number[];
   giverId: number;
   to: Place;
-  /** Scanned, or typed in: a parcel's is short. */
+  /** Short for a parcel, since it is typed in. */
   token: string;
   expires_at: string;
   status: 'open' | 'done' | 'cancelled';
@@ -46,7 +46,7 @@ export interface RelayBatch extends BetweenRelays {
   copyIds: number[];
   transfer_type: BatchType;
   receiver_note: string | null;
-  /** Until when the receiver can confirm that the batch is under way. */
+  /** Until when the receiver can scan the sender's code. */
   expires_at: string;
   completed_at: string | null;
   codes: { send?: PhaseCode; receive?: PhaseCode };

@@ -2,7 +2,7 @@ import type { Upload } from './uploads';
 
 const NAME = '5b1f0c7e-2d94-4c1b-9a57-3f6f1f0b7a21';
 
-/** The certificate that the demo's newcomers have sent. */
+/** The certificate of residence of all demo accounts that have one. */
 export const SAMPLE_DOCUMENT = `/uploads/${NAME}`;
 
 const LINES = [190, 230, 270, 310, 350, 430, 470];
@@ -19,5 +19,5 @@ ${LINES.map((y) => `<path stroke="#b8b2a0" stroke-width="8" d="M80 ${y}h440"/>`)
 
 export const sampleDocument = (): [name: string, upload: Upload] => [
   NAME,
-  { bytes: new TextEncoder().encode(picture), type: 'image/svg+xml', isPaper: true },
+  { bytes: new TextEncoder().encode(picture), type: 'image/svg+xml', isPrivate: true },
 ];

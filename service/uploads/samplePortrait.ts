@@ -2,7 +2,6 @@ import type { Upload } from './uploads';
 
 const NAME = '8d2a6f31-7c45-4e0a-b1d9-64c2e95a0f38';
 
-/** The photo of a demo member who has one. */
 export const SAMPLE_PORTRAIT = `/uploads/${NAME}`;
 
 const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200">

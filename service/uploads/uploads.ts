@@ -12,8 +12,8 @@ import { samplePortrait } from './samplePortrait';
 export interface Upload {
   bytes: Uint8Array<ArrayBuffer>;
   type: string;
-  /** An identity paper: its member and the administrators may see it, nobody else. */
-  isPaper?: boolean;
+  /** A proof of residence, only for its member and the administrators. */
+  isPrivate?: boolean;
 }
 
 const MEGABYTE = 1024 * 1024;
@@ -33,7 +33,7 @@ function typeOf(bytes: Uint8Array): string | undefined {
   return KINDS.find(([, pattern]) => pattern.test(start))?.[0];
 }
 
-/** Keeps the files sent in a form's parts of one name, all or none, and gives their paths. */
+/** Stores the files that a form sends as `part`, all of them or none, and gives their paths. */
 export async function receiveFiles(
   c: Context,
   part: string,
@@ -61,13 +61,12 @@ export async function receiveFiles(
   });
 }
 
-/** The same for the one file of a part. */
 export async function receiveFile(c: Context, part: string, megabytes?: number): Promise<string> {
   const [path] = await receiveFiles(c, part, 1, megabytes);
   return path!;
 }
 
-/** The path of one of the service's own files. Any other address could follow those who look at it. */
+/** The path of an uploaded file, null for other addresses: a foreign server could track who looks at it. */
 export function ownFile(c: Context, address: unknown): string | null {
   if (typeof address !== 'string') return null;
   const origin = originOf(c);
@@ -80,7 +79,7 @@ const routes = new Hono<Env>();
 routes.get('/:name', (c) => {
   const upload = c.var.store.uploads.get(c.req.param('name'));
   if (!upload) return c.notFound();
-  if (upload.isPaper) {
+  if (upload.isPrivate) {
     const reader = memberOf(c.var.store, c.req.header('authorization'));
     if (!reader) return refuse(c, 401, SESSION_OVER);
     const mayRead = reader.residence_doc_url === c.req.path || (isAdmin(reader) && !blockOf(reader));
@@ -89,7 +88,7 @@ routes.get('/:name', (c) => {
   return c.body(upload.bytes, 200, {
     'Content-Type': upload.type,
     'X-Content-Type-Options': 'nosniff',
-    'Cache-Control': upload.isPaper ? 'no-store' : 'private, max-age=31536000, immutable',
+    'Cache-Control': upload.isPrivate ? 'no-store' : 'private, max-age=31536000, immutable',
   });
 });
 

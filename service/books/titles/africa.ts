@@ -1,4 +1,4 @@
-/** Read by `seedTitles`, which tells the form of these lines. */
+/** The format is described in `seedTitles.ts`. */
 export const AFRICA = `
 # Littérature africaine
 L'Enfant noir | Camara Laye | Plon, 1953 | 224 p. | Guinée, enfance

@@ -1,4 +1,4 @@
-/** Read by `seedTitles`, which tells the form of these lines. */
+/** The format is described in `seedTitles.ts`. */
 export const EVERYDAY = `
 # Jeunesse
 Contes | Charles Perrault | Barbin, 1697 | 160 p. | fées, loup

@@ -1,4 +1,4 @@
-/** Read by `seedTitles`, which tells the form of these lines. */
+/** The format is described in `seedTitles.ts`. */
 export const LITERATURE = `
 # Classique
 Les Misérables | Victor Hugo | Lacroix, 1862 | 1462 p. | justice, Paris
