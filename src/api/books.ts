@@ -91,6 +91,9 @@ export interface QueueRow {
   can_skip?: Flag;
 }
 
+/** A copy is kept for them: their request was accepted, or it is their turn to confirm. */
+export const isReservedFor = ({ status }: QueueRow) => ['accepted', 'confirmed'].includes(status);
+
 /** One physical copy of a title. */
 export interface BookCopy {
   uuid: string;

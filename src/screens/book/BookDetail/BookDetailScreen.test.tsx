@@ -14,6 +14,8 @@ const FREE = 'b0000000-0000-4000-8000-000000000001';
 const WAITED_FOR = 'b0000000-0000-4000-8000-000000000008';
 /** The signed-in member has its only copy; seven others wait. */
 const READ = 'b0000000-0000-4000-8000-000000000009';
+/** Its copy is kept for the signed-in member, who has to confirm. */
+const KEPT = 'b0000000-0000-4000-8000-000000000026';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
 /** One of its two copies is lent. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
@@ -56,6 +58,15 @@ test('a copy is asked for with a duration, which the answers that come later lea
     { bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid },
   ]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
+});
+
+test('a member whose turn it is reads so, and gets to where the loan is confirmed', async () => {
+  const navigation = await open({ bookUuid: KEPT });
+  await screen.findByText("C'est votre tour !");
+  expect(screen.queryAllByText('Réservé')).not.toHaveLength(0);
+  expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
+  await press('Ouvrir « Mes livres »');
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'MainTabs', params: { screen: 'Borrows' } });
 });
 
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {

@@ -2,16 +2,17 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import type { Book, BookCopy } from '../../../api/books';
+import { isReservedFor, type Book, type BookCopy, type QueueRow } from '../../../api/books';
 import { BORROWS, reservations } from '../../../api/borrows';
 import { useAuth } from '../../../app/AuthProvider';
+import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
 import { useSend } from '../../../hooks/useSend';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { formatDate } from '../../../utils/dates';
+import { formatDate, shortMoment } from '../../../utils/dates';
 import { BorrowSheet } from './BorrowSheet';
 import { readsLastCopy, type QueueDisplay, type QueueInfo } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
@@ -29,9 +30,11 @@ interface Props {
 /** What the member can do next with the title: ask for it, join its queue, or why neither is possible. */
 export function BorrowControls({ queue, rules, ...request }: Props) {
   const { book } = request;
+  const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
+  const ownRow = queue?.queueMembers.find((row) => !!user && row.borrower_uuid === user.uuid);
   const isAvailable = isSet(book.is_available);
   const isAtLimit = rules.loans >= rules.mostLoans;
   const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
@@ -46,6 +49,7 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
     );
   }
   if (isWaitingForNetwork) return <RequestToBeSent />;
+  if (ownRow && isReservedFor(ownRow) && !(isAvailable && isAtLimit)) return <KeptForMember {...ownRow} />;
   return (
     <>
       <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />
@@ -65,6 +69,36 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
         <JoinQueue book={book} isAtLimit={isAtLimit} />
       )}
       <BorrowSheet {...request} visible={isAsking} rules={rules} onClose={() => setAsking(false)} />
+    </>
+  );
+}
+
+/** The next step is taken among the member's own books. */
+function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
+  const navigation = useAppNavigation();
+  const until = end ? ` jusqu'au ${shortMoment(end)}` : '';
+  return (
+    <>
+      <Notice
+        tone="gold"
+        icon="bell"
+        {...(status === 'confirmed'
+          ? {
+              title: "C'est votre tour !",
+              text: `Un exemplaire vous est réservé${until}. Confirmez l'emprunt dans « Mes livres ».`,
+            }
+          : {
+              title: 'Ce livre vous est réservé',
+              text: 'Votre demande est acceptée. La remise se prépare dans « Mes livres ».',
+            })}
+      />
+      <Button
+        icon="book-open"
+        label="Ouvrir « Mes livres »"
+        onPress={() =>
+          navigation.navigate('MainTabs', { screen: 'Borrows', params: { initialTab: 'reservations' } })
+        }
+      />
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { QueueRow } from '../../../api/books';
+import { isReservedFor, type QueueRow } from '../../../api/books';
 import { Icon } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -24,19 +24,19 @@ export function QueueList({ members = [] }: Props) {
 }
 
 function QueueMember({ member, place }: { member: QueueRow; place: number }) {
-  const isAccepted = member.status === 'accepted';
+  const isReserved = isReservedFor(member);
   return (
     <View style={styles.row}>
       <Text style={[texts.fine, styles.rank]}>{`${member.queue_position || place}.`}</Text>
       <Icon
-        name={isAccepted ? 'check' : 'clock'}
+        name={isReserved ? 'check' : 'clock'}
         size={12}
-        color={isAccepted ? Colors.gold : Colors.textMuted}
+        color={isReserved ? Colors.gold : Colors.textMuted}
       />
       <Text numberOfLines={1} style={[texts.small, styles.name]}>
         {member.borrower_name || 'Membre'}
       </Text>
-      <Text style={texts.fine}>{isAccepted ? 'Réservé' : 'En attente'}</Text>
+      <Text style={texts.fine}>{isReserved ? 'Réservé' : 'En attente'}</Text>
     </View>
   );
 }
