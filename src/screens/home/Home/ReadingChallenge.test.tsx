@@ -1,6 +1,7 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 
+import { tellNews } from '../../../api/changes';
 import type { UserChallenge } from '../../../api/readingChallenges';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -47,6 +48,21 @@ test('a victory is celebrated once, and a challenge joined leads to its books', 
       params: { initialSearch: 'malgache' },
     }),
   );
+});
+
+test('progress follows what the member reads, up to the victory', async () => {
+  let progress = 7;
+  interrupt((request) =>
+    request === CHALLENGES
+      ? answer([challenge({ title: 'Un été', joined: true, progress, justCompleted: progress === 10 })])
+      : undefined,
+  );
+  await openScreen('Home', ReadingChallenge);
+  await screen.findByText('7 / 10 livres');
+  progress = 10;
+  await act(async () => tellNews('return_confirmed'));
+  await screen.findByText('10 / 10 livres');
+  await screen.findByText('Défi relevé : Un été ! Badge débloqué.');
 });
 
 test('each row says where the member stands', async () => {

@@ -34,20 +34,21 @@ export function ReadingChallenge() {
   const [shownAt] = useState(() => Date.now());
   const { send, isBusy } = useSend();
   const [joining, setJoining] = useState<UserChallenge['id']>();
-  // Not told of changes: a victory is said in one answer only, and celebrated when the card opens.
-  const { data: challenges, isLoading, retry } = useRecord(['readingChallenges'], askMine, {
+  const { data: challenges, isLoading } = useRecord(['readingChallenges'], askMine, {
     onlyNew: true,
+    shows: ['challenges', 'loans', 'reading', 'reviews'],
   });
 
-  const [first, setFirst] = useState<UserChallenge[]>();
-  if (challenges && !first) setFirst(challenges);
-  const victory = first?.find(({ justCompleted }) => justCompleted)?.title;
+  // The service tells of a victory in one answer only.
+  const [victory, setVictory] = useState<UserChallenge>();
+  const won = challenges?.find(({ justCompleted }) => justCompleted);
+  if (won && won.id !== victory?.id) setVictory(won);
   const celebrate = useEffectEvent((title: string) => {
     void haptic('celebration');
     showToast(t('challenge.celebration', { title }), 'success', 6000);
   });
   useEffect(() => {
-    if (victory !== undefined) celebrate(victory);
+    if (victory) celebrate(victory.title);
   }, [victory]);
 
   const join = async (id: UserChallenge['id']) => {
@@ -60,8 +61,6 @@ export function ReadingChallenge() {
       refusal,
       failure: (error) => (error as Error).message || refusal,
     });
-    // Also after a lost answer: the service may have done it.
-    retry();
   };
 
   const open = ({ id, title, progress, target, unit, joined, endsAt }: UserChallenge) => {
@@ -99,7 +98,7 @@ export function ReadingChallenge() {
           />
         )) ?? [0, 1, 2].map((place) => <Placeholder key={place} />)}
       </Card>
-      {victory !== undefined && !reduceMotion && <ConfettiLayer />}
+      {victory && !reduceMotion && <ConfettiLayer key={victory.id} />}
     </View>
   );
 }

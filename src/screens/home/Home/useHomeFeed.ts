@@ -35,7 +35,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const popular = useHome(
     'popular',
     () => books.list({ sort: 'popular', limit: POPULAR, ...place }),
-    ['books'],
+    ['books', 'copies', 'loans', 'wishes'],
   );
   const goal = useHome('goal', activity.goal, ['loans', 'reading']);
   const returned = useHome('returned', () => borrows.mine({ status: 'returned', limit: 1 }), ['loans']);
