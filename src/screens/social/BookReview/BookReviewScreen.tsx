@@ -17,7 +17,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { OutsideBookFields } from './OutsideBookFields';
 import { RatingField } from './RatingField';
-import { SHORTEST, type ReviewedBook } from './reviewForm';
+import { SHORTEST_REVIEW, type ReviewedBook } from './reviewForm';
 import { useReviewForm } from './useReviewForm';
 
 const MODES = [
@@ -25,10 +25,9 @@ const MODES = [
   { key: 'outside', label: 'Hors catalogue', accessibilityLabel: 'Mode Hors catalogue' },
 ] as const;
 
-const FROM_THE_BOOK =
+const HOW_TO_REVIEW =
   'Pour publier une revue sur un livre du catalogue, ouvrez sa fiche depuis le catalogue et utilisez le bouton "Écrire une revue".';
 
-/** What a member thinks of a book, in the catalogue or not. */
 export function BookReviewScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'BookReview'>>();
   const { book: given, reviewUuid, editMode } = params ?? {};
@@ -39,7 +38,7 @@ export function BookReviewScreen() {
     isEdit ? { reviewUuid } : { book: given },
   );
   const length = form.values.body.trim().length;
-  const isLongEnough = length >= SHORTEST;
+  const isLongEnough = length >= SHORTEST_REVIEW;
   return (
     <FormScreen
       title={isEdit ? 'Modifier la revue' : t('review.title')}
@@ -61,7 +60,7 @@ export function BookReviewScreen() {
           />
         )}
         {book && <BookCard {...book} />}
-        {isCatalogue && !book && <InfoBanner message={FROM_THE_BOOK} />}
+        {isCatalogue && !book && <InfoBanner message={HOW_TO_REVIEW} />}
         {!isCatalogue && <OutsideBookFields form={form} hasCover={!isEdit} isClosed={isClosed} />}
         <Input
           label="Titre de votre revue"
@@ -77,7 +76,7 @@ export function BookReviewScreen() {
           <View style={styles.above}>
             <FieldLabel required>Votre revue</FieldLabel>
             <Text style={[texts.fine, isLongEnough && styles.reached]}>
-              {`${length}/${SHORTEST} min`}
+              {`${length}/${SHORTEST_REVIEW} min`}
             </Text>
           </View>
           <Input
@@ -90,7 +89,7 @@ export function BookReviewScreen() {
             inputStyle={styles.body}
           />
           <Text style={[texts.fine, styles.below, isLongEnough && styles.reached]}>
-            {`${length}/${SHORTEST} caractères minimum`}
+            {`${length}/${SHORTEST_REVIEW} caractères minimum`}
           </Text>
         </View>
       </View>

@@ -24,14 +24,13 @@ const measure = (uri: string) =>
     Image.getSize(uri, (width, height) => resolve({ width, height }), () => resolve(null));
   });
 
-/** An iPhone opens nothing over its gallery while that is leaving, and does not try again. */
-const galleryToLeave = () =>
+/** iOS opens no window while the gallery is still closing, and does not try again. */
+const untilGalleryIsClosed = () =>
   new Promise((resolve) => setTimeout(resolve, Platform.OS === 'ios' ? 700 : 0));
 
-/** A photo of the book, cut to its cover. */
 export function CoverField({ cover, onChange }: Props) {
   const { showToast } = useToast();
-  const [toCut, setToCut] = useState<LocalPicture | null>(null);
+  const [uncut, setUncut] = useState<LocalPicture | null>(null);
 
   const pick = async () => {
     if (!(await askForGallery())) {
@@ -45,8 +44,8 @@ export function CoverField({ cover, onChange }: Props) {
     const { uri, width, height } = picked;
     const size = width && height ? { width, height } : await measure(uri);
     if (size) {
-      await galleryToLeave();
-      setToCut({ uri, ...size });
+      await untilGalleryIsClosed();
+      setUncut({ uri, ...size });
     } else {
       onChange({ ...cover, uri });
     }
@@ -89,10 +88,10 @@ export function CoverField({ cover, onChange }: Props) {
         )}
       </View>
       <FreeCropModal
-        picture={toCut}
-        onCancel={() => setToCut(null)}
+        picture={uncut}
+        onCancel={() => setUncut(null)}
         onDone={(picture) => {
-          setToCut(null);
+          setUncut(null);
           onChange(picture);
         }}
       />

@@ -32,17 +32,17 @@ interface Props {
   uri: string;
   cropping: Cropping;
   onChange: (change: (known: Cropping) => Cropping) => void;
-  /** Said over the picture, which takes no touch meanwhile. */
+  /** What is being done, shown over the picture. Touches are ignored meanwhile. */
   busy: string | null;
 }
 
-/** How far outside the area two fingers may have their middle. */
-const OUTSIDE = 60;
+/** How far outside the area the middle between two fingers may lie. */
+const MIDDLE_MARGIN = 60;
 
 const pointOf = (x: number, y: number): Point | null =>
   Number.isFinite(x) && Number.isFinite(y) ? { x, y } : null;
 
-/** Read at once: a browser forgets where a touch was when the next one comes. */
+/** Reads the touches at once: browsers change them with the next move, before React updates the state. */
 function readFingers({ nativeEvent: { touches } }: GestureResponderEvent) {
   const [one, other] = touches;
   if (!one || !other) return () => null;
@@ -55,10 +55,10 @@ function readFingers({ nativeEvent: { touches } }: GestureResponderEvent) {
     if (distance === 0 || !area) return null;
     const isNear =
       middle &&
-      middle.x >= -OUTSIDE &&
-      middle.y >= -OUTSIDE &&
-      middle.x <= area.width + OUTSIDE &&
-      middle.y <= area.height + OUTSIDE;
+      middle.x >= -MIDDLE_MARGIN &&
+      middle.y >= -MIDDLE_MARGIN &&
+      middle.x <= area.width + MIDDLE_MARGIN &&
+      middle.y <= area.height + MIDDLE_MARGIN;
     return { distance, middle: isNear ? middle : null };
   };
 }
@@ -80,14 +80,13 @@ const followFingers = (change: Props['onChange']) =>
     onPanResponderTerminate: () => change(released),
   }).panHandlers;
 
-/** A mouse has no second finger. Phones know no such event. */
+/** Zooms with the wheel, for a mouse in a browser. React Native has no such event. */
 const followWheel = (change: Props['onChange']) =>
   ({
     onWheel: ({ deltaY, nativeEvent: { offsetX, offsetY } }: React.WheelEvent) =>
       change((known) => zoomed(known, Math.exp(-deltaY / 400), { x: offsetX, y: offsetY })),
   }) as ViewProps;
 
-/** The picture, and the frame around what is kept of it. */
 export function CropArea({ uri, cropping, onChange, busy }: Props) {
   const [handlers] = useState(() => ({ ...followFingers(onChange), ...followWheel(onChange) }));
   const { frame, touch, zoom } = cropping;
@@ -103,7 +102,7 @@ export function CropArea({ uri, cropping, onChange, busy }: Props) {
       {...(busy === null && handlers)}
     >
       {place && (
-        <View style={[styles.untouched, drawnOnce(place, zoom)]}>
+        <View style={[styles.picture, scaledTo(place, zoom)]}>
           <Picture source={uri} fit="fill" />
         </View>
       )}
@@ -118,8 +117,8 @@ export function CropArea({ uri, cropping, onChange, busy }: Props) {
   );
 }
 
-/** Phones read a picture anew for each size of its view: the view keeps one, and is scaled. */
-const drawnOnce = ({ x, y, width, height }: Box, zoom: number): ViewStyle => ({
+/** Phones decode a picture again for each size of its view. The view keeps its size, and is scaled. */
+const scaledTo = ({ x, y, width, height }: Box, zoom: number): ViewStyle => ({
   left: x,
   top: y,
   width: (width / zoom) * SHARPNESS,
@@ -134,7 +133,7 @@ const SIDES: Handle[] = ['l', 'r', 't', 'b'];
 
 function Frame({ frame, held }: { frame: Box; held?: string }) {
   const { x, y, width, height } = frame;
-  /** Centred on its corner, or on the middle of its side. */
+  /** The place of a handle: centred on its corner, or on the middle of its side. */
   const at = (handle: Handle, across: number, along = across) => ({
     left: x + (handle.includes('l') ? 0 : handle.includes('r') ? width : width / 2) - across / 2,
     top: y + (handle.includes('t') ? 0 : handle.includes('b') ? height : height / 2) - along / 2,
@@ -175,15 +174,15 @@ function Frame({ frame, held }: { frame: Box; held?: string }) {
   );
 }
 
-/** A browser would scroll and zoom the page with the same fingers. */
+/** Otherwise browsers scroll and zoom the page with the same fingers. */
 const NO_SCROLLING = { touchAction: 'none', userSelect: 'none' } as ViewStyle;
 
 const INK = '#1A1A1A';
 
-// Only the area itself takes touches: a phone tells where they are within what they hit.
+// Only the area takes touches: React Native tells where they are within the view that was hit.
 const styles = themedStyles(() => ({
   area: { flex: 1, overflow: 'hidden' },
-  untouched: { position: 'absolute', pointerEvents: 'none' },
+  picture: { position: 'absolute', pointerEvents: 'none' },
   dim: { position: 'absolute', pointerEvents: 'none', backgroundColor: 'rgba(0,0,0,0.6)' },
   frame: {
     position: 'absolute',

@@ -21,13 +21,13 @@ export interface LocalPicture extends Size {
 }
 
 interface Props {
-  /** What is to be cut; open while there is one. */
+  /** The modal is open while there is one. */
   picture: LocalPicture | null;
   onDone: (picture: LocalPicture) => void;
   onCancel: () => void;
 }
 
-const WIDEST = 600;
+const COVER_WIDTH = 600;
 
 type Edits = ReturnType<typeof ImageManipulator.manipulate>;
 
@@ -37,15 +37,15 @@ async function edited(uri: string, compress: number, edit: (edits: Edits) => voi
   edit(edits);
   const image = await edits.renderAsync();
   const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress });
-  // Two full pictures in memory are a lot for a modest phone: not left to the collector.
+  // Two full-size pictures are a lot of memory for a modest phone: released at once.
   edits.release();
   image.release();
   return saved;
 }
 
-/** A free rectangle is cut out of a picture, which can be moved, zoomed and turned beneath it. */
+/** Cuts a free rectangle out of a picture, which can be moved, zoomed and turned. */
 export function FreeCropModal({ picture, onDone, onCancel }: Props) {
-  // It stays in view while the layer fades away.
+  // The picture still shows while the layer fades out.
   const shown = useLastKnown(picture ?? undefined);
   const [busy, run] = useBusyKey();
   return (
@@ -77,7 +77,6 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
   const turn = () =>
     run('Rotation…', async () => {
       const turned = await edited(uri, 0.95, (edits) => edits.rotate(90)).catch(() => null);
-      // The picture stays as it was.
       if (!turned) return;
       setUri(turned.uri);
       const { width = picture.height, height = picture.width } = turned;
@@ -91,9 +90,9 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
       const { x: originX, y: originY, width, height } = box;
       const result = await edited(uri, 0.82, (edits) => {
         edits.crop({ originX, originY, width, height });
-        if (width > WIDEST) edits.resize({ width: WIDEST });
+        if (width > COVER_WIDTH) edits.resize({ width: COVER_WIDTH });
       }).catch(() => null);
-      // Better a whole cover than none.
+      // When cutting fails, the whole picture becomes the cover.
       onDone(result ?? { uri, ...picture });
     });
 
@@ -177,7 +176,7 @@ const PlainButton = ({ icon, label, spoken, disabled, onPress }: PlainButtonProp
   </Touch>
 );
 
-/** A picture is best judged on a dark ground, whatever the palette. */
+/** The page is dark in every palette, since pictures are judged best on a dark ground. */
 const INK = '#FFFFFF';
 
 const styles = themedStyles(() => ({

@@ -22,7 +22,7 @@ interface Props {
   isClosed: boolean;
 }
 
-/** A book that the catalogue does not have, in the member's own words. */
+/** Describes a book that the catalogue does not have. */
 export function OutsideBookFields({ form, hasCover, isClosed }: Props) {
   const { extGenre, cover } = form.values;
   return (

@@ -16,7 +16,7 @@ interface Props {
   onChange: (rating: number) => void;
 }
 
-/** Stars to press; the chosen one takes the rating back. */
+/** Pressing the chosen star again removes the rating. */
 export function RatingField({ rating, onChange }: Props) {
   const spoken = `Note : ${rating} sur 5`;
   const step = ({ nativeEvent: { actionName } }: AccessibilityActionEvent) =>
@@ -25,7 +25,7 @@ export function RatingField({ rating, onChange }: Props) {
     <View>
       <FieldLabel>Votre note (optionnel)</FieldLabel>
       <View
-        // A phone's screen reader changes it as a whole, a browser's goes from star to star.
+        // Screen readers on phones adjust all stars as one control; in browsers they go from star to star.
         {...(Platform.OS === 'web'
           ? { role: 'group', 'aria-label': spoken }
           : {
@@ -60,6 +60,6 @@ export function RatingField({ rating, onChange }: Props) {
 
 const styles = themedStyles(() => ({
   stars: { flexDirection: 'row', gap: Spacing.xs, marginLeft: -6 },
-  // It keeps its line while there is none.
+  // Keeps its height without a rating.
   label: { minHeight: 18, lineHeight: 18 },
 }));

@@ -19,7 +19,7 @@ interface Touch {
   frame: Box;
   zoom: number;
   center: Point;
-  /** What the fingers had travelled when one of two was lifted. */
+  /** How far the touch had come when one of two fingers was lifted: the other starts from there. */
   spent: Point;
   pinch: Fingers | null;
 }
@@ -42,7 +42,7 @@ export interface Cropping {
 }
 
 const MARGIN = 14;
-const SMALLEST = 56;
+const SMALLEST_FRAME = 56;
 const LARGEST_ZOOM = 6;
 const CORNER_REACH = 34;
 const SIDE_REACH = 26;
@@ -69,10 +69,10 @@ export function placeOf({ area, picture, zoom, center }: Cropping): (Box & { sca
   return { x: middle.x - width / 2, y: middle.y - height / 2, width, height, scale };
 }
 
-/** On the picture, and no smaller than a finger can handle. */
+/** Keeps the frame on the picture, and large enough for a finger. */
 function onPicture(frame: Box, place: Box): Box {
-  const width = Math.min(Math.max(frame.width, SMALLEST), place.width);
-  const height = Math.min(Math.max(frame.height, SMALLEST), place.height);
+  const width = Math.min(Math.max(frame.width, SMALLEST_FRAME), place.width);
+  const height = Math.min(Math.max(frame.height, SMALLEST_FRAME), place.height);
   return {
     width,
     height,
@@ -82,11 +82,14 @@ function onPicture(frame: Box, place: Box): Box {
 }
 
 function firstFrame({ x, y, width, height }: Box): Box {
-  const frame = { width: Math.max(SMALLEST, 0.9 * width), height: Math.max(SMALLEST, 0.9 * height) };
+  const frame = {
+    width: Math.max(SMALLEST_FRAME, 0.9 * width),
+    height: Math.max(SMALLEST_FRAME, 0.9 * height),
+  };
   return { ...frame, x: x + (width - frame.width) / 2, y: y + (height - frame.height) / 2 };
 }
 
-/** The frame follows where the picture would leave it behind. */
+/** Brings the frame back onto the picture after a change. */
 function settled(next: Cropping): Cropping {
   const place = placeOf(next);
   if (!place) return next;
@@ -156,8 +159,8 @@ function dragSide(start: number, length: number, isFirst: boolean, by: number, l
   const end = start + length;
   const anchor = isFirst ? end : start;
   let dragged = clamp((isFirst ? start : end) + by, low, high);
-  if (Math.abs(dragged - anchor) < SMALLEST) {
-    dragged = dragged > anchor ? anchor + SMALLEST : anchor - SMALLEST;
+  if (Math.abs(dragged - anchor) < SMALLEST_FRAME) {
+    dragged = dragged > anchor ? anchor + SMALLEST_FRAME : anchor - SMALLEST_FRAME;
   }
   return [Math.min(anchor, dragged), Math.abs(dragged - anchor)] as const;
 }
@@ -175,7 +178,7 @@ function resized(frame: Box, handle: Handle, by: Point, place: Box): Box {
   return next;
 }
 
-/** What lay between the fingers at the start stays between them. */
+/** Zooms and moves the picture so that the same part of it stays between the fingers. */
 function pinched(known: Cropping, touch: Touch, fingers: Fingers): Cropping {
   const { pinch, center } = touch;
   if (!pinch) {
@@ -200,7 +203,7 @@ export function moved(known: Cropping, travel: Point, fingers: Fingers | null): 
   if (!touch || !area || !place) return known;
   if (fingers) return pinched(known, touch, fingers);
   if (touch.pinch) {
-    // The finger that stays moves the picture on from here.
+    // One of two fingers was lifted: the other goes on moving the picture.
     const { zoom, center } = known;
     const rest = { zoom, center: center ?? middleOf(area), spent: travel, pinch: null };
     return { ...known, touch: { ...touch, ...rest, held: 'picture' } };
@@ -217,7 +220,7 @@ export function moved(known: Cropping, travel: Point, fingers: Fingers | null): 
   return { ...known, frame: resized(frame, held, by, place) };
 }
 
-/** Closer or farther, around a point that stays where it is: for a mouse's wheel. */
+/** Zooms around a point, for a mouse's wheel. */
 export function zoomed(known: Cropping, factor: number, at: Point): Cropping {
   if (!known.area) return known;
   const zoom = clamp(known.zoom * factor, 1, LARGEST_ZOOM);

@@ -24,7 +24,7 @@ export interface ReviewedBook {
   author?: string | null;
 }
 
-export const SHORTEST = 30;
+export const SHORTEST_REVIEW = 30;
 
 export const formOf = (review?: Review): ReviewForm => ({
   title: review?.title ?? '',
@@ -41,12 +41,12 @@ export const bookOf = (review?: Review): ReviewedBook | null =>
     ? { uuid: review.book_uuid, title: review.book_title, author: review.book_author }
     : null;
 
-/** What is sent; nothing while something is missing. Without a book of the catalogue, `form` describes one. */
+/** The review as it is sent; null while something is missing. Without a `book`, the form describes one. */
 export function reviewText(form: ReviewForm, book: ReviewedBook | null): ReviewText | null {
   const title = form.title.trim();
   const body = form.body.trim();
   const extTitle = form.extTitle.trim();
-  if (!title || body.length < SHORTEST || !(book || extTitle)) return null;
+  if (!title || body.length < SHORTEST_REVIEW || !(book || extTitle)) return null;
   return {
     title,
     body,
@@ -61,7 +61,7 @@ export function reviewText(form: ReviewForm, book: ReviewedBook | null): ReviewT
   };
 }
 
-/** The same with a cover, as a form. */
+/** A review with a cover is sent as multipart form data. */
 export function reviewParts(review: ReviewText, { uri }: Cover): Promise<FormData> {
   const parts = new FormData();
   for (const [name, value] of Object.entries(review)) {

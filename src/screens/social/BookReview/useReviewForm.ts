@@ -21,11 +21,10 @@ const BEFORE_LEAVING = 1500;
 interface Subject {
   /** The book of the catalogue that a new review is about. */
   book?: Book | null;
-  /** The review that is rewritten. */
+  /** The review to edit. */
   reviewUuid?: string | null;
 }
 
-/** A review that is written, or rewritten: what is in the form, and its way to the service. */
 export function useReviewForm({ book: given, reviewUuid }: Subject) {
   const { send } = useSend();
   const { data: review, retry, ...loading } = useReviewToEdit(reviewUuid);
@@ -63,7 +62,7 @@ export function useReviewForm({ book: given, reviewUuid }: Subject) {
     book,
     isCatalogue,
     setOutside,
-    /** Why the review that is rewritten could not be read. */
+    /** Why the review to edit could not be loaded. */
     failure: loading.failure,
     retry,
     /** Nothing can be filled in before the review is there, while it is sent, or afterwards. */
@@ -98,7 +97,7 @@ const publish = async (review: ReviewText, cover: Cover | null): Promise<ApiResp
 const REFUSAL =
   'Vous ne pouvez pas écrire de revue. Empruntez et rendez un livre pour partager votre avis.';
 
-/** Who has not read the book is sent back, as soon as the service has said so. */
+/** Closes the page for members who have not read the book, once the service has said so. */
 function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
   const { user } = useAuth();
   const { showToast } = useToast();

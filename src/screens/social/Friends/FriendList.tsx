@@ -1,36 +1,38 @@
+import type { ComponentProps } from 'react';
+
 import type { MemberSummary } from '../../../api/members';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ListPage } from '../../../components/pages/ListPage';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
-import { onlyNamed, type useFriends } from './useFriends';
 
 interface Props {
-  friends: ReturnType<typeof useFriends>;
-  query: string;
+  list: ComponentProps<typeof ListPage<MemberSummary>>['list'];
+  isRemoving: (friend: string) => boolean;
+  onRemove: (friend: MemberSummary) => void;
+  isSearch: boolean;
   isOffline: boolean;
 }
 
-export function FriendList({ friends, query, isOffline }: Props) {
+export function FriendList({ list, isRemoving, onRemove, isSearch, isOffline }: Props) {
   const navigation = useAppNavigation();
-  const { list, isRemoving, askToRemove } = friends;
   return (
     <ListPage
       embedded
-      list={onlyNamed(list, query)}
+      list={list}
       renderItem={({ item }) => (
         <FriendRow
           friend={item}
           isOffline={isOffline}
           isRemoving={isRemoving(item.uuid)}
-          onRemove={() => askToRemove(item)}
+          onRemove={() => onRemove(item)}
         />
       )}
       skeleton={FriendSkeletonCard}
       skeletonCount={8}
       empty={
-        query
+        isSearch
           ? { icon: 'search', title: 'Aucun ami trouvé pour cette recherche.' }
           : {
               icon: 'users',

@@ -15,14 +15,14 @@ import { counted } from '../../../utils/counted';
 import { FriendList } from './FriendList';
 import { PublicMemberList } from './PublicMemberList';
 import { RequestList } from './RequestList';
-import { useFriendRequests, useFriends } from './useFriends';
-import { SHORTEST, usePublicMembers } from './usePublicMembers';
+import { onlyNamed, useFriendRequests, useFriends } from './useFriends';
+import { SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
 
 type Tab = 'friends' | 'requests' | 'discover';
 
 const TYPING_PAUSE = 300;
 const SPINNER = 24;
-/** A keyboard that leaves less than this leaves no room for members below the tabs and the notice. */
+/** With less height above the keyboard, tabs and notice hide to leave room for members. */
 const CRAMPED = 450;
 
 const PLACEHOLDERS = {
@@ -32,13 +32,12 @@ const PLACEHOLDERS = {
   all: 'Rechercher parmi tous les membres publics…',
 };
 
-/** The member's friends, those who ask to be, and those who could be. */
 export function FriendsScreen() {
   const [tab, setTab] = useState<Tab>('friends');
   const [typed, setTyped] = useState('');
   const query = useTypingPause(typed, TYPING_PAUSE).trim().toLowerCase();
-  // From two characters on, friends are looked for in the whole community.
-  const shown = tab === 'friends' && query.length >= SHORTEST ? 'all' : tab;
+  // From two characters on, the friends' tab searches all public members.
+  const shown = tab === 'friends' && query.length >= SHORTEST_SEARCH ? 'all' : tab;
   const isPublic = shown === 'all' || shown === 'discover';
 
   const friends = useFriends();
@@ -49,9 +48,8 @@ export function FriendsScreen() {
 
   // Beside the button that clears the field.
   const spinnerPlace = typed ? MIN_TAP_SIZE : 12;
-  const list = { query, isOffline };
-  // Another tab or search is read from its top.
-  const start = `${shown} ${query}`;
+  // With a key of its own, the list of another tab or search starts at its top.
+  const key = `${shown} ${query}`;
   return (
     <Page title="Mes amis">
       {!isCramped && (
@@ -89,17 +87,39 @@ export function FriendsScreen() {
           text={
             shown === 'all'
               ? 'Recherche parmi tous les membres publics. Tapez 2+ caractères.'
-              : discovered(found.members.length)
+              : discovered(found.list.data.length)
           }
           style={styles.notice}
         />
       )}
       {isPublic ? (
-        <PublicMemberList key={start} {...list} found={found} isCompact={shown === 'discover'} />
+        <PublicMemberList
+          key={key}
+          list={found.list}
+          isAdding={found.isAdding}
+          onAdd={found.add}
+          query={query}
+          isOffline={isOffline}
+          isCompact={shown === 'discover'}
+        />
       ) : shown === 'requests' ? (
-        <RequestList key={start} {...list} requests={requests} />
+        <RequestList
+          key={key}
+          list={onlyNamed(requests.list, query)}
+          isAnswering={requests.isAnswering}
+          onAnswer={requests.answer}
+          isSearch={query !== ''}
+          isOffline={isOffline}
+        />
       ) : (
-        <FriendList key={start} {...list} friends={friends} />
+        <FriendList
+          key={key}
+          list={onlyNamed(friends.list, query)}
+          isRemoving={friends.isRemoving}
+          onRemove={friends.askToRemove}
+          isSearch={query !== ''}
+          isOffline={isOffline}
+        />
       )}
     </Page>
   );

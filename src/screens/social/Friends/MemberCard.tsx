@@ -22,7 +22,7 @@ interface Props {
   isCompact?: boolean;
   /** Opens the member's profile, from anywhere on the card but its buttons. */
   onOpen?: () => void;
-  /** What can be done, beside the member. */
+  /** The buttons at the end of the card. */
   children: ReactNode;
 }
 

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 
 import type { MemberSummary } from '../../../api/members';
@@ -13,39 +14,35 @@ import { a11yImg } from '../../../utils/a11y';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
-import type { usePublicMembers } from './usePublicMembers';
 
 interface Props {
-  found: ReturnType<typeof usePublicMembers>;
+  list: ComponentProps<typeof ListPage<MemberSummary>>['list'];
+  isAdding: (member: string) => boolean;
+  onAdd: (member: MemberSummary) => unknown;
   query: string;
   isOffline: boolean;
-  /** Close together, to look through them all. */
+  /** Smaller cards, close together. */
   isCompact: boolean;
 }
 
-/** Members whom everyone may see, with a way to become friends. */
-export function PublicMemberList({ found, query, isOffline, isCompact }: Props) {
-  const { members, isSearching, isAdding, add } = found;
+export function PublicMemberList({
+  list,
+  isAdding,
+  onAdd,
+  query,
+  isOffline,
+  isCompact,
+}: Props) {
   return (
     <ListPage
       embedded
-      list={{
-        data: members,
-        loading: isSearching && members.length === 0,
-        loadingMore: false,
-        refreshing: found.isRefreshing,
-        hasMore: false,
-        error: found.failure,
-        reset: found.refresh,
-        onEndReached: () => undefined,
-        onRefresh: found.refresh,
-      }}
+      list={list}
       renderItem={({ item }) => {
         const row = {
           member: item,
           isOffline,
           isAdding: isAdding(item.uuid),
-          onAdd: () => void add(item),
+          onAdd: () => void onAdd(item),
         };
         return isCompact ? <CompactRow {...row} /> : <PublicRow {...row} />;
       }}
@@ -57,7 +54,7 @@ export function PublicMemberList({ found, query, isOffline, isCompact }: Props) 
           : 'Aucun membre à profil public pour le moment.',
       }}
       end={null}
-      contentContainerStyle={isCompact ? styles.close : styles.apart}
+      contentContainerStyle={{ gap: isCompact ? 6 : 10 }}
     />
   );
 }
@@ -73,11 +70,11 @@ interface Relation {
   icon: IconName;
   label: string;
   tone: Tone;
-  /** How the mark alone is spoken. */
+  /** For screen readers, where only the icon shows. */
   spoken: (name: string) => string;
 }
 
-/** How a member stands to the one who searches. Whoever is not in here can be added. */
+/** By `friendship_status`. Members without one of these can be added. */
 const RELATIONS = new Map<unknown, Relation>([
   [
     'accepted',
@@ -167,9 +164,7 @@ function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
 }
 
 const styles = themedStyles(() => ({
-  close: { gap: 6 },
-  apart: { gap: 10 },
-  // In the middle of the room that a button takes.
+  // With its margin it takes as much room as a `RoundButton`.
   mark: {
     width: 34,
     height: 34,

@@ -1,12 +1,18 @@
+import type { ComponentProps } from 'react';
+
+import type { FriendRequest } from '../../../api/friends';
 import { ListPage } from '../../../components/pages/ListPage';
 import { formatDate } from '../../../utils/dates';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { RoundButton } from './RoundButton';
-import { onlyNamed, requesterOf, type useFriendRequests } from './useFriends';
+import { requesterOf } from './useFriends';
 
 interface Props {
-  requests: ReturnType<typeof useFriendRequests>;
-  query: string;
+  list: ComponentProps<typeof ListPage<FriendRequest>>['list'];
+  /** To this member, or to any. */
+  isAnswering: (requester?: string) => boolean;
+  onAnswer: (request: FriendRequest, action: 'accept' | 'reject') => unknown;
+  isSearch: boolean;
   isOffline: boolean;
 }
 
@@ -14,13 +20,11 @@ interface Props {
 const dayOf = (moment: string) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' });
 
-/** Members who would like to be friends. */
-export function RequestList({ requests, query, isOffline }: Props) {
-  const { list, isAnswering, answer } = requests;
+export function RequestList({ list, isAnswering, onAnswer, isSearch, isOffline }: Props) {
   return (
     <ListPage
       embedded
-      list={onlyNamed(list, query)}
+      list={list}
       keyOf={requesterOf}
       renderItem={({ item }) => {
         const isAnswered = isAnswering(requesterOf(item));
@@ -37,14 +41,14 @@ export function RequestList({ requests, query, isOffline }: Props) {
               tone="green"
               accessibilityLabel={`Accepter la demande d'ami de ${item.name}`}
               waiting={isAnswered && '…'}
-              onPress={() => void answer(item, 'accept')}
+              onPress={() => void onAnswer(item, 'accept')}
             />
             <RoundButton
               {...state}
               icon="x"
               tone="red"
               accessibilityLabel={`Refuser la demande d'ami de ${item.name}`}
-              onPress={() => void answer(item, 'reject')}
+              onPress={() => void onAnswer(item, 'reject')}
             />
           </MemberCard>
         );
@@ -52,7 +56,7 @@ export function RequestList({ requests, query, isOffline }: Props) {
       skeleton={FriendSkeletonCard}
       skeletonCount={6}
       empty={
-        query
+        isSearch
           ? { icon: 'search', title: 'Aucune demande trouvée pour cette recherche.' }
           : { icon: 'users', title: 'Aucune demande en attente.' }
       }

@@ -12,7 +12,7 @@ interface Props {
   tone?: Tone;
   accessibilityLabel: string;
   onPress: () => void;
-  /** What the button sends cannot be sent now. */
+  /** For buttons that need a connection: there is none. */
   isOffline?: boolean;
   /** What stands in the icon's place while it is being sent. */
   waiting?: '…' | 'spinner' | false;
@@ -21,7 +21,6 @@ interface Props {
   disabled?: boolean;
 }
 
-/** A small button at the end of a member's row. */
 export function RoundButton({
   icon,
   tone = 'gold',

@@ -2,13 +2,13 @@ import { isSet } from '../../../api/auth';
 import type { MemberSummary } from '../../../api/members';
 import { counted } from '../../../utils/counted';
 
-/** "4.5", for whoever has been rated. */
+/** "4.5"; null without a rating. */
 export function ratingText({ rating }: Pick<MemberSummary, 'rating'>): string | null {
   const value = Number(rating);
   return value > 0 ? value.toFixed(1) : null;
 }
 
-/** "Antsirabe · 3 emprunts · Relais": what is known of a member; `relay` names a relay member. */
+/** "Antsirabe · 3 emprunts · Relais". `relay` is the word for relay members, left out without it. */
 export function memberLine(member: MemberSummary, relay?: string): string {
   const { city, total_borrows: count = 0, is_relay_member } = member;
   return [

@@ -4,9 +4,9 @@ import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useMemberSend } from './useMemberSend';
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 
-/** The rows that are there and answer to the query. More of them are not asked for meanwhile. */
+/** Searches the loaded rows by name. No further pages are loaded meanwhile. */
 export const onlyNamed = <Row extends { name: string }, List extends { data: Row[] }>(
   list: List,
   query: string,
@@ -20,13 +20,12 @@ export const onlyNamed = <Row extends { name: string }, List extends { data: Row
       }
     : list;
 
-/** The member's friends, and how to part with one. */
 export function useFriends() {
   const removal = useMemberSend();
   const list = usePaginatedList({
     key: ['friends'],
-    fetcher: (page) => friends.list({ page, limit: PAGE }),
-    pageSize: PAGE,
+    fetcher: (page) => friends.list({ page, limit: PAGE_SIZE }),
+    pageSize: PAGE_SIZE,
     shows: ['friends'],
   });
 
@@ -50,13 +49,12 @@ export function useFriends() {
 
 export const requesterOf = ({ requester_uuid: uuid }: FriendRequest) => uuid;
 
-/** Those who would like to be friends, and the member's answer to each. */
 export function useFriendRequests() {
   const reply = useMemberSend();
   const list = usePaginatedList({
     key: ['friend requests'],
-    fetcher: (page) => friends.requests({ page, limit: PAGE }),
-    pageSize: PAGE,
+    fetcher: (page) => friends.requests({ page, limit: PAGE_SIZE }),
+    pageSize: PAGE_SIZE,
     keyOf: requesterOf,
     shows: ['friends'],
   });

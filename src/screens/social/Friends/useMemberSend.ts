@@ -7,8 +7,8 @@ import { useSend } from '../../../hooks/useSend';
 const TEXTS = { failure: () => 'Erreur réseau' };
 
 /**
- * Sends for one member of a list at a time, and says what the service says to it. What is pressed on
- * another row meanwhile is ignored.
+ * For lists of members: sends one change at a time, and shows the service's answer. Presses on other
+ * rows are ignored meanwhile.
  */
 export function useMemberSend() {
   const { showToast } = useToast();
@@ -16,7 +16,7 @@ export function useMemberSend() {
   const [member, setMember] = useState('');
 
   return {
-    /** Tells whether it was done; `done` is said where the service says nothing. */
+    /** Resolves to true when it is done. `done` is shown when the service's answer has no text. */
     send: async (uuid: string, change: () => Promise<ApiResponse>, done = ''): Promise<boolean> => {
       const answer = await send(() => {
         setMember(uuid);
@@ -26,7 +26,7 @@ export function useMemberSend() {
       if (text) showToast(text);
       return answer !== null;
     },
-    /** For this member, or for any. */
+    /** For one member, or for any. */
     isBusy: (uuid?: string) => isBusy() && (uuid === undefined || uuid === member),
   };
 }

@@ -1,38 +1,38 @@
 import { RefusedError } from '../../../api/errors';
 import { friends } from '../../../api/friends';
 import type { MemberSummary } from '../../../api/members';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useMemberSend } from './useMemberSend';
 
 const MOST_SHOWN = 50;
 /** A search begins with this many characters. */
-export const SHORTEST = 2;
+export const SHORTEST_SEARCH = 2;
 const NOBODY: MemberSummary[] = [];
 
-/**
- * Members whose profile is public: all of them, or those who answer a search. `isShown`: nothing is
- * asked while another list is in front.
- */
+/** All members with a public profile, or those who match the search. Loads only while `isShown`. */
 export function usePublicMembers(query: string, isShown: boolean) {
   const request = useMemberSend();
-  const text = query.length < SHORTEST ? '' : query;
+  const text = query.length < SHORTEST_SEARCH ? '' : query;
   const search = useRecord(
     ['public members', text],
     () => friends.searchPublic(text, { limit: MOST_SHOWN }),
     { shows: ['friends'], freshFor: 0, enabled: isShown },
   );
-  // A refusal leaves those who were found before; after a failure nobody is.
+  // The former results stay after a refusal, but not after a failure.
   const hasFailed = !!search.error && !(search.error instanceof RefusedError);
-  // They stay while the next search runs.
-  const found = useLastKnown(isShown && !hasFailed ? search.data : NOBODY);
+  // They also stay while the next search runs.
+  const found = useLastKnown(isShown && !hasFailed ? search.data : NOBODY) ?? NOBODY;
 
   return {
-    members: found ?? NOBODY,
+    list: {
+      ...listOfRecord(search, found),
+      loading: search.isLoading && found.length === 0,
+      error: search.failure,
+      reset: search.refresh,
+    },
     isSearching: search.isLoading,
-    failure: search.failure,
-    isRefreshing: search.isRefreshing,
-    refresh: search.refresh,
     isAdding: request.isBusy,
     add: async ({ uuid }: MemberSummary) => {
       if (!(await request.send(uuid, () => friends.request(uuid), 'Demande envoyée'))) return;

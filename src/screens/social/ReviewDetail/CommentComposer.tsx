@@ -18,13 +18,13 @@ export interface ComposerHandle {
 interface Props {
   /** The review's uuid. */
   review: string;
-  /** Tells whether the comment was sent. */
+  /** Resolves to true when the comment was sent. */
   onPost: (draft: Draft) => Promise<boolean>;
   isPosting: boolean;
   ref: Ref<ComposerHandle>;
 }
 
-/** The field for a comment, and whom it answers. It keeps the text: the threads stay as they are while it is typed. */
+/** Holds the typed text itself, so that typing does not draw the comments again. */
 export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
   const { user } = useAuth();
   const { draft, write, reply, send } = useCommentDraft(review, onPost);

@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
 
-import type { CommentReaction, ReviewComment } from '../../../api/reviews';
+import { reviews, type CommentReaction, type ReviewComment } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { ask } from '../../../feedback/ask';
+import { useSend } from '../../../hooks/useSend';
 import type { Choice } from '../../../hooks/useToggle';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -16,15 +17,18 @@ import { timeAgo } from '../../../utils/timeAgo';
 import { MentionText } from './MentionText';
 import { countOf, KINDS, kindOf, ownReaction, withReaction } from './reactions';
 import type { Draft } from './useCommentDraft';
+import { messageOr } from './useReview';
 
-const STEP = 24;
+const INDENT = 24;
 const DEEPEST = 5;
 const AVATAR = 32;
 
-/** How far a row stands to the right of the comments on the review itself. */
-export const insetOf = (depth: number) => Spacing.sm + Math.min(depth, DEEPEST) * STEP;
+/** A row's left margin. Answers to answers stop moving to the right at some depth. */
+export const insetOf = (depth: number) => Spacing.sm + Math.min(depth, DEEPEST) * INDENT;
 
 interface Props {
+  /** The review's uuid. */
+  review: string;
   comment: ReviewComment;
   depth: number;
   hasReacted: (comment: string, choice: Choice) => boolean;
@@ -33,11 +37,10 @@ interface Props {
   /** Opens the choice of reactions for a comment, and closes any other. */
   onPick: (comment: string | null) => void;
   onReply: (target: Draft['target']) => void;
-  onRemove: (comment: ReviewComment) => unknown;
 }
 
-/** A comment, and what can be done with it. */
 export function CommentItem({
+  review,
   comment,
   depth,
   hasReacted,
@@ -45,20 +48,25 @@ export function CommentItem({
   isPicking,
   onPick,
   onReply,
-  onRemove,
 }: Props) {
   const { user } = useAuth();
   const { uuid, author_name: name } = comment;
   const isOwn = !!user && comment.author_uuid === user.uuid;
   const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
-  const said = ownReaction(comment.reactions);
+  // A reaction that this version of the app does not know is not among the kinds.
+  const known = ownReaction(comment.reactions);
   const chosen =
-    [said, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ?? false;
+    [known, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ?? false;
 
+  const { send } = useSend();
+  const remove = () => {
+    const request = isOwn ? reviews.removeComment : reviews.removeCommentAsAdmin;
+    return send(() => request(review, uuid), { failure: messageOr('Erreur') });
+  };
   const askToRemove = () =>
     ask('Supprimer ce commentaire ?', '', {
       yes: 'Supprimer',
-      onYes: () => onRemove(comment),
+      onYes: remove,
       isDestructive: true,
       by: 'phone',
     });
@@ -188,7 +196,7 @@ const Picker = ({ chosen, onReact }: PickerProps) => (
 
 const styles = themedStyles(() => ({
   row: { paddingLeft: Spacing.sm, paddingRight: Spacing.md, paddingBottom: Spacing.sm },
-  // From the picture down, as far as the row goes.
+  // A line from the author's picture to the end of the row.
   thread: {
     position: 'absolute',
     top: AVATAR,
@@ -199,7 +207,7 @@ const styles = themedStyles(() => ({
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: AVATAR },
   about: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.xs },
-  // Its touch area is higher than the line.
+  // Its touch area is higher than the line of text.
   remove: { marginVertical: -6, marginRight: -14 },
   below: { paddingLeft: AVATAR + Spacing.sm },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.md },

@@ -10,43 +10,52 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { CommentItem, insetOf } from './CommentItem';
-import { ReviewCard } from './ReviewCard';
+import { FullReview } from './FullReview';
 import { threadRows, type ThreadRow } from './threadRows';
 import type { Draft } from './useCommentDraft';
-import type { useReview } from './useReview';
+import { useCommentReactions } from './useCommentReactions';
+import type { ReviewRecord } from './useReview';
 
 const BEFORE_SCROLL = 300;
-/** A row's height, as long as it has not been drawn. */
+/** An estimate for rows that have not been drawn. */
 const USUAL_HEIGHT = 80;
 const MOST_TRIES = 40;
 
 interface Props {
-  page: ReturnType<typeof useReview>;
   review: Review;
-  /** The questions of which all answers show. */
+  record: ReviewRecord;
+  /** The comments of which all answers show. */
   open: ReadonlySet<string>;
-  onTurn: (question: string) => void;
+  onToggle: (comment: string) => void;
   onReply: (target: Draft['target']) => void;
-  /** What led here: its comment comes into view, once for each time that the member is led here. */
+  /** The comment that the member has just posted. */
+  newest?: string;
+  /** The route's params. They are a new object, and bring their comment into view, at each visit. */
   soughtBy: MainStackParams['ReviewDetail'];
 }
 
 const keyOf = (row: ThreadRow) => (row.comment ? row.comment.uuid : `showmore-${row.root}`);
 
-/** The review and, below it, its comments with their answers. */
-export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }: Props) {
-  // One by one: the rows are drawn again only when what they use has changed.
-  const { comments, hasReacted, react, removeComment, refresh, newest } = page;
+export function CommentThreads({
+  review,
+  record,
+  open,
+  onToggle,
+  onReply,
+  newest,
+  soughtBy,
+}: Props) {
+  const { isOn: hasReacted, toggle: react } = useCommentReactions(record);
   const [picker, setPicker] = useState<string | null>(null);
-  const rows = threadRows(comments, open);
-  const { lead, leadTo } = useLead(soughtBy, newest);
-  const { measureCard, scrollToFirst, list, ...scrolling } = useScrolling(rows, lead);
+  const rows = threadRows(review.comments ?? [], open);
+  const { sought, seek } = useSought(soughtBy, newest);
+  const { measureReview, scrollToFirst, list, ...scrolling } = useScrolling(rows, sought);
 
   const reply = (target: Draft['target']) => {
     setPicker(null);
     onReply(target);
-    // The keyboard comes up over it.
-    leadTo(target?.uuid);
+    // The keyboard would cover the comment.
+    seek(target?.uuid);
   };
   return (
     <PaginatedFlatList
@@ -56,6 +65,7 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
       renderItem={({ item: row }) =>
         row.comment ? (
           <CommentItem
+            review={review.uuid}
             comment={row.comment}
             depth={row.depth}
             hasReacted={hasReacted}
@@ -63,18 +73,16 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
             isPicking={picker === row.comment.uuid}
             onPick={setPicker}
             onReply={reply}
-            onRemove={removeComment}
           />
         ) : (
-          <Fold {...row} onPress={() => onTurn(row.root)} />
+          <Fold {...row} onPress={() => onToggle(row.root)} />
         )
       }
       ListHeaderComponent={
-        <View onLayout={({ nativeEvent }) => measureCard(nativeEvent.layout.height)}>
-          <ReviewCard
+        <View onLayout={({ nativeEvent }) => measureReview(nativeEvent.layout.height)}>
+          <FullReview
             review={review}
-            isLiking={page.isLiking}
-            onLike={page.toggleLike}
+            record={record}
             onShowComments={rows.length > 0 ? scrollToFirst : undefined}
           />
         </View>
@@ -83,8 +91,8 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
         <Text style={[texts.muted, styles.nothing]}>Aucun commentaire. Soyez le premier !</Text>
       }
       ListFooterComponent={null}
-      refreshing={page.isRefreshing}
-      onRefresh={() => void refresh()}
+      refreshing={record.isRefreshing}
+      onRefresh={() => void record.refresh()}
       {...scrolling}
       keyboardShouldPersistTaps="handled"
       style={layout.fill}
@@ -92,60 +100,60 @@ export function CommentThreads({ page, review, open, onTurn, onReply, soughtBy }
   );
 }
 
-type Lead = Pick<MainStackParams['ReviewDetail'], 'scrollCommentUuid'>;
+type Sought = Pick<MainStackParams['ReviewDetail'], 'scrollCommentUuid'>;
 
-/** What the member was led here for; then the comment that they answer, and the one that they have written. */
-function useLead(soughtBy: Lead, newest?: string) {
-  const [known, setKnown] = useState({ soughtBy, newest, lead: soughtBy });
-  const leadTo = (comment?: string) =>
-    setKnown({ soughtBy, newest, lead: { scrollCommentUuid: comment } });
-  if (known.soughtBy !== soughtBy) setKnown({ soughtBy, newest, lead: soughtBy });
-  else if (known.newest !== newest) leadTo(newest);
-  return { lead: known.lead, leadTo };
+/** The comment to bring into view: the route's, then one that is being answered or was just posted. */
+function useSought(soughtBy: Sought, newest?: string) {
+  const [known, setKnown] = useState({ soughtBy, newest, sought: soughtBy });
+  const seek = (comment?: string) =>
+    setKnown({ soughtBy, newest, sought: { scrollCommentUuid: comment } });
+  if (known.soughtBy !== soughtBy) setKnown({ soughtBy, newest, sought: soughtBy });
+  else if (known.newest !== newest) seek(newest);
+  return { sought: known.sought, seek };
 }
 
-/** Brings a comment into view: the first one, or the one that the lead names. */
-function useScrolling(rows: ThreadRow[], soughtBy: Lead) {
+/** Scrolls once to each new `sought`, and to the first comment on request. */
+function useScrolling(rows: ThreadRow[], sought: Sought) {
   const list = useRef<FlatList<ThreadRow>>(null);
-  const cardHeight = useRef(0);
-  const followed = useRef<Lead | null>(null);
-  /** How often the row was not there yet. */
+  const reviewHeight = useRef(0);
+  const reached = useRef<Sought | null>(null);
+  /** How often the list had not drawn the row yet. */
   const [missed, setMissed] = useState(0);
-  const { scrollCommentUuid: sought } = soughtBy;
-  const place = sought ? rows.findIndex(({ comment }) => comment?.uuid === sought) : -1;
+  const { scrollCommentUuid: uuid } = sought;
+  const place = uuid ? rows.findIndex(({ comment }) => comment?.uuid === uuid) : -1;
 
   useEffect(() => {
-    if (place < 0 || followed.current === soughtBy) return;
+    if (place < 0 || reached.current === sought) return;
     const timer = setTimeout(() => {
-      followed.current = soughtBy;
+      reached.current = sought;
       setMissed(0);
       list.current?.scrollToIndex({ index: place, viewPosition: 0.5 });
     }, BEFORE_SCROLL);
     return () => clearTimeout(timer);
-  }, [place, soughtBy, missed]);
+  }, [place, sought, missed]);
 
   return {
     list,
-    // A list scrolls to rows that it has drawn: until then it draws on, beyond what shows, unless the
-    // member scrolls.
+    // FlatList can scroll only to rows that it has drawn. Until the row is among them it draws ahead,
+    // and gives up when the member scrolls.
     ...(missed > 0 && {
       windowSize: rows.length + 1,
       maxToRenderPerBatch: 30,
       onScroll: () => {
-        followed.current = soughtBy;
+        reached.current = sought;
         setMissed(0);
       },
     }),
-    measureCard: (height: number) => {
-      cardHeight.current = height;
+    measureReview: (height: number) => {
+      reviewHeight.current = height;
     },
-    scrollToFirst: () => list.current?.scrollToOffset({ offset: cardHeight.current }),
+    scrollToFirst: () => list.current?.scrollToOffset({ offset: reviewHeight.current }),
     onScrollToIndexFailed: ({ index }: { index: number }) => {
       if (missed === MOST_TRIES) {
-        list.current?.scrollToOffset({ offset: cardHeight.current + index * USUAL_HEIGHT });
+        list.current?.scrollToOffset({ offset: reviewHeight.current + index * USUAL_HEIGHT });
         return;
       }
-      followed.current = null;
+      reached.current = null;
       setMissed(missed + 1);
     },
   };

@@ -17,20 +17,20 @@ import { a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { EVERYONE_COLOR } from './MentionText';
 import { insertMention, typedName } from './mentions';
 
-const PAUSE = 250;
-const LIMIT = 8;
-const TALLEST = 220;
-/** The field at its tallest, and what stands around it. */
+const TYPING_PAUSE = 250;
+const MOST_SUGGESTIONS = 8;
+const TALLEST_LIST = 220;
+/** The height of the field at its tallest, with its bar. */
 const BELOW_LIST = 180;
 
-/** The name to search for, once the member has stopped typing it; empty as soon as none is typed. */
+/** The name to search for after a pause in typing; emptied without a pause. */
 function useSearchedName(text: string): string {
   const name = typedName(text);
   const [searched, setSearched] = useState('');
   if (name === '' && searched !== '') setSearched('');
   useEffect(() => {
     if (name === '') return;
-    const timer = setTimeout(() => setSearched(name), PAUSE);
+    const timer = setTimeout(() => setSearched(name), TYPING_PAUSE);
     return () => clearTimeout(timer);
   }, [text, name]);
   return searched;
@@ -38,11 +38,11 @@ function useSearchedName(text: string): string {
 
 interface Props extends ComponentProps<typeof GrowingField> {
   ref: RefObject<TextInput | null>;
-  /** Whether the member may name everybody at once. */
+  /** The member may mention everybody with "@all". */
   canUseAll: boolean;
 }
 
-/** A field in which "@" and the beginning of a name suggest members to mention. */
+/** Suggests members while "@" and the beginning of a name are typed. */
 export function MentionInput({ canUseAll, ref, ...field }: Props) {
   const { value, onChangeText } = field;
   const searched = useSearchedName(value);
@@ -75,12 +75,12 @@ function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
   const room = useKeyboardRoom() ?? height;
   const { data: members = [], isLoading } = useRecord(
     ['mention', searched],
-    () => friends.searchPublic(searched, { limit: LIMIT, mention: 1 }),
+    () => friends.searchPublic(searched, { limit: MOST_SUGGESTIONS, mention: 1 }),
     { freshFor: 0 },
   );
   const isEmpty = members.length === 0 && !withEveryone;
   return (
-    <View style={[styles.list, { maxHeight: Math.min(TALLEST, room - BELOW_LIST) }]}>
+    <View style={[styles.list, { maxHeight: Math.min(TALLEST_LIST, room - BELOW_LIST) }]}>
       {isLoading || isEmpty ? (
         <Text {...a11yLive()} style={[texts.small, styles.notice]}>
           {isLoading ? 'Recherche…' : 'Aucun membre trouvé.'}

@@ -3,7 +3,7 @@ import { Text, type StyleProp, type TextStyle } from 'react-native';
 import { texts } from '../../../theme/texts';
 import { isEveryone, segmentsOf } from './mentions';
 
-/** Stands for all members at once, in every palette. */
+/** Marks "@all", in every palette. */
 export const EVERYONE_COLOR = '#3b82f6';
 
 interface Props {
@@ -11,7 +11,6 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** A comment's text, with the members whom it names in gold. */
 export function MentionText({ text, style }: Props) {
   if (!text) return null;
   return (

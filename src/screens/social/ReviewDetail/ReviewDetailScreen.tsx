@@ -1,8 +1,9 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, Text, View } from 'react-native';
 
-import type { Review } from '../../../api/reviews';
+import { reviews, type Review } from '../../../api/reviews';
 import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -12,6 +13,7 @@ import { Page } from '../../../components/pages/Page';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
+import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -19,70 +21,75 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { CommentComposer, type ComposerHandle } from './CommentComposer';
 import { CommentThreads } from './CommentThreads';
 import type { Draft } from './useCommentDraft';
-import { useReview } from './useReview';
+import { usePostComment } from './usePostComment';
+import { messageOr, useReview } from './useReview';
 
-/** A review, what members say of it, and a field to answer them. */
 export function ReviewDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'ReviewDetail'>>();
   const { t } = useLanguage();
-  const page = useReview(params.reviewUuid);
+  const record = useReview(params.reviewUuid);
+  const { post, isPosting, newest } = usePostComment(record);
   const composer = useRef<ComposerHandle>(null);
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
-  const { review } = page;
+  const { data: review } = record;
 
-  if (!review) {
-    return <RecordPlaceholder title={t('reviewDetail.title')} record={page.record} />;
-  }
-  const turn = (question: string, isOpen = !open.has(question)) =>
-    setOpen((now) => new Set([...now, question].filter((each) => isOpen || each !== question)));
-  const post = async (draft: Draft) => {
-    const isPosted = await page.post(draft);
-    // The newest answer comes last, where a long thread is folded.
-    if (isPosted && draft.target) turn(draft.target.uuid, true);
+  if (!review) return <RecordPlaceholder title={t('reviewDetail.title')} record={record} />;
+  const toggle = (comment: string, isOpen = !open.has(comment)) =>
+    setOpen((now) => new Set([...now, comment].filter((each) => isOpen || each !== comment)));
+  const postAndShow = async (draft: Draft) => {
+    const isPosted = await post(draft);
+    // The new answer comes last, where a long thread is folded.
+    if (isPosted && draft.target) toggle(draft.target.uuid, true);
     return isPosted;
   };
   return (
     <Page
       title={t('reviewDetail.title')}
-      right={<ReviewControls review={review} onRemove={page.remove} />}
+      right={<ReviewControls review={review} />}
       edges={['top', 'bottom']}
     >
       <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         <CommentThreads
-          page={page}
           review={review}
+          record={record}
           open={open}
-          onTurn={turn}
+          onToggle={toggle}
           onReply={(target) => composer.current?.reply(target)}
+          newest={newest}
           soughtBy={params}
         />
         <CommentComposer
           ref={composer}
           review={params.reviewUuid}
-          onPost={post}
-          isPosting={page.isPosting}
+          onPost={postAndShow}
+          isPosting={isPosting}
         />
       </KeyboardAvoidingView>
     </Page>
   );
 }
 
-interface ControlsProps {
-  review: Review;
-  onRemove: () => Promise<boolean>;
-}
-
-/** For the author and for administrators, who correct reviews; only the highest removes one. */
-function ReviewControls({ review, onRemove }: ControlsProps) {
+/** Authors change and delete their reviews. Administrators change any; only the highest deletes any. */
+function ReviewControls({ review }: { review: Review }) {
   const { user } = useAuth();
   const navigation = useAppNavigation();
   const closePage = useClosePage();
+  const cache = useQueryClient();
+  const { send } = useSend();
+  const { uuid: reviewUuid } = review;
   const isOwn = !!user && review.author_uuid === user.uuid;
   const mayRemove = isOwn || user?.role === 'super_admin';
   if (!mayRemove && user?.role !== 'admin') return <View style={styles.nothing} />;
 
   const remove = async () => {
-    if (await onRemove()) closePage();
+    const isRemoved = await send(() => reviews.remove(reviewUuid), {
+      done: 'Revue supprimée',
+      refusal: 'Suppression impossible.',
+      failure: messageOr('Suppression impossible.'),
+    });
+    if (!isRemoved) return;
+    cache.removeQueries({ queryKey: ['review', reviewUuid], exact: true });
+    closePage();
   };
   const askToRemove = () =>
     ask(
@@ -90,7 +97,6 @@ function ReviewControls({ review, onRemove }: ControlsProps) {
       'Cette action est irréversible. La revue et tous ses commentaires seront supprimés définitivement.',
       { yes: 'Supprimer', onYes: remove, isDestructive: true, by: 'phone', cancelable: true },
     );
-  const { uuid: reviewUuid } = review;
   return (
     <View style={styles.controls}>
       <Touch
@@ -117,6 +123,7 @@ function ReviewControls({ review, onRemove }: ControlsProps) {
 }
 
 const styles = themedStyles(() => ({
+  // As wide as the back button, so that the title stays in the middle.
   nothing: { width: 50 },
   controls: { flexDirection: 'row', alignItems: 'center' },
   edit: { flexDirection: 'row', gap: Spacing.xs },

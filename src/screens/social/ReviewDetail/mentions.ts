@@ -11,7 +11,7 @@ export function typedName(text: string): string {
   return TYPED.test(name) ? name.trim() : '';
 }
 
-/** Puts a mention in the place of the "@" and of the name that was `searched`. What was typed since stays. */
+/** Replaces "@" and the `searched` name with a mention. What was typed after the search stays. */
 export function insertMention(text: string, searched: string, name: string): string {
   const place = text.lastIndexOf('@');
   if (place < 0) return text;
@@ -26,7 +26,7 @@ interface Segment {
   isMention: boolean;
 }
 
-/** Cuts a text at what `pattern` finds. A name is a mention from two characters on. */
+/** Splits a text at the matches of `pattern`. Names of one character are no mentions. */
 function cut(text: string, pattern: RegExp, between: (text: string) => Segment[]): Segment[] {
   const segments: Segment[] = [];
   let end = 0;
@@ -43,6 +43,6 @@ const plain = (text: string): Segment[] => (text ? [{ text, isMention: false }] 
 
 /** A stored text and the members whom it names: "@[Name of a member]", or "@name" typed by hand. */
 export const segmentsOf = (text: string): Segment[] =>
-  cut(text, BRACKETS, (stretch) => cut(stretch, SIMPLE, plain));
+  cut(text, BRACKETS, (rest) => cut(rest, SIMPLE, plain));
 
 export const isEveryone = (name: string) => name.toLowerCase() === 'all';

@@ -9,14 +9,13 @@ interface Kind {
   label: string;
 }
 
-/** The ways to react to a comment. */
 export const KINDS: Kind[] = [
   { emoji: 'heart', icon: 'heart', color: 'danger', label: 'J’aime' },
   { emoji: 'thumbsup', icon: 'thumbs-up', color: 'gold', label: 'Bravo' },
   { emoji: 'smile', icon: 'smile', color: 'gold', label: 'Cool' },
 ];
 
-/** A kind that this version of the app does not know is drawn all the same. */
+/** The service may know kinds that this version of the app does not: they are drawn as hearts. */
 export const kindOf = (emoji: string) =>
   KINDS.find((kind) => kind.emoji === emoji) ?? { icon: 'heart', color: 'gold' as const };
 
@@ -24,11 +23,11 @@ type Reactions = CommentReaction[] | null | undefined;
 
 export const countOf = ({ count }: CommentReaction) => Number(count) || 0;
 
-/** How the member has reacted, or false. */
+/** The member's own reaction, or false. */
 export const ownReaction = (reactions: Reactions): string | false =>
   reactions?.find(({ userReacted }) => isSet(userReacted))?.emoji ?? false;
 
-/** The reactions as they are once the member's own is `choice`, of which there is one at most. */
+/** The reactions after the member's own has become `choice`. Each member has one at most. */
 export function withReaction(reactions: Reactions, choice: string | false): CommentReaction[] {
   const all = reactions ?? [];
   if (ownReaction(all) === choice) return all;

@@ -1,7 +1,7 @@
 import type { ReviewComment } from '../../../api/reviews';
 
-/** How many answers a question shows at first. */
-const SHOWN = 2;
+/** How many answers show below a comment before its thread is opened. */
+const FIRST_ANSWERS = 2;
 
 interface CommentRow {
   comment: ReviewComment;
@@ -9,10 +9,10 @@ interface CommentRow {
   depth: number;
 }
 
-/** Opens or folds the answers to a question. */
+/** Opens or folds the answers to a comment. */
 interface FoldRow {
   comment?: undefined;
-  /** The question's uuid. */
+  /** The uuid of that comment. */
   root: string;
   hidden: number;
   isOpen: boolean;
@@ -25,25 +25,25 @@ const oldestFirst = (comments: ReviewComment[]) =>
   comments.sort((one, other) => moment(one) - moment(other));
 
 /**
- * The service's flat list as threads: each comment before its answers, the oldest first. Of a
- * question with many answers the first ones show, until `open` holds its uuid.
+ * The service's flat list as threads: each comment before its answers, the oldest first. A long thread
+ * shows its first answers only, until `open` holds the uuid of its comment.
  */
 export function threadRows(comments: ReviewComment[], open: ReadonlySet<string>): ThreadRow[] {
   const answers = new Map(comments.map(({ id }): [number, ReviewComment[]] => [id, []]));
   const roots: ReviewComment[] = [];
   for (const comment of comments) {
-    // The question may have been deleted: its answers then stand for themselves.
+    // Answers to a deleted comment stand for themselves.
     (answers.get(comment.parent_comment_id ?? NaN) ?? roots).push(comment);
   }
 
   const rows: ThreadRow[] = [];
   const add = (comment: ReviewComment, depth: number) => {
     const all = oldestFirst(answers.get(comment.id) ?? []);
-    const isLong = depth === 0 && all.length > SHOWN;
+    const isLong = depth === 0 && all.length > FIRST_ANSWERS;
     const isOpen = isLong && open.has(comment.uuid);
     rows.push({ comment, depth });
-    for (const answer of isLong && !isOpen ? all.slice(0, SHOWN) : all) add(answer, depth + 1);
-    if (isLong) rows.push({ root: comment.uuid, hidden: all.length - SHOWN, isOpen });
+    for (const answer of isLong && !isOpen ? all.slice(0, FIRST_ANSWERS) : all) add(answer, depth + 1);
+    if (isLong) rows.push({ root: comment.uuid, hidden: all.length - FIRST_ANSWERS, isOpen });
   };
   for (const root of oldestFirst(roots)) add(root, 0);
   return rows;

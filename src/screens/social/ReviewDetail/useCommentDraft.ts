@@ -11,13 +11,13 @@ export interface Draft {
 
 const EMPTY: Draft = { text: '', target: null };
 
-/** What was written while the comment was on its way is not part of it. */
+/** Leaves what was typed while the comment was being sent. */
 const withoutSent = (now: Draft, sent: Draft): Draft => ({
   text: now.text.startsWith(sent.text) ? now.text.slice(sent.text.length).trimStart() : now.text,
   target: now.target === sent.target ? null : now.target,
 });
 
-/** Another answer may have been begun meanwhile: what could not be sent then stands before it. */
+/** Puts a text that could not be sent back, before what was typed meanwhile. */
 const withUnsent = (now: Draft, unsent: Draft): Draft => {
   if (now.text === '') return unsent;
   const isSame = now.target === unsent.target || now.text.startsWith(unsent.text);
@@ -25,8 +25,8 @@ const withUnsent = (now: Draft, unsent: Draft): Draft => {
 };
 
 /**
- * The comment that the member is writing. What could not be sent comes back, also for whoever has
- * left the page meanwhile: it is there again when they are.
+ * The comment that the member is writing. A text that could not be sent comes back into the field,
+ * also when the member has left the page meanwhile and opens it again.
  */
 export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
   const cache = useQueryClient();
@@ -45,7 +45,7 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
   return {
     draft,
     write: (text: string) => setDraft((now) => ({ ...now, text })),
-    /** Starts an answer with an empty text; with nobody to answer, the text stays. */
+    /** Starts an answer with an empty text; without a target, the text stays. */
     reply: (target: Draft['target']) => setDraft((now) => ({ text: target ? '' : now.text, target })),
     send: async () => {
       if (draft.text.trim() === '') return;

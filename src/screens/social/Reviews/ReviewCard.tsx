@@ -19,12 +19,12 @@ interface Props {
   review: Review;
   onOpen: () => void;
   onOpenAuthor: () => void;
-  /** Only for those who may: held down, the card asks. */
+  /** On a long press, for members who may delete the review. */
   onDelete?: () => void;
   isDeleting: boolean;
 }
 
-/** "★★★★☆", or nothing for a review without a rating. */
+/** "★★★★☆"; empty without a rating. */
 export function starsOf(rating?: number | null): string {
   const count = Math.max(0, Math.min(5, Math.round(Number(rating) || 0)));
   return count > 0 ? '★'.repeat(count) + '☆'.repeat(5 - count) : '';
@@ -33,7 +33,6 @@ export function starsOf(rating?: number | null): string {
 const isContributor = ({ author_is_contributor, author_role }: Review) =>
   isSet(author_is_contributor) || author_role === 'contributor' || author_role === 'super_admin';
 
-/** A review in short. Its author is a button beside the large one, not in it. */
 export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting }: Props) {
   const { title, body, created_at: publishedAt, comments_count: comments = 0 } = review;
   const stars = starsOf(review.rating);
@@ -122,7 +121,6 @@ function Counters({ comments, likes }: { comments: number; likes: number }) {
   );
 }
 
-/** In the shape of a card to come. */
 export const ReviewCardPlaceholder = () => (
   <Card style={[styles.card, styles.main]}>
     <SkeletonBlock width={56} height={84} borderRadius={6} />

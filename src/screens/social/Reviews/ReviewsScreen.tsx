@@ -27,15 +27,14 @@ const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
   accessibilityLabel: `Trier par ${label}`,
 }));
 
-/** A search asks for no more reviews than this by itself: each page costs time and money. */
-const MOST_SOUGHT = 200;
+/** A search loads further pages by itself up to this many reviews: mobile data cost members money. */
+const MOST_SEARCHED = 200;
 
 interface Props {
   /** Inside the community tab, which has no room for a search. */
   embedded?: boolean;
 }
 
-/** What members think of the books they have read; or the member's own reviews. */
 export function ReviewsScreen({ embedded = false }: Props) {
   const { params } = useRoute<RouteProp<MainStackParams, 'Reviews'>>();
   const navigation = useAppNavigation();
@@ -50,14 +49,14 @@ export function ReviewsScreen({ embedded = false }: Props) {
   const shown = shownReviews(list.data, search, order);
   const hasRows = !list.loading && list.data.length > 0;
 
-  // What is sought may stand on a page that has not come yet, and an empty list has no end to reach.
+  // The match may be on a page that is not loaded yet, and FlatList reports no end for an empty list.
   const loaded = list.data.length;
-  const mayCome = list.hasMore && !list.error && loaded < MOST_SOUGHT;
-  const isSeeking = hasRows && shown.length === 0 && mayCome;
-  const seekOn = useEffectEvent(() => list.onEndReached());
+  const hasMore = list.hasMore && !list.error && loaded < MOST_SEARCHED;
+  const isSearching = hasRows && shown.length === 0 && hasMore;
+  const loadMore = useEffectEvent(() => list.onEndReached());
   useEffect(() => {
-    if (isSeeking && loaded > 0) seekOn();
-  }, [isSeeking, loaded]);
+    if (isSearching && loaded > 0) loadMore();
+  }, [isSearching, loaded]);
 
   const mayWrite = canWriteReview(user);
   const write = () => navigation.navigate('BookReview', { book: null });
@@ -90,7 +89,7 @@ export function ReviewsScreen({ embedded = false }: Props) {
       skeleton={ReviewCardPlaceholder}
       skeletonCount={4}
       empty={
-        isSeeking ? (
+        isSearching ? (
           <Skeletons renderer={ReviewCardPlaceholder} count={4} />
         ) : hasRows ? (
           <NoMatch
@@ -138,7 +137,7 @@ export function ReviewsScreen({ embedded = false }: Props) {
             </>
           )}
           <Text style={[texts.small, styles.inset]}>
-            {isSeeking ? 'Recherche…' : countOf(shown.length, search.trim())}
+            {isSearching ? 'Recherche…' : countOf(shown.length, search.trim())}
           </Text>
         </View>
       )}

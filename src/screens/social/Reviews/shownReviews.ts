@@ -1,6 +1,6 @@
 import type { Review } from '../../../api/reviews';
 
-/** "recent", "popular"…: what the reviews are sorted by, the highest first. */
+/** `by` is the value that the reviews are sorted by, the highest first. */
 export const ORDERS = {
   recent: { label: 'Récents', icon: 'clock', by: (review: Review) => Date.parse(review.created_at ?? '') },
   popular: { label: 'Populaires', icon: 'heart', by: (review: Review) => review.likes_count },
@@ -13,7 +13,6 @@ export const ORDERS = {
 } as const;
 export type Order = keyof typeof ORDERS;
 
-/** The reviews that hold the words as they were typed, sorted. Equal ones stay as they came. */
 export function shownReviews(rows: readonly Review[], search: string, order: Order): Review[] {
   const words = search.trim().toLowerCase();
   const value = (review: Review) => ORDERS[order].by(review) || 0;

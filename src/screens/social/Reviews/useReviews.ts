@@ -10,7 +10,7 @@ import { useSend } from '../../../hooks/useSend';
 
 const FAILURE = 'Erreur de chargement';
 
-/** Everybody's reviews, or those of one author; and the way to delete one. */
+/** Everybody's reviews, or those of one author. */
 export function useReviews(reader: User | null, author?: string) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -22,7 +22,7 @@ export function useReviews(reader: User | null, author?: string) {
     failure: () => FAILURE,
   });
 
-  // Without rows the page says it, and offers another try.
+  // Without rows, the page itself tells the failure and offers "Réessayer".
   const lost = list.data.length > 0 && !(list.cause instanceof RefusedError) ? list.cause : null;
   const tellFailure = useEffectEvent(() => showToast(FAILURE, 'error'));
   useEffect(() => {

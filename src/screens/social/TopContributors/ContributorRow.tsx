@@ -12,7 +12,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 
-/** Of the first three. */
+/** The colours of the first three ranks. */
 const MEDALS = ['#8B4513', '#001F5B', '#1A4D3A'];
 const MOST_STARS = 10;
 
@@ -22,7 +22,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** A member in the ranking, with a star for each review. */
 export function ContributorRow({ member, rank, onPress }: Props) {
   const { review_count: reviews = 0, total_borrows: exchanges = 0 } = member;
   const name = member.pseudo || member.name;
@@ -79,7 +78,7 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   first: { borderColor: Colors.gold, backgroundColor: 'rgba(26,77,58,0.06)' },
   rank: { width: 28, alignItems: 'center' },
-  // On a tiny phone, or with large letters, the score goes below.
+  // On a tiny phone, or with large letters, the score wraps below the name.
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 100, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },

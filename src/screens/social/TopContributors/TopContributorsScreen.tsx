@@ -12,7 +12,6 @@ const NOBODY = {
   subtitle: 'Les membres qui publient des revues de lecture apparaîtront ici.',
 };
 
-/** Who has written the most reviews this month, in the order that the service gives. */
 export function TopContributorsScreen() {
   const { t } = useLanguage();
   const navigation = useAppNavigation();

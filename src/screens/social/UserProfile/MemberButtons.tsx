@@ -1,30 +1,39 @@
 import type { ViewStyle } from 'react-native';
 
-import { isSet } from '../../../api/auth';
-import type { PublicProfile } from '../../../api/members';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button, type ButtonProps } from '../../../components/buttons/Button';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import type { Profile } from './useProfile';
 
 interface Step extends Pick<ButtonProps, 'label' | 'icon' | 'look' | 'onPress'> {
   style?: ViewStyle;
 }
 
-/** The next step between two members. */
-export function FriendshipButton({ member }: { member: Profile }) {
+interface FriendshipProps {
+  status: string;
+  isChanging: boolean;
+  onRequest: () => unknown;
+  onWithdraw: () => unknown;
+  onRemove: () => unknown;
+}
+
+export function FriendshipButton({
+  status,
+  isChanging,
+  onRequest,
+  onWithdraw,
+  onRemove,
+}: FriendshipProps) {
   const navigation = useAppNavigation();
-  const { status, isChanging, askForFriendship, withdrawRequest, askToRemove } = member;
   const steps = new Map<string, Step>([
-    ['none', { label: 'Ajouter en ami', icon: 'user-plus', look: 'tinted', onPress: askForFriendship }],
+    ['none', { label: 'Ajouter en ami', icon: 'user-plus', look: 'tinted', onPress: onRequest }],
     [
       'pending_sent',
       {
         label: 'Demande envoyée',
         icon: 'clock',
         look: 'outline',
-        onPress: withdrawRequest,
+        onPress: onWithdraw,
         style: styles.sent,
       },
     ],
@@ -37,7 +46,7 @@ export function FriendshipButton({ member }: { member: Profile }) {
         onPress: () => navigation.navigate('Friends'),
       },
     ],
-    ['accepted', { label: 'Ami', icon: 'check', look: 'done', onPress: askToRemove }],
+    ['accepted', { label: 'Ami', icon: 'check', look: 'done', onPress: onRemove }],
   ]);
   const step = steps.get(status);
   if (!step) return null;
@@ -52,21 +61,23 @@ export function FriendshipButton({ member }: { member: Profile }) {
   );
 }
 
-/** Members read what those write whom they follow. */
-export function FollowButton({ member, profile }: { member: Profile; profile: PublicProfile }) {
-  const { isFollowChanging, follow } = member;
-  if (!isSet(profile.is_contributor)) return null;
-  const isFollowing = isSet(profile.is_following);
+interface FollowProps {
+  isFollowing: boolean;
+  isChanging: boolean;
+  onChange: (isFollowing: boolean) => unknown;
+}
+
+export function FollowButton({ isFollowing, isChanging, onChange }: FollowProps) {
   return (
     <Button
       key={String(isFollowing)}
       {...(isFollowing
         ? { look: 'outline', icon: 'user-check', label: 'Suivi' }
         : { look: 'gold', icon: 'user-plus', label: 'Suivre' })}
-      {...(isFollowChanging && { icon: undefined, label: '…' })}
+      {...(isChanging && { icon: undefined, label: '…' })}
       accessibilityLabel={isFollowing ? 'Ne plus suivre ce contributeur' : 'Suivre ce contributeur'}
-      disabled={isFollowChanging}
-      onPress={() => follow(!isFollowing)}
+      disabled={isChanging}
+      onPress={() => onChange(!isFollowing)}
       style={[styles.follow, isFollowing && styles.following]}
     />
   );
@@ -76,7 +87,7 @@ const styles = themedStyles(() => ({
   wide: { alignSelf: 'stretch' },
   sent: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgCard, opacity: 0.7 },
   busy: { opacity: 0.5 },
-  // The same while it says "…".
+  // Keeps its width while it says "…".
   follow: { minWidth: 140 },
   following: { borderColor: Colors.gold, backgroundColor: Colors.bgCard },
 }));

@@ -8,7 +8,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 
-/** What the member has done in the association. */
 export function ProfileCounters({ profile }: { profile: PublicProfile }) {
   const counters: [label: string, count: number | undefined][] = [
     ['amis', profile.friends_count ?? profile.friend_count],
@@ -18,7 +17,7 @@ export function ProfileCounters({ profile }: { profile: PublicProfile }) {
     ['revues', profile.review_count],
   ];
   if (isSet(profile.is_contributor)) counters.push(['followers', profile.followers_count]);
-  // A profile that is closed to the reader comes without any: no count is not a count of 0.
+  // Profiles that are closed to the reader come without counts, which must not show as 0.
   if (counters.every(([, count]) => count === undefined)) return null;
   return (
     <View style={styles.counters}>
@@ -40,7 +39,6 @@ const RARITIES = new Map<unknown, { icon: IconName; color: string }>([
   ['rare', { icon: 'star', color: '#2196F3' }],
 ]);
 
-/** What the member has earned. */
 export function BadgeRow({ profile }: { profile: PublicProfile }) {
   const { badges = [], badges_count: total = 0, total_xp: experience = 0 } = profile;
   if (badges.length === 0 && experience <= 0) return null;

@@ -17,7 +17,6 @@ interface Props {
   userUuid: string;
 }
 
-/** Who the member is. */
 export function ProfileIdentity({ profile, name, userUuid }: Props) {
   const { avatar_url, pseudo, city, bio, email, phone } = profile;
   const rating = Number(profile.rating);

@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { View } from 'react-native';
 
+import { isSet } from '../../../api/auth';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
@@ -18,7 +19,6 @@ import { ProfileIdentity } from './ProfileIdentity';
 import { LatestReviews } from './LatestReviews';
 import { useProfile } from './useProfile';
 
-/** What everyone may see of a member. */
 export function UserProfileScreen() {
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'UserProfile'>>();
   return params?.userUuid ? <MemberPage userUuid={params.userUuid} /> : <Page />;
@@ -42,10 +42,22 @@ function MemberPage({ userUuid }: { userUuid: string }) {
     <ScrollPage title={name} right={false} records={[member]}>
       <View style={styles.hero}>
         <ProfileIdentity profile={profile} name={name} userUuid={userUuid} />
-        {!isSelf && <FollowButton member={member} profile={profile} />}
+        {!isSelf && isSet(profile.is_contributor) && (
+          <FollowButton
+            isFollowing={isSet(profile.is_following)}
+            isChanging={member.isFollowChanging}
+            onChange={member.follow}
+          />
+        )}
         <ProfileCounters profile={profile} />
         <BadgeRow profile={profile} />
-        <FriendshipButton member={member} />
+        <FriendshipButton
+          status={status}
+          isChanging={member.isChanging}
+          onRequest={member.askForFriendship}
+          onWithdraw={member.withdrawRequest}
+          onRemove={member.askToRemove}
+        />
         {!isSelf && (
           <Button
             icon="message-circle"

@@ -11,16 +11,16 @@ import { useSend } from '../../../hooks/useSend';
 
 interface ProfileAnswer {
   profile: PublicProfile;
-  /** The latest ones, unless the member keeps them to themselves. */
+  /** The latest ones; none when the member hides their reading history. */
   reviews: Review[];
-  /** How the member stands to the one who looks; nothing when the service would not say. */
+  /** Between this member and the signed-in one; missing when the service refused to tell. */
   status?: FriendshipStatus['status'];
 }
 
 const TEXTS = { failure: () => 'Erreur réseau' };
 
-/** All of it or nothing: a friend must not be offered friendship while the answers come in. */
-async function askFor(uuid: string, isSelf: boolean): Promise<ApiResponse<ProfileAnswer>> {
+/** Waits for all answers: otherwise "Ajouter en ami" would show for a moment on a friend's profile. */
+async function loadProfile(uuid: string, isSelf: boolean): Promise<ApiResponse<ProfileAnswer>> {
   const [profile, latest, friendship] = await Promise.all([
     members.profile(uuid),
     reviews.list({ author: uuid, limit: 5 }),
@@ -28,25 +28,24 @@ async function askFor(uuid: string, isSelf: boolean): Promise<ApiResponse<Profil
   ]);
   if (!profile.data) return Object.assign(profile, { success: false, data: undefined });
   const { privacy_show_reading_history: isShown } = profile.data;
-  const isDiscreet = isShown === 0 || isShown === false;
+  const isHidden = isShown === 0 || isShown === false;
   return {
     success: true,
     data: {
       profile: profile.data,
-      reviews: (latest.success && !isDiscreet && latest.data) || [],
+      reviews: (latest.success && !isHidden && latest.data) || [],
       status: friendship?.success ? friendship.data?.status : undefined,
     },
   };
 }
 
-/** What everyone may see of a member, and what the one who looks can do. */
 export function useProfile(uuid: string) {
   const { user } = useAuth();
   const { showToast } = useToast();
   const friendship = useSend();
   const following = useSend();
   const isSelf = uuid === user?.uuid;
-  const page = useRecord(['profile', uuid], () => askFor(uuid, isSelf), {
+  const page = useRecord(['profile', uuid], () => loadProfile(uuid, isSelf), {
     shows: ['friends', 'reviews', 'member'],
     refusal: 'Profil introuvable.',
   });
@@ -63,8 +62,7 @@ export function useProfile(uuid: string) {
     if (answer) setStatus(next);
     return answer;
   };
-  /** The service's own words. */
-  const tell = (answer: ApiResponse | null) => {
+  const showMessageOf = (answer: ApiResponse | null) => {
     if (answer?.message) showToast(answer.message);
   };
 
@@ -93,8 +91,9 @@ export function useProfile(uuid: string) {
 
     isChanging: friendship.isBusy(),
     askForFriendship: async () =>
-      tell(await changeFriendship(() => friends.request(uuid), 'pending_sent')),
-    withdrawRequest: async () => tell(await changeFriendship(() => friends.remove(uuid), 'none')),
+      showMessageOf(await changeFriendship(() => friends.request(uuid), 'pending_sent')),
+    withdrawRequest: async () =>
+      showMessageOf(await changeFriendship(() => friends.remove(uuid), 'none')),
     askToRemove: () =>
       ask('Retirer cet ami ?', '', {
         yes: 'Retirer',
@@ -107,5 +106,3 @@ export function useProfile(uuid: string) {
     follow,
   };
 }
-
-export type Profile = ReturnType<typeof useProfile>;

@@ -1,32 +1,60 @@
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import type { Review } from '../../../api/reviews';
+import { reviews, type Review } from '../../../api/reviews';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { useToggle } from '../../../hooks/useToggle';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
+import { messageOr, type ReviewRecord } from './useReview';
+
+const withLike = (review: Review, isLiked: boolean): Review => {
+  const added = Number(isLiked) - Number(isSet(review.my_liked));
+  return { ...review, my_liked: isLiked, likes_count: (review.likes_count ?? 0) + added };
+};
+
+/** `useToggle` tells hearts apart by a key: a review has only one. */
+const LIKE = '';
+
+function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord) {
+  return useToggle({
+    said: () => isSet(review.my_liked),
+    saidAt: answer,
+    send: async (_, wanted) => {
+      const reply = await reviews.like(uuid);
+      if (reply.success) keep((now) => withLike(now, wanted === true));
+      return reply;
+    },
+    ask: async () => {
+      const now = await askAgain();
+      return now && isSet(now.my_liked);
+    },
+    failure: messageOr('Erreur lors du like.', 'Erreur réseau. Vérifiez votre connexion.'),
+  });
+}
 
 interface Props {
   review: Review;
-  isLiking: boolean;
-  onLike: () => void;
-  /** Nothing while there are no comments to go to. */
+  record: ReviewRecord;
+  /** Missing while there are no comments. */
   onShowComments?: () => void;
 }
 
-/** The review itself: its book, its author, the text, and who likes it. */
-export function ReviewCard({ review, isLiking, onLike, onShowComments }: Props) {
-  const { title, body, likes_count: likes = 0, comments_count: comments = 0 } = review;
-  const isLiked = isSet(review.my_liked);
+export function FullReview({ review, record, onShowComments }: Props) {
+  const like = useLike(review, record);
+  const isLiked = like.isOn(LIKE);
+  const isLiking = like.isSending(LIKE);
+  const { title, body, comments_count: comments = 0 } = review;
+  const { likes_count: likes } = withLike(review, isLiked);
   return (
     <View>
       <BookBand review={review} />
@@ -42,7 +70,7 @@ export function ReviewCard({ review, isLiking, onLike, onShowComments }: Props) 
           <Touch
             label={isLiked ? 'Ne plus aimer cette revue' : 'Aimer cette revue'}
             disabled={isLiking}
-            onPress={onLike}
+            onPress={() => like.toggle(LIKE)}
             style={[layout.tap, styles.stat, isLiking && styles.dimmed]}
           >
             <Icon
@@ -140,7 +168,7 @@ function AuthorLine({ review }: { review: Review }) {
 
 const styles = themedStyles(() => ({
   cover: { height: 200 },
-  // The icon stands above the veil.
+  // Without a picture, the book icon stands above the veil.
   bare: { paddingBottom: 110 },
   veil: {
     position: 'absolute',

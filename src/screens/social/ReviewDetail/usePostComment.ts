@@ -1,0 +1,40 @@
+import { useState } from 'react';
+
+import { reviews, type ReviewComment } from '../../../api/reviews';
+import { useAuth } from '../../../app/AuthProvider';
+import { useSend } from '../../../hooks/useSend';
+import type { Draft } from './useCommentDraft';
+import type { ReviewRecord } from './useReview';
+
+interface Posted {
+  /** The review's latest answer when the comment was posted: the next one brings it. */
+  before: unknown;
+  /** The service does not tell the new comment's uuid: it is found by its text. */
+  isIt: (comment: ReviewComment) => boolean;
+}
+
+export function usePostComment({ uuid, data: review, answer, failure }: ReviewRecord) {
+  const { user } = useAuth();
+  const { send, isBusy } = useSend();
+  const [posted, setPosted] = useState<Posted | null>(null);
+  const comments = review?.comments ?? [];
+  return {
+    /** Until the comment shows among the others. */
+    isPosting: isBusy() || (posted?.before === answer && !failure),
+    /** The comment that was posted last, once it shows. */
+    newest: posted ? comments.find(posted.isIt)?.uuid : undefined,
+    /** Resolves to true when the comment was sent. */
+    post: async ({ text, target }: Draft): Promise<boolean> => {
+      const body = text.trim();
+      const known = new Set(comments.map((comment) => comment.uuid));
+      const isIt = (comment: ReviewComment) =>
+        comment.author_uuid === user?.uuid && comment.body === body && !known.has(comment.uuid);
+      const reply = await send(
+        () => reviews.comment(uuid, { body, ...(target && { parent_comment_id: target.uuid }) }),
+        { failure: () => 'Erreur réseau' },
+      );
+      if (reply) setPosted({ before: answer, isIt });
+      return reply !== null;
+    },
+  };
+}
