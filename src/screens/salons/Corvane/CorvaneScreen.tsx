@@ -23,7 +23,6 @@ interface Props {
   embedded?: boolean;
 }
 
-/** The reading salons: the member's own first, then all that can be read or joined. */
 export function CorvaneScreen({ embedded = false }: Props) {
   const { user } = useAuth();
   const { t } = useLanguage();
@@ -33,7 +32,7 @@ export function CorvaneScreen({ embedded = false }: Props) {
   const { list, joined } = useSalons(search);
   const joining = useJoining(joined);
 
-  // Being a contributor is a mark of its own: the role of that name is not enough.
+  // `is_contributor` decides: members can have the role "contributor" without it.
   const mayCreate =
     user?.role === 'admin' || user?.role === 'super_admin' || isSet(user?.is_contributor);
   const create = () => navigation.navigate('CorvaneForm', { salon: null });
@@ -50,7 +49,7 @@ export function CorvaneScreen({ embedded = false }: Props) {
           )}
         </View>
       }
-      // Nothing is missing before it has been looked for.
+      // No "nothing found" before the search has started.
       list={{ ...list, loading: list.loading || (list.data.length === 0 && text !== search) }}
       renderItem={({ item }) => (
         <SalonCard

@@ -30,8 +30,8 @@ interface Props {
 }
 
 /**
- * All of the card opens the room. What can be pressed by itself lies over it, not in it: browsers
- * forbid that, and screen readers skip what is inside a button.
+ * All of the card opens the room. Its other buttons lie over that one instead of inside it: browsers
+ * forbid buttons in buttons, and screen readers skip the inner one.
  */
 export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
   const navigation = useAppNavigation();
@@ -54,7 +54,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
         onPressIn={() => setPressed(true)}
         onPressOut={() => setPressed(false)}
         pressedStyle={{}}
-        style={styles.whole}
+        style={styles.opener}
       />
       <View {...a11yHidden} style={styles.words}>
         <View style={styles.head}>
@@ -83,7 +83,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
         <LastMessage salon={salon} />
       </View>
       <View style={styles.foot}>
-        <View {...a11yHidden} style={[styles.line, styles.grows, styles.seen]}>
+        <View {...a11yHidden} style={[styles.line, styles.grows, styles.untouchable]}>
           <Icon name="users" size={14} color={Colors.textMuted} />
           <Text style={texts.fine}>{salon.member_count ?? 0}</Text>
           <Text style={texts.fine}>·</Text>
@@ -91,13 +91,13 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
           <Text style={texts.fine}>{salon.message_count ?? 0}</Text>
         </View>
         {unread > 0 && (
-          <View {...a11yHidden} style={[styles.unread, styles.seen]}>
+          <View {...a11yHidden} style={[styles.unread, styles.untouchable]}>
             <Text style={[texts.fine, texts.bold, { color: Colors.textInverse }]}>
               {unread > 99 ? '99+' : unread}
             </Text>
           </View>
         )}
-        <WayIn salon={salon} isOpen={isMember || !isPrivate(salon)} {...joining} onOpen={open} />
+        <EntryButton salon={salon} isOpen={isMember || !isPrivate(salon)} {...joining} onOpen={open} />
       </View>
     </Card>
   );
@@ -113,7 +113,7 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
   const { t } = useLanguage();
   const { last_message: text, message_count: count, last_activity: at } = salon;
   if (!text) {
-    // A photo has no words, and those of a private salon are for its members.
+    // The last message is a photo, or the service hides a private salon's messages.
     if (Number(count) > 0) return null;
     return <Text style={[texts.small, texts.italic]}>{t('corvane.no_messages_yet')}</Text>;
   }
@@ -166,12 +166,12 @@ const Pill = ({ icon, label, color, fill }: PillProps) => (
   </View>
 );
 
-interface WayInProps extends Pick<Props, 'salon' | 'isRequested' | 'isJoining' | 'onJoin'> {
+interface EntryProps extends Pick<Props, 'salon' | 'isRequested' | 'isJoining' | 'onJoin'> {
   isOpen: boolean;
   onOpen: () => void;
 }
 
-function WayIn({ salon: { name }, isOpen, isRequested, isJoining, onOpen, onJoin }: WayInProps) {
+function EntryButton({ salon: { name }, isOpen, isRequested, isJoining, onOpen, onJoin }: EntryProps) {
   const { t } = useLanguage();
   if (isOpen) {
     const label = t('corvane.open').trim();
@@ -190,7 +190,7 @@ function WayIn({ salon: { name }, isOpen, isRequested, isJoining, onOpen, onJoin
     return (
       <View
         {...a11yBtn(`Demande en attente pour le salon ${name}`, { disabled: true })}
-        style={[styles.waiting, styles.seen]}
+        style={[styles.waiting, styles.untouchable]}
       >
         <Text style={texts.small}>Demande en attente</Text>
       </View>
@@ -241,10 +241,10 @@ const styles = themedStyles(() => ({
     borderColor: Colors.gold,
   },
   pressed: { opacity: 0.92, transform: [{ scale: 0.985 }] },
-  whole: { position: 'absolute', inset: 0, borderRadius: Radius.lg },
+  opener: { position: 'absolute', inset: 0, borderRadius: Radius.lg },
   words: { gap: Spacing.sm, pointerEvents: 'none' },
-  // Only seen: what is below is pressed.
-  seen: { pointerEvents: 'none' },
+  // Lets taps through to the button that covers the card.
+  untouchable: { pointerEvents: 'none' },
   head: { flexDirection: 'row', gap: 12 },
   circle: {
     width: 44,

@@ -5,14 +5,14 @@ import { useSocket } from '../../../app/SocketProvider';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 
-/** A private salon says no for now: its creator has been asked. */
+/** A private salon refuses, but passes the request on to its creator: that counts as a success. */
 async function join(uuid: string) {
   const answer = await salons.join(uuid);
   const isRequested = !answer.success && answer.code === 'JOIN_REQUEST_SENT';
   return { ...answer, success: answer.success || isRequested, isRequested };
 }
 
-/** Asks to join private salons. The service does not tell which were asked: the open page remembers. */
+/** The service does not tell which salons the member has asked to join: the page remembers them. */
 export function useJoining(joined: ReadonlySet<string>) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -21,7 +21,7 @@ export function useJoining(joined: ReadonlySet<string>) {
   if (requested.some((uuid) => joined.has(uuid))) {
     setRequested(requested.filter((uuid) => !joined.has(uuid)));
   }
-  // Let in and excluded again while the list lay beneath the room: the member can ask anew.
+  // After an exclusion the member can ask again.
   useEffect(
     () =>
       onSalonForceLeave(({ salonUuid }) =>

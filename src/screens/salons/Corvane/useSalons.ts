@@ -4,7 +4,7 @@ import { useAuth } from '../../../app/AuthProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 
 const uuidsOf = (rows: Salon[]) => new Set(rows.map(({ uuid }) => uuid));
 
@@ -19,18 +19,18 @@ export function mergeSalons(mine: Salon[], all: Salon[], member?: string): Salon
   ];
 }
 
-/** The salons to show. A search looks through the service's list only: the member's own stay on top. */
+/** The member's own salons stay on top during a search, which only filters the others. */
 export function useSalons(search: string) {
   const { user } = useAuth();
   const fresh = { shows: ['salons', 'salonMessages'] satisfies Subject[], freshFor: 0 };
   const all = usePaginatedList({
     key: ['salons', search],
-    fetcher: (page) => salons.list({ limit: PAGE, offset: (page - 1) * PAGE, q: search }),
+    fetcher: (page) => salons.list({ limit: PAGE_SIZE, offset: (page - 1) * PAGE_SIZE, q: search }),
     ...fresh,
   });
   const { data: mine = [], ...own } = useRecord(
     ['my salons'],
-    () => salons.mine({ limit: PAGE, offset: 0 }),
+    () => salons.mine({ limit: PAGE_SIZE, offset: 0 }),
     fresh,
   );
   return {
@@ -44,7 +44,7 @@ export function useSalons(search: string) {
       },
       onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
     },
-    /** The salons that the member belongs to. */
+    /** The uuids of the salons that the member belongs to. */
     joined: uuidsOf(mine),
   };
 }

@@ -30,7 +30,6 @@ import { formatDate } from '../../../utils/dates';
 import { useSalon } from '../shared/useSalon';
 import { MemberRow } from './MemberRow';
 
-/** What a salon is about and who belongs to it; its moderators look after it here. */
 export function CorvaneDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'CorvaneDetail'>>();
   const { user } = useAuth();
@@ -70,7 +69,7 @@ export function CorvaneDetailScreen() {
         ListHeaderComponent={
           <>
             <About salon={salon} isArchived={isArchived} />
-            {/* Only members are told who the others are. */}
+            {/* The service lists the members for members only. */}
             {members.length > 0 && (
               <SectionTitle style={styles.title}>{`Membres (${count})`}</SectionTitle>
             )}
@@ -84,7 +83,7 @@ export function CorvaneDetailScreen() {
   );
 }
 
-/** A refusal says nothing that a member could act on. */
+/** A refusal is not shown: members can do nothing about it. */
 function useLoadFailureToast(error: Error | null) {
   const { showToast } = useToast();
   const tell = useEffectEvent(() => showToast('Erreur de chargement', 'error'));

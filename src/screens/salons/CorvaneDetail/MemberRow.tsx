@@ -15,7 +15,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 interface Props {
   salon: string;
   member: SalonMember;
-  /** The role can be changed, and the member excluded. */
+  /** The signed-in member may change the role and exclude the member. */
   isManaged: boolean;
   isArchived: boolean;
 }

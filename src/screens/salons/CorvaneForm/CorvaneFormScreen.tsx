@@ -25,7 +25,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { createSalonOpener } from './createSalonOpener';
 
 const LONGEST_NAME = 100;
-/** Time to read that it is done. */
+/** Leaves time to read the confirmation. */
 const BEFORE_LEAVING = 1200;
 
 const THEMES = [
@@ -54,11 +54,10 @@ const check = ({ name, theme }: SalonText): FormErrors<SalonText> => ({
 });
 
 interface Saved {
-  /** Of the salon that was opened. */
+  /** Of a new salon. */
   uuid?: string;
 }
 
-/** Opens a new reading salon, or changes what one says of itself. */
 export function CorvaneFormScreen() {
   const route = useRoute<RouteProp<MainStackParams, 'CorvaneForm'>>();
   const { salon, presetName = '', presetBookUuid } = route.params ?? {};
@@ -80,7 +79,7 @@ export function CorvaneFormScreen() {
   const { name, theme, description, is_private: isHidden } = form.values;
   const isClosed = form.isSending || !!saved;
   const field = (of: 'name' | 'theme' | 'description') => {
-    // A toast says it.
+    // A toast tells the error instead.
     const { error, ...rest } = form.field(of);
     return { ...rest, editable: !isClosed };
   };
@@ -94,7 +93,7 @@ export function CorvaneFormScreen() {
       closePage();
       return;
     }
-    // In the form's own place, also when the member has gone on to another page.
+    // Replaces the form, also when another page has been opened above it meanwhile.
     navigation.dispatch({
       ...StackActions.replace('CorvaneRoom', { uuid: saved.uuid, name: name.trim() }),
       source: route.key,
@@ -206,7 +205,7 @@ const Labelled = ({ icon, label, required, children }: LabelledProps) => (
 interface SaveButtonProps {
   isNew: boolean;
   isSending: boolean;
-  /** The page is about to leave: a second press would open a second salon. */
+  /** The page is about to close: a second press would create a second salon. */
   isSaved: boolean;
   onPress: () => Promise<void>;
 }

@@ -4,11 +4,11 @@ import { salons, type SalonText } from '../../../api/salons';
 import { attempt } from '../../../utils/attempt';
 
 /**
- * Opens one salon, however often its form is sent: the answer can be lost after the salon was opened,
- * and the connection stay away for a while.
+ * Creates one salon, however often its form is sent: when the answer to a request is lost, the salon
+ * may exist all the same.
  */
 export function createSalonOpener(member?: string) {
-  /** Sent without an answer: it may be there. */
+  /** A salon that was sent without getting an answer. */
   let inDoubt: SalonText | null = null;
 
   const findOpened = async () => {
@@ -23,7 +23,7 @@ export function createSalonOpener(member?: string) {
   const create = async (text: SalonText): Promise<ApiResponse<{ uuid: string }>> => {
     const opened = inDoubt && (await findOpened());
     if (opened) {
-      // The form may say something else by now.
+      // The form may have changed since.
       return { ...(await salons.update(opened.uuid, text)), data: { uuid: opened.uuid } };
     }
     inDoubt = null;
@@ -33,11 +33,11 @@ export function createSalonOpener(member?: string) {
     });
   };
 
-  /** About a book where the member came from one. */
+  /** `bookId`: the book whose page the member comes from. */
   return async (text: SalonText, bookId?: string) => {
     const answer = await create(text);
     const uuid = answer.data?.uuid;
-    // A salon without its book is a salon all the same: its moderator can choose one there.
+    // When this fails, the moderator can still choose the book in the room.
     if (answer.success && uuid && bookId) await attempt(() => salons.setBook(uuid, { bookId }));
     return answer;
   };

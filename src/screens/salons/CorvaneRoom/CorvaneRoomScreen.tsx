@@ -13,22 +13,22 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { a11yText } from '../../../utils/a11y';
-import { useSalon } from '../shared/useSalon';
+import { useSalon, type SalonRecord } from '../shared/useSalon';
 import { InvitationPrompt } from './invitations/InvitationPrompt';
 import { JoinRequestDialog } from './invitations/JoinRequestDialog';
 import { Room } from './Room';
 import { RoomHeader } from './RoomHeader';
 
-/** The service may take a moment to count a member whose invitation is accepted. */
-function useLateMembership({ salon, isMember, answer, retry }: ReturnType<typeof useSalon>) {
-  const asked = useRef(0);
-  const askAgain = useEffectEvent(retry);
+/** After an accepted invitation, the service may take a moment to list the new member. */
+function useLateMembership({ salon, isMember, answer, retry }: SalonRecord) {
+  const tries = useRef(0);
+  const onRetry = useEffectEvent(retry);
   const isLate = !isMember && salon?.my_invitation_status === 'accepted';
   useEffect(() => {
-    if (!isLate || asked.current === 3) return;
+    if (!isLate || tries.current === 3) return;
     const timer = setTimeout(() => {
-      asked.current += 1;
-      askAgain();
+      tries.current += 1;
+      onRetry();
     }, 400);
     return () => clearTimeout(timer);
   }, [isLate, answer]);

@@ -36,7 +36,6 @@ interface Props extends SalonPanelProps {
 
 const keyOf = ({ message }: ThreadRow) => message.uuid;
 
-/** What the members write, and the field to write in. */
 export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }: Props) {
   const { user } = useAuth();
   const navigation = useAppNavigation();
@@ -60,7 +59,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
     advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });
 
-  // A keyboard takes half of the list away, and with it the message that is being corrected.
+  // The opening keyboard halves the list and would hide the message that is being corrected.
   const showEdited = useEffectEvent(() => {
     const row = edited && rows.find(({ message }) => hasKey(message, edited.uuid));
     if (row) list.current?.keepInView(keyOf(row));
@@ -92,7 +91,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
     onSaveEdit: async (typed) => {
       if (!edited) return;
       const isDone = await changes.correct(latest(edited), edited.content, typed);
-      // Another one may be in its editor by now.
+      // The member may be correcting another message by now.
       if (isDone) setEdited((now) => (now === edited ? null : now));
     },
   };

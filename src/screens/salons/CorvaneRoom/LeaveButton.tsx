@@ -9,7 +9,6 @@ import { layout, texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 
-/** Leaves the salon, once confirmed. */
 export function LeaveButton({ salon: { uuid, name } }: { salon: Salon }) {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();

@@ -12,7 +12,7 @@ import { a11yHdr } from '../../../utils/a11y';
 import type { RoomMessage } from './threads';
 
 interface Props {
-  /** The message that was held down; nothing is open without. */
+  /** The message that was pressed long; the dialog is closed without one. */
   message: RoomMessage | null;
   isOwn: boolean;
   isMod: boolean;
@@ -24,10 +24,9 @@ interface Props {
   onRemove: (message: RoomMessage) => void;
 }
 
-/** What can be done with a message, for those who may. */
 export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
-  // The editor's keyboard and the question before deleting wait until the dialog has gone.
+  // An editor's keyboard or a question can only open once the dialog has closed.
   const choose = (action: () => void) => () => leaveFor(action);
   return (
     <CenteredDialog

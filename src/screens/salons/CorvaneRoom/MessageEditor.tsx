@@ -12,7 +12,6 @@ interface Props {
   onCancel: () => void;
 }
 
-/** A message's text, in its own place, while it is corrected. */
 export function MessageEditor({ text, onSave, onCancel }: Props) {
   const [typed, setTyped] = useState(text);
   return (

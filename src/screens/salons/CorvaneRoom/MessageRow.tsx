@@ -36,17 +36,17 @@ interface Props extends RowActions {
   row: ThreadRow;
   /** The signed-in member, as the others see them. */
   me: { uuid?: string; name?: string; avatar?: string | null };
-  /** A jump has led here. */
+  /** For a moment, after a jump to this message. */
   isHighlighted: boolean;
   isEdited: boolean;
   hasLostPicture: boolean;
 }
 
-/** Two members who answer each other at length keep room for their words. */
+/** Deeper answers stop moving to the right: the text needs its room. */
 const DEEPEST = 8;
-const HELD = 'Répondre, réagir ou supprimer';
+const LONG_PRESS_LABEL = 'Répondre, réagir ou supprimer';
 
-/** A message of the discussion. Hundreds come in an evening: it draws again only when it changes. */
+/** Memoised: a discussion holds hundreds of messages, and each is drawn again only when it changes. */
 export const MessageRow = memo(function MessageRow({
   row,
   me,
@@ -64,7 +64,7 @@ export const MessageRow = memo(function MessageRow({
   const address =
     message.attachment_type === 'image' && !isDeleted ? mediaAddress(message.attachment_url) : null;
   const isEditorOpen = isEdited && !isDeleted && !address;
-  const held = isDeleted ? {} : longPress(HELD, () => actions.onHold(message));
+  const held = isDeleted ? {} : longPress(LONG_PRESS_LABEL, () => actions.onHold(message));
   return (
     <View>
       {day ? (
@@ -178,7 +178,7 @@ interface Spoken {
   time: string;
 }
 
-/** The whole message in one sentence. */
+/** What screen readers say for the whole message. */
 function spoken(message: RoomMessage, { isOwn, isDeleted, isPicture, time }: Spoken): string {
   const who = isOwn ? 'vous' : message.author_name;
   if (isDeleted) return `Message supprimé de ${who}`;

@@ -28,16 +28,16 @@ const TABS: Tab<TabKey>[] = [
   { key: 'quotes', label: 'Citations', icon: 'edit-3' },
   { key: 'polls', label: 'Sondages', icon: 'bar-chart' },
 ];
-/** Only about a book. */
+/** Shows only while the salon reads a book. */
 const NOTES: Tab<TabKey> = { key: 'notes', label: 'Notes', icon: 'star' };
 
 interface Props extends SalonPanelProps {
   initialTab?: TabKey;
-  /** The message that a notification tells of. */
+  /** The message that a notification leads to. */
   initialMessage?: string;
 }
 
-/** Who is excluded leaves the room, and only that, also when another page lies above it. */
+/** Closes the room, and no page above it, when the member is excluded. */
 function useExclusion(salon: string) {
   const { onSalonForceLeave } = useSocket();
   const { showToast } = useToast();
@@ -53,7 +53,6 @@ function useExclusion(salon: string) {
   );
 }
 
-/** A salon's room as its members see it. */
 export function Room({ initialTab, initialMessage, ...panel }: Props) {
   useExclusion(panel.salon.uuid);
   const isKeyboardOpen = useKeyboardRoom() !== null;
@@ -64,7 +63,7 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
   const tab = tabs.some(({ key }) => key === chosen) ? chosen : 'discussion';
   if (tab !== chosen) setChosen(tab);
 
-  // Asked for again, a message is shown again: hence an object.
+  // An object, so that asking for the same message again shows it again.
   const [wanted, setWanted] = useState(initialMessage ? { uuid: initialMessage } : null);
   const showMessage = (uuid: string) => {
     setChosen('discussion');
@@ -80,7 +79,7 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
     <KeyboardAvoidingView behavior="padding" style={layout.fill}>
       <CurrentBookCard {...panel} isKeyboardOpen={isKeyboardOpen} />
       {!isKeyboardOpen && <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setChosen} />}
-      {/* What is being written there, and the place in the list, outlast a look at another tab. */}
+      {/* Hidden instead of removed: a text being written and the place in the list must stay. */}
       <View style={tab === 'discussion' ? layout.fill : layout.hidden}>
         <Discussion {...panel} isKeyboardOpen={isKeyboardOpen} wanted={wanted} />
       </View>

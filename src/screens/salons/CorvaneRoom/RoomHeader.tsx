@@ -20,7 +20,6 @@ interface Props {
   isArchived: boolean;
 }
 
-/** The salon's name and what can be done about the salon itself. */
 export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
   const navigation = useAppNavigation();
   const leavePage = useLeavePage();

@@ -13,13 +13,13 @@ interface Props {
   answered: Answered | null;
   onCancelAnswer: () => void;
   isSending: boolean;
-  /** False when the text was not taken. */
+  /** Returns false when the text was not sent: it then stays in the field. */
   onSend: (text: string) => boolean;
   isSendingPicture: boolean;
   onPickPicture: () => void;
 }
 
-/** Where a member writes. The text stands here: typing draws nothing else again. */
+/** Holds the typed text itself, so that typing does not draw the discussion again. */
 export function SalonComposer({
   salon,
   isArchived,

@@ -8,7 +8,6 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import type { ThreadRow } from './threads';
 
-/** Under a thread's first message: opens or closes it. */
 export function ThreadToggle({
   row: { isOpen, replyCount, reactionCount },
   onPress,
@@ -36,7 +35,7 @@ export function ThreadToggle({
 }
 
 const styles = themedStyles(() => ({
-  // Level with the text above, beside the author's picture.
+  // Starts where the text above starts, to the right of the author's picture.
   toggle: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -10,7 +10,6 @@ import { a11yLive } from '../../../utils/a11y';
 
 const SHOWN_FOR = 3000;
 
-/** Who writes in the salon at the moment. */
 export function TypingLine({ salon }: { salon: string }) {
   const { user } = useAuth();
   const { onSalonTyping, onSalonStopTyping } = useSocket();

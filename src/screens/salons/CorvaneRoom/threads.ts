@@ -10,14 +10,14 @@ export interface ThreadRow {
   message: RoomMessage;
   /** 0 for the first message of a thread, 1 for an answer to it, 2 for an answer to that. */
   depth: number;
-  /** By which the thread is opened and closed. */
+  /** The key of the thread's first message: opens and closes the thread. */
   thread: string;
   isOpen: boolean;
-  /** At every depth. */
+  /** All answers of the thread, at every depth. */
   replyCount: number;
   /** To the thread's first message. */
   reactionCount: number;
-  /** Written above the first message of a day. */
+  /** Stands above the first message of a day. */
   day: string | null;
 }
 
@@ -27,8 +27,8 @@ const byTime = (a: RoomMessage, b: RoomMessage) =>
 const reactionsTo = ({ reactions }: RoomMessage) =>
   (reactions ?? []).reduce((sum, { count }) => sum + (Number(count) || 0), 0);
 
-/** Finds what a message answers, as long as that is among the messages. */
-function createParents(messages: RoomMessage[]) {
+/** Finds the message that another one answers, if it is loaded. */
+function createParentFinder(messages: RoomMessage[]) {
   const byKey = new Map<string, RoomMessage>();
   for (const message of messages) byKey.set(message.uuid, message);
   for (const message of messages) {
@@ -38,9 +38,10 @@ function createParents(messages: RoomMessage[]) {
   return ({ reply_to_uuid: key }: RoomMessage) => (key ? byKey.get(key) : undefined);
 }
 
-/** The first message of the thread that a message stands in. */
+/** The first message of the thread that a message belongs to. */
 export function threadOf(messages: RoomMessage[], message: RoomMessage): RoomMessage {
-  const parentOf = createParents(messages);
+  const parentOf = createParentFinder(messages);
+  // Two messages that answer each other would have no end.
   const passed = new Set<RoomMessage>();
   let first = message;
   for (let next = parentOf(first); next && !passed.has(next); next = parentOf(first)) {
@@ -52,8 +53,8 @@ export function threadOf(messages: RoomMessage[], message: RoomMessage): RoomMes
 
 const rows = new WeakMap<RoomMessage, ThreadRow>();
 
-/** The same row as before while it says the same: the list draws it again only when it changes. */
-function kept(row: ThreadRow): ThreadRow {
+/** Gives the earlier object for an unchanged row: the memoised list rows go by that. */
+function unchanged(row: ThreadRow): ThreadRow {
   const known = rows.get(row.message);
   const isSame =
     known && (Object.keys(row) as (keyof ThreadRow)[]).every((key) => known[key] === row[key]);
@@ -62,13 +63,13 @@ function kept(row: ThreadRow): ThreadRow {
   return row;
 }
 
-/** The messages as threads; of a closed one only the first message shows. */
+/** Of a closed thread, only the first message shows. */
 export function threadRows(
   messages: RoomMessage[],
   order: ThreadOrder,
   open: ReadonlySet<string>,
 ): ThreadRow[] {
-  const parentOf = createParents(messages);
+  const parentOf = createParentFinder(messages);
   const answers = new Map<RoomMessage, RoomMessage[]>();
   const firsts: RoomMessage[] = [];
   for (const message of [...messages].sort(byTime)) {
@@ -98,10 +99,10 @@ export function threadRows(
     const isOpen = open.has(thread);
     const shared = { thread, isOpen, replyCount: replies.length, reactionCount };
     const day = formatDay(first.created_at);
-    const row = kept({ message: first, depth: 0, day: day === lastDay ? null : day, ...shared });
+    const row = unchanged({ message: first, depth: 0, day: day === lastDay ? null : day, ...shared });
     const shown = isOpen ? replies : [];
-    // After the answers of another day, the next message says its own again.
+    // Answers may be of other days: the next thread names its day again.
     lastDay = shown.length > 0 ? null : day;
-    return [row, ...shown.map((reply) => kept({ ...reply, day: null, ...shared }))];
+    return [row, ...shown.map((reply) => unchanged({ ...reply, day: null, ...shared }))];
   });
 }

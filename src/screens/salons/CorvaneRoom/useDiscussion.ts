@@ -10,14 +10,14 @@ import { useChatPages } from '../../../hooks/useChatPages';
 import { hasKey, newLocalId, withLiveMessage } from '../../../utils/chatMessages';
 import type { RoomMessage } from './threads';
 
-const NEWEST = 60;
-const ASK_EVERY = 5000;
-/** Messages of others that come live are marked as read together. */
-const MARK_EVERY = 5000;
+const PAGE_SIZE = 60;
+const RELOAD_EVERY = 5000;
+/** Marks messages that arrive over the channel as read together. */
+const MARK_READ_EVERY = 5000;
 
 const markRead = (salon: string) => salons.markRead(salon).catch(() => undefined);
 
-/** The reactions after somebody else has given one, taken one back, or both. */
+/** The reactions after another member has added one, removed one, or replaced one by another. */
 function withOthersReaction(
   { reactions = [] }: RoomMessage,
   { emoji, previousEmoji }: ServerEvents['reaction_changed'],
@@ -32,13 +32,13 @@ function withOthersReaction(
   return left.map((each) => (each.emoji === emoji ? { ...each, count: each.count + 1 } : each));
 }
 
-/** What is written in a salon, as it comes. */
+/** The salon's messages, with what arrives over the channel. */
 export function useDiscussion(salon: string) {
   const { user } = useAuth();
   const { isConnected, joinSalon, leaveSalon, ...channel } = useSocket();
   const isOwn = ({ author_uuid: author }: RoomMessage) => !!author && author === user?.uuid;
-  /** A text of this member's, as it stands there until the service has it. */
-  const write = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => {
+  /** Stands for the member's text in the list until the service has taken it. */
+  const createCopy = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => {
     const tempId = newLocalId();
     return {
       uuid: tempId,
@@ -56,7 +56,7 @@ export function useDiscussion(salon: string) {
   };
   const chat = useChatPages<RoomMessage>({
     ask: async () => {
-      const answer = await salons.messages(salon, { limit: NEWEST });
+      const answer = await salons.messages(salon, { limit: PAGE_SIZE });
       if (answer.success) void markRead(salon);
       return answer;
     },
@@ -64,22 +64,22 @@ export function useDiscussion(salon: string) {
     keep: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
     unsent: {
       path: messagesInSalon(salon),
-      write: ({ content, reply_to_uuid }) => write(content, { reply_to_uuid }),
+      write: ({ content, reply_to_uuid }) => createCopy(content, { reply_to_uuid }),
     },
   });
 
-  // First joined, then read: what is written in between comes live.
+  // Joins the channel before the messages are loaded, so that none is missed in between.
   useEffect(() => {
     if (!isConnected) return;
     joinSalon(salon);
     return () => leaveSalon(salon);
   }, [isConnected, joinSalon, leaveSalon, salon]);
-  useChannelGaps(() => void chat.loadNewest({ quietly: true }), ASK_EVERY);
+  useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY);
 
   const markedAt = useRef(0);
   const onMessage = useEffectEvent(({ message }: ServerEvents['salon:message']) => {
     if (!message?.uuid) return;
-    if (!isOwn(message) && Date.now() - markedAt.current > MARK_EVERY) {
+    if (!isOwn(message) && Date.now() - markedAt.current > MARK_READ_EVERY) {
       markedAt.current = Date.now();
       void markRead(salon);
     }
@@ -133,5 +133,7 @@ export function useDiscussion(salon: string) {
     return () => endings.forEach((end) => end());
   }, [salon, onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned]);
 
-  return { ...chat, isOwn, write };
+  return { ...chat, isOwn, createCopy };
 }
+
+export type SalonChat = ReturnType<typeof useDiscussion>;

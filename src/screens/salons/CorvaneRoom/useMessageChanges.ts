@@ -8,17 +8,13 @@ import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
-import type { useDiscussion } from './useDiscussion';
+import type { SalonChat } from './useDiscussion';
 
 const outcomeOf = (request: Promise<ApiResponse>) =>
   request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
-/** What is done to messages that are there: react, pin, correct, delete. */
-export function useMessageChanges(
-  salon: string,
-  { change, loadNewest }: Pick<ReturnType<typeof useDiscussion>, 'change' | 'loadNewest'>,
-) {
+export function useMessageChanges(salon: string, { change, loadNewest }: SalonChat) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const lastReaction = useRef<Promise<unknown>>(Promise.resolve());
@@ -27,7 +23,7 @@ export function useMessageChanges(
   const update = (key: string, apply: (message: RoomMessage) => RoomMessage) =>
     change((list) => list.map((each) => (hasKey(each, key) ? apply(each) : each)));
 
-  /** An emoji that the member has given already is sent again, but counts once. */
+  /** An emoji that the member has already given is sent again, but counts only once. */
   const react = async (message: RoomMessage, emoji: string, isGiven: boolean) => {
     const key = serviceKey(message);
     const show = (isMine: boolean) =>
@@ -39,7 +35,7 @@ export function useMessageChanges(
       });
     const wasMine = message.reactions?.some((one) => one.emoji === emoji && one.userReacted);
     show(isGiven);
-    // In the order in which they were pressed: the last press counts.
+    // Sent one after the other, so that the last press counts.
     const send = () => outcomeOf((isGiven ? salons.react : salons.removeReaction)(salon, key, emoji));
     const sent = lastReaction.current.then(send);
     lastReaction.current = sent;
@@ -63,14 +59,14 @@ export function useMessageChanges(
     showToast(isPinned ? 'Message épinglé.' : 'Message désépinglé.');
   };
 
-  /** False while the text stays in its editor; `before` is what the member has seen in it first. */
-  const correct = async (message: RoomMessage, before: string, typed: string): Promise<boolean> => {
+  /** Resolves to false when the editor stays open. `original` is the text that it opened with. */
+  const correct = async (message: RoomMessage, original: string, typed: string): Promise<boolean> => {
     const text = typed.trim();
     if (!text) {
       showToast('Le message ne peut pas être vide.', 'error');
       return false;
     }
-    if (text === before.trim()) return true;
+    if (text === original.trim()) return true;
     void haptic('medium');
     const key = serviceKey(message);
     const outcome = await outcomeOf(salons.editMessage(salon, key, text));

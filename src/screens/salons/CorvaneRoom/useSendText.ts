@@ -9,23 +9,20 @@ import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
-import type { useDiscussion } from './useDiscussion';
+import type { SalonChat } from './useDiscussion';
 
-/** What the next message answers. */
+/** The message that the next one answers. */
 export interface Answered {
   uuid: string;
   content: string;
   author: string;
 }
 
-/** A second press comes sooner than that. */
+/** A press that follows sooner is the second half of a double tap. */
 const BETWEEN_TEXTS = 1000;
 
-/** Puts the member's text in the discussion, and sends it. */
-export function useSendText(
-  salon: Salon,
-  { messages, latest, change, write }: ReturnType<typeof useDiscussion>,
-) {
+/** A text shows in the discussion at once, as a copy that carries a `tempId` until it is sent. */
+export function useSendText(salon: Salon, { messages, latest, change, createCopy }: SalonChat) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -42,7 +39,7 @@ export function useSendText(
     setSending(false);
     if (!(outcome instanceof Error) && outcome.success) {
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });
-      // The first word in a public salon makes its reader a member.
+      // The first message in a public salon makes its author a member.
       if (!salon.my_role) tellChanged('salons');
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
       showToast('Message en file, sera envoyé à la reconnexion.', 'info');
@@ -50,12 +47,12 @@ export function useSendText(
       void haptic('error');
       mark({ pending: false, failed: true });
       tellFailure(outcome, { failure: () => 'Erreur réseau' });
-      // It may have been archived, or closed to this member.
+      // The salon may have been archived, or closed to the member: load it again.
       tellChanged(`salons ${salon.uuid}`);
     }
   };
 
-  /** False when nothing was sent, and the text stays where it is. */
+  /** Returns false when nothing was sent: the text then stays in the field. */
   const send = (text: string, answered: Answered | null): boolean => {
     const now = Date.now();
     if (isSending || !text || now - sentAt.current < BETWEEN_TEXTS) return false;
@@ -63,12 +60,12 @@ export function useSendText(
     void haptic('light');
     const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
     const last = messages.at(-1)?.created_at ?? '';
-    const copy = write(text, {
+    const copy = createCopy(text, {
       reply_to_uuid: (replied ? serviceKey(replied) : answered?.uuid) ?? null,
       reply_content: answered?.content ?? null,
       reply_author_name: answered?.author ?? null,
     });
-    // Never among the older ones.
+    // The time is an estimate. A new text stands last all the same.
     if (copy.created_at < last) copy.created_at = last;
     change((list) => [...list, copy]);
     void deliver(copy);

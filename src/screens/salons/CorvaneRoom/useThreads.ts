@@ -5,20 +5,20 @@ import type { MessageListHandle } from '../../../platform/messageListProps';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import { threadOf, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
 
-const AGAIN_AFTER = 100;
-/** A message that is not there by then is older than those that are loaded. */
+const RETRY_AFTER = 100;
+/** A message that has not been found by then is older than the loaded ones. */
 const ATTEMPTS = 12;
 const HIGHLIGHTED_FOR = 5000;
 
-interface Way {
+interface Jump {
   wanted: { uuid: string } | null;
   isLoading: boolean;
-  /** Brings the message into view: true once it stands in the list. */
+  /** Scrolls to the message, and returns false while the list does not hold it. */
   show: (uuid: string) => boolean;
 }
 
-/** Leads to a message as soon as it is there, and gives the key of the one to highlight. */
-function useShowMessage({ wanted, isLoading, show }: Way): string | null {
+/** Scrolls to the wanted message as soon as the list holds it, and gives its uuid while it is highlighted. */
+function useShowMessage({ wanted, isLoading, show }: Jump): string | null {
   const { showToast } = useToast();
   const [shown, setShown] = useState<{ uuid: string } | null>(null);
 
@@ -36,11 +36,11 @@ function useShowMessage({ wanted, isLoading, show }: Way): string | null {
     let timer = setTimeout(function look() {
       const outcome = attempt(wanted);
       if (outcome === 'shown') return;
-      // A slow network does not count.
+      // Attempts while the messages are being loaded do not count.
       if (outcome === 'missing') missed += 1;
       if (missed === ATTEMPTS) onMissing();
-      else timer = setTimeout(look, AGAIN_AFTER);
-    }, AGAIN_AFTER);
+      else timer = setTimeout(look, RETRY_AFTER);
+    }, RETRY_AFTER);
     return () => clearTimeout(timer);
   }, [wanted]);
 
@@ -62,10 +62,9 @@ interface Options {
   list: RefObject<MessageListHandle | null>;
 }
 
-/** After what has changed in the list is drawn. */
-const SOON = 50;
+/** The list can scroll to new rows once it has drawn them. */
+const UNTIL_DRAWN = 50;
 
-/** The discussion as threads: their order, which are open, and the way to one message. */
 export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options) {
   const [order, setOrder] = useState<ThreadOrder>('chrono');
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
@@ -78,7 +77,7 @@ export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options
       const row = rows.find(({ message }) => hasKey(message, uuid));
       if (row) list.current?.scrollToMessage(row.message.uuid);
       const message = row ? undefined : messages.find((each) => hasKey(each, uuid));
-      // In a closed thread: the row is there at the next look.
+      // The message is in a closed thread: once that is open, the next attempt finds its row.
       if (message) {
         const thread = serviceKey(threadOf(messages, message));
         setOpen((all) => new Set(all).add(thread));
@@ -87,11 +86,11 @@ export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options
     },
   });
 
-  // Whoever reads further up keeps their place, as does who has just been led to a message.
+  // Scrolls to new messages, unless the member is reading further up or has just jumped to a message.
   const follow = useEffectEvent((isAtEnd: boolean) => {
     if (highlighted) return;
     const last = messages.at(-1);
-    // By debate, a new text stands somewhere between the others.
+    // Sorted by debate, the member's own new text may stand anywhere in the list.
     if (order === 'chrono' && isAtEnd) list.current?.scrollToNewest();
     if (order === 'reactions' && last && isOwn(last)) list.current?.keepInView(last.uuid);
   });
@@ -99,7 +98,7 @@ export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options
   useEffect(() => {
     if (!newest) return;
     const isAtEnd = !!list.current?.isNearNewest();
-    const timer = setTimeout(() => follow(isAtEnd), SOON);
+    const timer = setTimeout(() => follow(isAtEnd), UNTIL_DRAWN);
     return () => clearTimeout(timer);
   }, [newest, list]);
 
@@ -109,11 +108,11 @@ export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options
     order,
     sortBy: (next: ThreadOrder) => {
       setOrder(next);
-      // Each order begins at its own end.
+      // Sorted by debate, the list is read from the top; by time, from the bottom.
       setTimeout(() => {
         if (next === 'reactions') list.current?.scrollToOldest();
         else list.current?.scrollToNewest();
-      }, SOON);
+      }, UNTIL_DRAWN);
     },
     toggle: ({ thread, isOpen, message }: ThreadRow) => {
       setOpen((all) => {
@@ -121,7 +120,7 @@ export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options
         if (!next.delete(thread)) next.add(thread);
         return next;
       });
-      if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), SOON);
+      if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), UNTIL_DRAWN);
     },
   };
 }

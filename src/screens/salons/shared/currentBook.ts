@@ -2,7 +2,7 @@ import type { Salon } from '../../../api/salons';
 
 /** The book that a salon reads now. */
 export interface CurrentBook {
-  /** By which the catalogue knows it. */
+  /** The book's uuid or id in the catalogue. */
   key: string | number | null;
   title: string;
   author: string | null;
@@ -12,7 +12,7 @@ export interface CurrentBook {
   milestone: string | null;
 }
 
-/** The salon's book, whichever names its record uses; null while the salon has none. */
+/** The service uses two sets of field names for the book. */
 export function currentBookOf({ current_book: book }: Salon): CurrentBook | null {
   if (!book) return null;
   return {

@@ -3,15 +3,15 @@ import { salons, type Salon } from '../../../api/salons';
 import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
 
-/** What every panel of a salon's room is given; it loads its own records by itself. */
+/** The props of every panel in a salon's room. Panels load their own records. */
 export interface SalonPanelProps {
   salon: Salon;
   isMod: boolean;
-  /** The salon is only read. */
+  /** Nothing can be written or changed any more. */
   isArchived: boolean;
 }
 
-/** Whoever reads a public salon counts as a member of it. */
+/** Everybody who opens a public salon counts as a member. */
 const isMemberOf = ({ my_role: role, is_private: isPrivate }: Salon) => !!role || isPrivate === 0;
 
 const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: User | null) =>
@@ -21,8 +21,8 @@ const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: Us
   (!!creator && creator === user?.uuid);
 
 /**
- * A salon's record, and how the member stands to it. Every part of the room that asks shares one
- * answer; `change` shows a change at once in all of them.
+ * A salon's record, and the member's rights in it. All callers share one record: `change` shows at once
+ * in each of them.
  */
 export function useSalon(uuid: string) {
   const { user } = useAuth();
@@ -43,3 +43,5 @@ export function useSalon(uuid: string) {
     hasPendingInvite: !isMember && salon?.my_invitation_status === 'pending',
   };
 }
+
+export type SalonRecord = ReturnType<typeof useSalon>;

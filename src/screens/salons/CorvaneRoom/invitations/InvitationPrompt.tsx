@@ -15,11 +15,11 @@ interface Props {
   salon: Salon;
 }
 
-/** In the room's place for a member who is invited: accepts, or declines and leaves. */
+/** Takes the room's place until an invited member has accepted. */
 export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
-  /** The room takes this page's place once the salon has been read again. */
+  // The prompt stays until the salon's record has been loaded again: no second answer meanwhile.
   const [isAnswered, setAnswered] = useState(false);
   const isClosed = isBusy() || isAnswered;
 

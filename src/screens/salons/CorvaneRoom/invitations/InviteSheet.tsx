@@ -16,14 +16,13 @@ interface Props {
   onClose: () => void;
 }
 
-/** The moderators' friends who are not in the salon yet. */
 export const InviteSheet = ({ salon, visible, onClose }: Props) => (
   <SalonSheet holdsList visible={visible} title="Inviter des amis" onClose={onClose}>
     <Friends salon={salon} />
   </SalonSheet>
 );
 
-/** Asked for at each opening. */
+/** A component of its own, so that the friends are loaded when the sheet opens. */
 function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'salon'>) {
   const { send, isBusy } = useSend();
   const record = useRecord(['friends to invite'], () => friends.list(), {
@@ -32,7 +31,7 @@ function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'sa
   });
   const { data: all = [], isLoading, failure } = record;
   const invite = async (friend: string, friendName: string) => {
-    // One at a time, whichever row is pressed.
+    // One invitation at a time, for all rows.
     if (isBusy()) return;
     await send(() => salons.invite(salon, friend), {
       key: friend,

@@ -20,17 +20,16 @@ interface Requester {
 
 interface Props {
   salon: Salon;
-  /** Who asks to join; nothing is open without. */
+  /** Who asks to join; the dialog is closed without one. */
   requester?: Requester;
   onClose: () => void;
 }
 
-/** Somebody asks to join: accept or refuse. */
 export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const shown = useLastKnown(requester);
-  // The next request can have been opened from its notification while this one was being sent.
+  // Compared with `requester`: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
@@ -42,7 +41,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
     });
     if (answer) setAccepted(requester);
   };
-  /** Only puts the question away: the service knows no refusal. */
+  /** The service has no way to decline a join request: only the dialog closes. */
   const refuse = () => {
     showToast('Demande refusée.');
     onClose();

@@ -14,7 +14,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** The salon's members, whom its moderators can exclude. */
 export function MembersSheet({ salon, isArchived, visible, onClose }: Props) {
   const { user } = useAuth();
   const { members = [], member_count: count = 0, creator_uuid: creator } = salon;

@@ -10,7 +10,7 @@ import { boundQuotes } from '../../../../utils/boundQuotes';
 interface Row {
   uuid: string;
   name: string;
-  /** The line below. */
+  /** The line below the name. */
   detail?: string | null;
   button?: ReactNode;
 }
@@ -23,7 +23,6 @@ interface Props {
   empty: ReactNode;
 }
 
-/** People, in the salon's sheets: those who could come, and those who are there. */
 export function PeopleList({ about, rows, empty }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -67,7 +66,7 @@ const styles = themedStyles(() => ({
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
   },
-  // Beside a button in large letters there is no room for a name: it takes the line above.
+  // With large system text the button wraps below the name.
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 2 },
   empty: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.md },
 }));

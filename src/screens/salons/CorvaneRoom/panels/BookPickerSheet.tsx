@@ -32,16 +32,15 @@ const keyOf = (book: Book) => book.uuid || book.id;
 
 interface Props {
   sheet: ReturnType<typeof useWritingSheet<Choice>>;
-  /** False when the service has not taken it. */
+  /** Resolves to false when the service has not taken the choice. */
   onChoose: (book: string | number, milestone: string) => Promise<boolean>;
 }
 
-/** The catalogue, for the salon's next book. */
 export function BookPickerSheet({ sheet, onChoose }: Props) {
   const { values, change, close, keep } = sheet;
   const { book, milestone } = values;
 
-  // Gone at once: a toast says how it went.
+  // The sheet closes at once, and a toast tells the outcome. A choice that was not taken is kept.
   const confirm = async () => {
     const key = book && keyOf(book);
     if (!key) return;
@@ -95,7 +94,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
     () => salons.findBooks(asked),
     { enabled: isAsked },
   );
-  // The former results stay until the next ones are there.
+  // Former results stay until the next ones have come.
   const found = useLastKnown(isAsked && !failure ? data : NO_BOOKS) ?? NO_BOOKS;
   const isSearching = isAsked && !data && !failure;
   return (
@@ -111,7 +110,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
           <ActivityIndicator size="small" color={Colors.gold} style={styles.spinner} />
         )}
       </View>
-      {/* Low enough for what follows a choice to stay in sight. */}
+      {/* So low that the field for the milestone, which follows a choice, stays in sight. */}
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
@@ -160,6 +159,6 @@ const styles = themedStyles(() => ({
   cover: { width: 32, height: 44, borderRadius: 4 },
   nothing: { paddingVertical: Spacing.md, textAlign: 'center' },
   milestone: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // Its example just fits a phone.
+  // The placeholder just fits a phone's width.
   narrow: { paddingHorizontal: Spacing.sm },
 }));

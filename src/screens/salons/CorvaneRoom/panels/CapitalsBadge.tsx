@@ -11,7 +11,7 @@ interface Props {
   tone?: Tone;
 }
 
-/** A word that marks a message, a poll or a date: drawn in capitals, read as it is written. */
+/** The style alone makes the capitals: some screen readers spell out a text that is written in them. */
 export function CapitalsBadge({ label, icon, tone = 'gold' }: Props) {
   const { text, background } = toneColors(tone);
   return (

@@ -16,11 +16,10 @@ import { useBookChange } from './useBookChange';
 import { useWritingSheet } from './useWritingSheet';
 
 interface Props extends SalonPanelProps {
-  /** The room is small: the card hides, a sheet that it has opened stays. */
+  /** Hides the card to save room, but not the sheet that it has opened. */
   isKeyboardOpen: boolean;
 }
 
-/** The book that the salon reads now, above the tabs: its page, and for moderators the choice of another. */
 export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Props) {
   const book = currentBookOf(salon);
   const { choose, remove, isBusy } = useBookChange(salon.uuid);
@@ -124,7 +123,7 @@ function CatalogueButton({ book: { key, title } }: { book: CurrentBook }) {
 }
 
 const styles = themedStyles(() => ({
-  // What there is to press stands beside the book where there is room, else below.
+  // The buttons stand beside the book where there is room, else below.
   card: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -16,7 +16,7 @@ import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDate, formatDay } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { CapitalsBadge } from './CapitalsBadge';
-import { LoadFailure } from './LoadFailure';
+import { PanelFailure } from './PanelFailure';
 import { labelIn, PanelHeader } from './PanelHeader';
 import { usePanelSend } from './usePanelSend';
 import { useWritingSheet } from './useWritingSheet';
@@ -25,10 +25,9 @@ import { WritingSheet } from './WritingSheet';
 const NOTHING = { title: '', date: '', description: '', milestone: '' };
 
 const dateOf = ({ eventDate, event_date }: SalonEvent) => eventDate ?? event_date;
-/** What has no date comes first, and so does what cannot be read as one. */
+/** Events without a readable date come first. */
 const timeOf = (event: SalonEvent) => Date.parse(dateOf(event) ?? '') || 0;
 
-/** The salon's dates, below the ratings. */
 export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
   const { send } = usePanelSend(uuid);
   const shows = { shows: [`salons ${uuid}` as const] };
@@ -78,7 +77,7 @@ export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelPr
         }
       />
       {record.isLoading && <SkeletonBlock height={90} borderRadius={Radius.lg} />}
-      {!events && record.failure && <LoadFailure record={record} />}
+      {!events && record.failure && <PanelFailure record={record} />}
       {events?.length === 0 && (
         <EmptyState
           icon="calendar"
@@ -114,7 +113,7 @@ interface CardProps {
   onRemove?: () => void;
 }
 
-/** One part of a date, in the phone's own zone. */
+/** The day or the month of an event, in the phone's own time zone. */
 const partOf = (event: SalonEvent, part: Intl.DateTimeFormatOptions) =>
   formatDate(dateOf(event), {
     weekday: undefined,
@@ -219,7 +218,7 @@ function EventSheet({ sheet, milestones, onCreate }: SheetProps) {
             label={milestone ? milestones[place]?.title || 'Jalon' : 'Aucun jalon'}
             accessibilityLabel="Sélectionner un jalon associé"
             active={milestone !== ''}
-            // One after the other, then none.
+            // Each press chooses the next milestone, and none after the last.
             onPress={() => sheet.change({ milestone: milestones[place + 1]?.uuid ?? '' })}
             style={styles.milestone}
           />

@@ -9,8 +9,7 @@ interface Props {
   record: { failure: string | null; retry: () => void };
 }
 
-/** In the place of what a panel could not load. */
-export const LoadFailure = ({ record: { failure, retry } }: Props) => (
+export const PanelFailure = ({ record: { failure, retry } }: Props) => (
   <View role="alert" style={layout.stack}>
     <Notice tone="danger" icon="alert-circle" text={failure} />
     <Button look="outline" size="card" label="Réessayer" onPress={retry} />

@@ -12,7 +12,7 @@ import { MIN_TAP_SIZE } from '../../../../utils/a11y';
 interface Props {
   title: string;
   icon?: IconName;
-  /** What members can add to the panel. */
+  /** The button to add something to the panel. */
   add?: { label: string; accessibilityLabel: string; onPress: () => void; disabled?: boolean } | false;
   children?: ReactNode;
 }
@@ -26,7 +26,7 @@ export const PanelHeader = ({ title, icon, add, children }: Props) => (
   </View>
 );
 
-/** The label of a button that an archived salon still shows. */
+/** An archived salon still shows its buttons, disabled: the label says why. */
 export const labelIn = (isArchived: boolean, label: string) =>
   isArchived ? `${label} (indisponible, salon archivé)` : label;
 

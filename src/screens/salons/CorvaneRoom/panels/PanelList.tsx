@@ -18,7 +18,7 @@ interface Props<Row> {
 
 const keyOf = ({ uuid }: { uuid: string }) => uuid;
 
-/** A tab of the room that is a list: its heading scrolls away with it, since the room is small. */
+/** A tab of the room. Its heading scrolls away with the rows, since there is little height. */
 export const PanelList = <Row extends { uuid: string }>({
   list,
   header,
@@ -34,7 +34,7 @@ export const PanelList = <Row extends { uuid: string }>({
     onRetry={list.retry}
     renderItem={({ item }) => renderRow(item)}
     keyExtractor={keyOf}
-    skeletonRenderer={RowPlace}
+    skeletonRenderer={RowPlaceholder}
     skeletonCount={3}
     ListHeaderComponent={header}
     ListEmptyComponent={<EmptyState {...empty} />}
@@ -44,6 +44,6 @@ export const PanelList = <Row extends { uuid: string }>({
   />
 );
 
-const RowPlace = () => <SkeletonBlock width="100%" height={120} borderRadius={Radius.lg} />;
+const RowPlaceholder = () => <SkeletonBlock width="100%" height={120} borderRadius={Radius.lg} />;
 
 const rows = { padding: Spacing.md, paddingTop: Spacing.sm };

@@ -23,13 +23,12 @@ interface Props extends SalonPanelProps {
   onJumpToMessage: (uuid: string) => void;
 }
 
-/** The messages that the moderators keep at hand. */
 export function PinnedTab({ salon: { uuid }, isMod, onJumpToMessage }: Props) {
   const { send, isBusy } = usePanelSend(uuid);
   const pinned = useRecord(['salon pins', uuid], () => salons.pinned(uuid), {
     shows: [`salons ${uuid}`],
   });
-  useMessageNews(uuid, pinned.retry);
+  useMessageChangeListener(uuid, pinned.retry);
 
   const unpin = async (message: string) => {
     const isDone = await send(() => salons.pin(uuid, message, false), {
@@ -64,8 +63,8 @@ export function PinnedTab({ salon: { uuid }, isMod, onJumpToMessage }: Props) {
   );
 }
 
-/** What is pinned, corrected or deleted meanwhile changes the list. */
-function useMessageNews(salon: string, load: () => void) {
+/** Loads the list again when a message of the salon is pinned, corrected or deleted. */
+function useMessageChangeListener(salon: string, load: () => void) {
   const { onMessagePinned, onMessageEdited, onMessageDeleted } = useSocket();
   const onNews = useEffectEvent((payload: { salonUuid: string }) => {
     if (payload.salonUuid === salon) load();

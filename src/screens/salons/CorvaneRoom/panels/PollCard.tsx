@@ -23,7 +23,7 @@ interface Props {
   onClose?: () => unknown;
 }
 
-/** One question: its answers to press, and what the others think once that can no longer sway. */
+/** The result shows after the member's own vote, so that it does not influence the choice. */
 export function PollCard({ poll, isClosing, onPress, onWithdraw, onClose }: Props) {
   const { question } = poll;
   const isMultiple = isSet(poll.isMultiple);

@@ -8,7 +8,6 @@ import { usePanelSend } from './usePanelSend';
 import { useMyVotes, usePolls } from './usePolls';
 import { useWritingSheet } from './useWritingSheet';
 
-/** The salon's polls. */
 export function PollsTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
   const { send, isBusy } = usePanelSend(uuid);
   const list = usePolls(uuid);

@@ -22,7 +22,6 @@ import { WritingSheet } from './WritingSheet';
 
 const NOTHING = { text: '', page: '' };
 
-/** The passages that members have saved. */
 export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
   const { user } = useAuth();
   const { send, isBusy } = usePanelSend(uuid);
@@ -115,7 +114,7 @@ export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
 interface QuoteProps {
   quote: SalonQuote;
   isRemoving: boolean;
-  /** For who has saved it, and for the moderators. */
+  /** For the member who has added it, and for moderators. */
   onRemove?: () => unknown;
 }
 

@@ -21,7 +21,7 @@ import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
 import { currentBookOf } from '../../shared/currentBook';
 import { useSalon, type SalonPanelProps } from '../../shared/useSalon';
-import { LoadFailure } from './LoadFailure';
+import { PanelFailure } from './PanelFailure';
 import { usePanelSend } from './usePanelSend';
 import { useWritingSheet } from './useWritingSheet';
 import { WritingSheet } from './WritingSheet';
@@ -34,22 +34,21 @@ const authorOf = ({ author_uuid, userUuid, user_uuid }: SalonRating) =>
 const listOf = (data?: SalonRating[] | { ratings?: SalonRating[] }) =>
   (Array.isArray(data) ? data : data?.ratings) ?? [];
 
-/** To one decimal; nothing for a book that nobody has rated. */
+/** To one decimal; null without ratings. */
 function averageOf(ratings: SalonRating[]): number | null {
   if (ratings.length === 0) return null;
   const sum = ratings.reduce((total, each) => total + starsOf(each), 0);
   return Math.round((10 * sum) / ratings.length) / 10;
 }
 
-/** What the members think of the salon's book. The room scrolls it together with the dates. */
 export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const { uuid, averageRating } = salon;
   const { user } = useAuth();
   const { send } = usePanelSend(uuid);
-  // The average is part of its record, which is asked for again together with the ratings.
+  // Loads the salon's record again too: it holds the average rating.
   useSalon(uuid);
   const book = currentBookOf(salon)?.key;
-  // By book: another one starts without ratings.
+  // The book is part of the key: the next book starts without ratings.
   const record = useRecord(['salon ratings', uuid, book], () => salons.ratings(uuid), {
     shows: [`salons ${uuid}`],
   });
@@ -96,7 +95,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
           ))}
         </>
       ) : record.failure ? (
-        <LoadFailure record={record} />
+        <PanelFailure record={record} />
       ) : (
         <SkeletonBlock height={160} borderRadius={12} />
       )}

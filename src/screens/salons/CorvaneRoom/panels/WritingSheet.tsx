@@ -10,9 +10,9 @@ interface Props {
   title: string;
   /** What `useWritingSheet` gives. */
   sheet: { isOpen: boolean; isSending: boolean; close: () => void };
-  /** What the button at the foot does. */
+  /** The button at the foot. */
   action: { label: string; accessibilityLabel: string; onPress: () => unknown };
-  /** All that must be there has been written. */
+  /** All required fields are filled in. */
   isComplete: boolean;
   children: ReactNode;
   scroller?: Ref<ScrollView>;

@@ -2,7 +2,7 @@ import type { SalonPoll } from '../../../../api/salons';
 
 const numberOf = (count: unknown) => Number(count) || 0;
 
-/** One vote more or less for an option. The total goes with it, where the service gives one. */
+/** One vote more or less for an option, and in the total where the service gives one. */
 export function withVote(poll: SalonPoll, optionIndex: number, by: 1 | -1 = 1): SalonPoll {
   const { votes = [], total_votes: total } = poll;
   const known = votes.find((each) => each.optionIndex === optionIndex);
@@ -19,7 +19,7 @@ export function withVote(poll: SalonPoll, optionIndex: number, by: 1 | -1 = 1): 
   };
 }
 
-/** The poll once the member's own votes are `mine`, whatever they were. */
+/** The poll after the member's own votes have become `mine`. */
 export function withMyVotes(poll: SalonPoll, mine: readonly number[]): SalonPoll {
   const before = poll.my_votes ?? [];
   const without = before
@@ -35,7 +35,7 @@ export function withMyVotes(poll: SalonPoll, mine: readonly number[]): SalonPoll
   return { ...counted, votes, my_votes: [...mine] };
 }
 
-/** What the poll's card shows: the percentages are of the votes, not of the voters. */
+/** Percentages are of the votes, not of the voters: a member can have several votes. */
 export function pollFigures({ options = [], votes = [], my_votes: mine = [], total_votes }: SalonPoll) {
   const total =
     numberOf(total_votes) || votes.reduce((sum, { count }) => sum + numberOf(count), 0);

@@ -5,14 +5,13 @@ import type { ApiResponse } from '../../../../api/client';
 import { salons, type Salon } from '../../../../api/salons';
 import { usePanelSend } from './usePanelSend';
 
-/** Gives the salon another book to read, or none. */
 export function useBookChange(salon: string) {
   const cache = useQueryClient();
   const { send, isBusy } = usePanelSend(salon);
 
   const show = (book: Salon['current_book']) => {
     cache.setQueryData<ApiResponse<Salon>>(['salon', salon], (known) =>
-      // The average was that of the former book.
+      // The average belongs to the former book.
       known?.data
         ? { ...known, data: { ...known.data, current_book: book, averageRating: null } }
         : known,

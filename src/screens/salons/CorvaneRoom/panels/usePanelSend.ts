@@ -3,11 +3,11 @@ import type { ApiResponse } from '../../../../api/client';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 
-/** `useSend` for the panels of a room: each outcome is also felt. */
+/** `useSend` with a vibration for each outcome, and a fresh record after a failure. */
 export function usePanelSend(salon: string) {
   const { send, isBusy } = useSend();
 
-  async function felt<Answer extends ApiResponse>(change: () => Promise<Answer>): Promise<Answer> {
+  async function withHaptic<Answer extends ApiResponse>(change: () => Promise<Answer>): Promise<Answer> {
     let isDone = false;
     try {
       const answer = await change();
@@ -15,10 +15,10 @@ export function usePanelSend(salon: string) {
       return answer;
     } finally {
       void haptic(isDone ? 'success' : 'error');
-      // Refused for what others have done, or done although its answer was lost.
+      // Others may have changed the salon, or only the answer was lost: load it again.
       if (!isDone) tellChanged(`salons ${salon}`);
     }
   }
-  const sendFelt: typeof send = (change, options) => send(() => felt(change), options);
-  return { send: sendFelt, isBusy };
+  const sendWithHaptic: typeof send = (change, options) => send(() => withHaptic(change), options);
+  return { send: sendWithHaptic, isBusy };
 }

@@ -12,11 +12,11 @@ import { useFailureToast } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 import { withMyVotes, withVote } from './pollVotes';
 
-/** Votes mostly come several at a time. */
+/** Votes often arrive together: one reload after the last is enough. */
 const BEFORE_RECOUNT = 1500;
 const DOUBLE_TAP = 400;
 
-/** The salon's polls as others vote in them. */
+/** The salon's polls, with the votes of others as they arrive. */
 export function usePolls(salon: string) {
   const { user } = useAuth();
   const { onPollCreated, onPollVoted, onPollClosed } = useSocket();
@@ -37,7 +37,7 @@ export function usePolls(salon: string) {
   const onVoted = useEffectEvent((vote: ServerEvents['poll_voted']) => {
     if (!user || [vote.userId, vote.userUuid].includes(user.uuid)) return;
     update(vote.pollUuid, (poll) => withVote(poll, vote.optionIndex));
-    // Nobody tells which vote it has taken the place of.
+    // The channel does not tell which earlier vote this one replaces.
     clearTimeout(recount.current);
     recount.current = setTimeout(() => polls.retry(), BEFORE_RECOUNT);
   });
@@ -62,32 +62,35 @@ const outcomeOf = (request: Promise<ApiResponse>) =>
 const isSameChoice = (one: number[], other: number[]) =>
   one.length === other.length && one.every((option) => other.includes(option));
 
-let last: Promise<unknown> = Promise.resolve();
-/** In the order in which they were pressed: the last press counts. */
+let lastVote: Promise<unknown> = Promise.resolve();
+/** Sends votes one after the other, so that the last press counts. */
 function inTurn(request: () => Promise<ApiResponse>) {
-  const sent = last.then(() => outcomeOf(request()));
-  last = sent;
+  const sent = lastVote.then(() => outcomeOf(request()));
+  lastVote = sent;
   return sent;
 }
 
-/** What the member has chosen in each poll whose vote is on its way. */
-type Wishes = ReadonlyMap<string, number[]>;
-const NONE: Wishes = new Map();
+/** The chosen options, by poll, of votes that are still being sent. */
+type PendingVotes = ReadonlyMap<string, number[]>;
+const NONE: PendingVotes = new Map();
 
 /**
- * The member's own votes. They show at once, and hold until the service has taken or refused them,
- * whatever else it says of the polls meanwhile, and also after a look at another tab.
+ * The member's own votes. They show at once and stay until the service has taken or refused them, also
+ * when the polls are loaded meanwhile or another tab is opened. That is why the query cache holds them.
  */
 export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
   const cache = useQueryClient();
   const tellFailure = useFailureToast();
-  const wishesKey = ['salon votes on their way', salon];
-  const { data: wished = NONE } = useQuery<Wishes>({ queryKey: wishesKey, queryFn: skipToken });
-  const setWished = (apply: (all: Wishes) => Wishes) =>
-    cache.setQueryData<Wishes>(wishesKey, (all = NONE) => apply(all));
+  const pendingKey = ['pending salon votes', salon];
+  const { data: pending = NONE } = useQuery<PendingVotes>({
+    queryKey: pendingKey,
+    queryFn: skipToken,
+  });
+  const setPending = (apply: (all: PendingVotes) => PendingVotes) =>
+    cache.setQueryData<PendingVotes>(pendingKey, (all = NONE) => apply(all));
 
   const vote = async (poll: string, mine: number[], request: () => Promise<ApiResponse>) => {
-    setWished((all) => new Map(all).set(poll, mine));
+    setPending((all) => new Map(all).set(poll, mine));
     const outcome = await inTurn(request);
     const isDone = !(outcome instanceof Error) && outcome.success;
     const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
@@ -95,15 +98,15 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     if (isDone) polls.update(poll, (each) => withMyVotes(each, mine));
     else if (!isLost) tellFailure(outcome);
     const queryKey = ['salon polls', salon];
-    // An answer under way may be older than the vote.
+    // An answer that is still on its way may be older than the vote.
     if (!isDone || cache.isFetching({ queryKey })) await cache.refetchQueries({ queryKey });
     if (isLost) {
       const known = cache.getQueryData<ApiResponse<SalonPoll[]>>(queryKey)?.data;
       const { my_votes: counted = [] } = known?.find(({ uuid }) => uuid === poll) ?? {};
-      // The vote may have arrived all the same.
+      // Only the answer may be lost: the reloaded poll tells whether the vote counts.
       if (!isSameChoice(counted, mine)) tellFailure(outcome);
     }
-    setWished((all) =>
+    setPending((all) =>
       all.get(poll) === mine ? new Map([...all].filter(([uuid]) => uuid !== poll)) : all,
     );
   };
@@ -124,7 +127,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
       void vote(uuid, [], () => salons.removeVote(salon, uuid));
     } else {
       void vote(uuid, [option], async () => {
-        // Whatever becomes of the former vote: the new one takes its place.
+        // The new vote is sent even when the former one could not be removed.
         await outcomeOf(salons.removeVote(salon, uuid));
         return salons.vote(salon, uuid, option);
       });
@@ -132,7 +135,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
   };
   return {
     polls: polls.data?.map((poll) => {
-      const mine = wished.get(poll.uuid);
+      const mine = pending.get(poll.uuid);
       return mine ? withMyVotes(poll, mine) : poll;
     }),
     press,

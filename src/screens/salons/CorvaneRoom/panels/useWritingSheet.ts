@@ -5,8 +5,8 @@ import { useAuth } from '../../../../app/AuthProvider';
 import { useBusy } from '../../../../hooks/useBusy';
 
 /**
- * A sheet to write something in. It opens with `start`, and closes once the service has answered;
- * what the service has not taken is there again at the next opening, also after a look at another tab.
+ * A sheet to write something in. It opens with `start`, and closes once the service has answered.
+ * A text that was not sent is there again at the next opening, also after a visit to another tab.
  *
  *     const sheet = useWritingSheet(['quote', salon.uuid], { text: '' });
  *     <Input value={sheet.values.text} onChangeText={(text) => sheet.change({ text })} />
@@ -15,7 +15,7 @@ import { useBusy } from '../../../../hooks/useBusy';
 export function useWritingSheet<Values extends object>(name: readonly unknown[], start: Values) {
   const cache = useQueryClient();
   const { user } = useAuth();
-  const queryKey = ['salon text not taken', user?.uuid, ...name];
+  const queryKey = ['unsent salon text', user?.uuid, ...name];
   const [isOpen, setOpen] = useState(false);
   const [values, setValues] = useState(start);
   const [isSending, run] = useBusy();
@@ -28,7 +28,7 @@ export function useWritingSheet<Values extends object>(name: readonly unknown[],
     values,
     change: (changes: Partial<Values>) => setValues((known) => ({ ...known, ...changes })),
     open: () => {
-      // What is still on its way stays in sight.
+      // A text that is still being sent stays in the sheet.
       if (!isSending) setValues(cache.getQueryData<Values>(queryKey) ?? start);
       cache.removeQueries({ queryKey, exact: true });
       setOpen(true);
