@@ -131,6 +131,26 @@ test('rows stay while the first page is asked for again, and take its place', as
   expect([shown(), asked, result.current.refreshing]).toEqual(['xy', [1, 2, 1, 1], false]);
 });
 
+test('back on the page, the first rows tell whether the others are asked for again', async () => {
+  const { asked, result, answer, shown } = await openList();
+  await answer(0, 'ab');
+  await act(async () => result.current.onEndReached());
+  await answer(1, 'cd');
+  const comeBack = () => act(async () => void queryClient.refetchQueries({ queryKey: ['rows'] }));
+  await comeBack();
+  await answer(2, 'ab');
+  expect([shown(), asked]).toEqual(['abcd', [1, 2, 1]]);
+  await comeBack();
+  await answer(3, 'xa');
+  await answer(4, 'bc');
+  expect([shown(), asked]).toEqual(['xabc', [1, 2, 1, 1, 2]]);
+  // Something in a row has changed, on whichever page.
+  await act(async () => tellChanged('salons'));
+  await answer(5, 'xa');
+  await answer(6, 'bc');
+  expect(asked).toHaveLength(7);
+});
+
 test('a page that failed is asked for again', async () => {
   const { asked, result, answer, refuse, lose, shown } = await openList();
   await lose(0);

@@ -43,6 +43,8 @@ function uuidOrId(item: unknown): unknown {
   return uuid ?? id;
 }
 
+type Pages<Item> = InfiniteData<ApiResponse<Item[]>, number>;
+
 const rowsIn = <Item>({ data }: ApiResponse<Item[]>) => (Array.isArray(data) ? data : []);
 
 /** A row added at the top pushes others onto the next page: those are there already. */
@@ -55,7 +57,28 @@ function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unk
 }
 
 let lists = 0;
-const newList = (name: string) => ({ name, number: (lists += 1) });
+const newList = (name: string) => ({ name, number: (lists += 1), pages: createPages() });
+
+/**
+ * Rows that are asked for again on return, page by page: when the first page has the same rows as before,
+ * the others are taken as they are.
+ */
+function createPages() {
+  let isAsBefore = false;
+  return async <Item>(
+    page: number,
+    known: ApiResponse<Item[]>[],
+    keyOf: (item: Item) => unknown,
+    ask: () => Promise<ApiResponse<Item[]>>,
+  ) => {
+    const before = known[page - 1];
+    if (page > 1 && isAsBefore && before) return before;
+    const answer = await ask();
+    const keysIn = (rows: ApiResponse<Item[]>) => JSON.stringify(rowsIn(rows).map(keyOf));
+    if (page === 1) isAsBefore = !!before && keysIn(before) === keysIn(answer);
+    return answer;
+  };
+}
 
 /**
  * A list that the service gives page by page, in the shape that `PaginatedFlatList` and `ListPage`
@@ -87,8 +110,14 @@ export function usePaginatedList<Item>({
   const options = infiniteQueryOptions({
     ...ASKING,
     queryKey,
-    queryFn: ({ pageParam }: { pageParam: number }) =>
-      askAndKeep(() => served(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
+    queryFn: ({ pageParam }: { pageParam: number }) => {
+      const { data, isInvalidated } = cache.getQueryState<Pages<Item>>(queryKey) ?? {};
+      // After a change, any row may say something else.
+      const known = isInvalidated ? [] : (data?.pages ?? []);
+      return list.pages(pageParam, known, keyOf, () =>
+        askAndKeep(() => served(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
+      );
+    },
     initialPageParam: 1,
     getNextPageParam: (last: ApiResponse<Item[]>, _pages, page: number) =>
       (last.pagination?.hasMore ?? rowsIn(last).length >= pageSize) ? page + 1 : undefined,
@@ -158,7 +187,7 @@ export function usePaginatedList<Item>({
     onRefresh,
     /** Changes the rows that are there, ahead of the service's next answer. */
     change: (apply: (rows: Item[]) => Item[]) =>
-      void cache.setQueryData<InfiniteData<ApiResponse<Item[]>, number>>(
+      void cache.setQueryData<Pages<Item>>(
         queryKey,
         (known) =>
           known && {
