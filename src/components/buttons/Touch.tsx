@@ -61,7 +61,7 @@ export function Touch({
       disabled={disabled}
       hitSlop={hitSlop ?? (isSmall ? minHitSlop : undefined)}
       // Browsers know no `hitSlop`.
-      onLayout={Platform.OS === 'web' ? onLayout : measure}
+      onLayout={Platform.OS === 'web' || hitSlop !== undefined ? onLayout : measure}
       onPress={press}
       style={({ pressed }) => [style, pressed && pressedStyle]}
       {...pressable}

@@ -1,25 +1,26 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { SpotlightBooks } from './SpotlightBooks';
 import { SPOTLIGHT_SLOT_LABELS } from './spotlightRotation';
 import { useFollowedAuthor } from './useFollowedAuthor';
 import { useSpotlight } from './useSpotlight';
 
-/** A Malagasy writer, another one three times a week, with what can be read of them. */
+/** A Malagasy writer: another one on Mondays, Wednesdays and Fridays. */
 export function AuthorSpotlight() {
   const navigation = useAppNavigation();
   const { slot, name: next, spotlight, isLoading, retry, showAnother } = useSpotlight();
@@ -63,13 +64,13 @@ export function AuthorSpotlight() {
             />
           </View>
         </View>
-        <Pressable
-          {...a11yBtn(`Découvrir la fiche de ${name}`)}
+        <Touch
+          label={`Découvrir la fiche de ${name}`}
           onPress={() => {
             void haptic('light');
             discover();
           }}
-          style={({ pressed }) => [styles.author, pressed && styles.pressed]}
+          style={styles.author}
         >
           <Avatar size={48} name={name} uri={author.portraitUrl} />
           <View style={styles.names}>
@@ -78,7 +79,7 @@ export function AuthorSpotlight() {
             </WholeWords>
             {nationality ? <StatusBadge label={`● ${nationality}`} variant="gold" /> : null}
           </View>
-        </Pressable>
+        </Touch>
         {isLoading ? (
           <View style={styles.line}>
             <ActivityIndicator size="small" color={Colors.gold} />
@@ -101,7 +102,7 @@ export function AuthorSpotlight() {
           endIcon="chevron-right"
           disabled={isLoading}
           onPress={discover}
-          style={isLoading && styles.waiting}
+          style={isLoading && styles.faded}
         />
         <View {...a11yHidden} style={styles.line}>
           <Icon name="calendar" size={12} color={Colors.textFaint} />
@@ -117,7 +118,7 @@ export function AuthorSpotlight() {
 const Heading = () => (
   <View style={styles.heading}>
     <Icon name="feather" size={16} />
-    <Text {...a11yHdr(2)} style={[texts.label, styles.honour]}>
+    <Text {...a11yHdr(2)} style={[texts.label, layout.shrink]}>
       AUTEUR À L&apos;HONNEUR
     </Text>
     <StatusBadge label="PLUME MALGACHE" variant="gold" />
@@ -134,18 +135,18 @@ interface SmallButtonProps {
 }
 
 const SmallButton = ({ icon, label, spoken, color, disabled, onPress }: SmallButtonProps) => (
-  <Pressable
-    {...a11yBtn(spoken, { disabled })}
+  <Touch
+    label={spoken}
     disabled={disabled}
     onPress={() => {
       void haptic('light');
       onPress();
     }}
-    style={({ pressed }) => [minTapStyle(styles.small), (pressed || disabled) && styles.pressed]}
+    style={[layout.tap, styles.small, disabled && styles.faded]}
   >
     <Icon name={icon} size={14} color={color} />
     <Text style={[texts.fine, { color }]}>{label}</Text>
-  </Pressable>
+  </Touch>
 );
 
 interface BiographyProps {
@@ -169,16 +170,16 @@ function Biography({ short, long, onRetry }: BiographyProps) {
     <View>
       <Text style={texts.small}>{text}</Text>
       {short && long && long.length > short.length && (
-        <Pressable
-          {...a11yBtn(isExpanded ? 'Lire moins' : 'Lire plus')}
+        <Touch
+          label={isExpanded ? 'Lire moins' : 'Lire plus'}
           onPress={() => {
             void haptic('light');
             setExpanded(!isExpanded);
           }}
-          style={({ pressed }) => [minTapStyle(styles.more), pressed && styles.pressed]}
+          style={[layout.tap, styles.more]}
         >
           <Text style={texts.link}>{isExpanded ? 'Lire moins' : 'Lire plus'}</Text>
-        </Pressable>
+        </Touch>
       )}
     </View>
   );
@@ -205,16 +206,14 @@ const styles = themedStyles(() => ({
   placeholder: { minHeight: 290 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, maxWidth: '100%' },
-  honour: { flexShrink: 1 },
   actions: { flexDirection: 'row', gap: Spacing.xs, marginLeft: 'auto', marginBottom: -8 },
   small: { flexDirection: 'row', gap: 5, paddingHorizontal: 6 },
-  pressed: { opacity: 0.6 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: Spacing.xs },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   missing: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   words: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
   more: { alignItems: 'flex-start', alignSelf: 'flex-start', marginBottom: -12 },
-  waiting: { opacity: 0.6 },
+  faded: { opacity: 0.6 },
   turns: { flex: 1, color: Colors.textFaint },
 }));

@@ -29,7 +29,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A small sign of life that goes on while its page is in front; still with reduced motion. */
+/** Its children pulse while the page is in front. They keep still with reduced motion. */
 export function Beating({ rhythm, children }: Props) {
   const isInFront = useIsInFront();
   const reduceMotion = useReduceMotion();

@@ -5,18 +5,18 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 import type { Suggestion } from './homeBooks';
 import { SectionHead } from './SectionHead';
 
-/** With its heading. */
+/** Of the card and its heading: the placeholder is as high. */
 const HEIGHT = 187;
 
 interface Props {
-  /** Its place is kept while it is on its way. */
+  /** Null while it is loading. */
   book: Suggestion | null;
   onPress: () => void;
 }
@@ -25,7 +25,7 @@ export function BookOfTheDay({ book, onPress }: Props) {
   if (!book) return <SkeletonBlock height={HEIGHT} borderRadius={Radius.lg} />;
   const { title, author, reason } = book;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead icon="book" title="Livre du jour">
         <StatusBadge label="POUR VOUS..." variant="gold" />
       </SectionHead>
@@ -68,7 +68,6 @@ export function BookOfTheDay({ book, onPress }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   card: { marginBottom: 0, padding: 12 },
   shown: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 90, height: 130, borderRadius: Radius.sm },

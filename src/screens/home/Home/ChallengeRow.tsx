@@ -1,16 +1,17 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ChallengeReward, UserChallenge } from '../../../api/readingChallenges';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import type { Tone } from '../../../components/notices/tones';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yImg, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yImg, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatAvailableUntil, formatDaysLeft, spokenAvailability } from './challengeDays';
 
 const RARITIES = new Map<string | undefined, Tone>([
@@ -47,26 +48,22 @@ interface Props {
   onJoin: () => unknown;
 }
 
-/** One challenge: how far the member has come, what it brings, and the button to join it. */
 export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }: Props) {
   const { t } = useLanguage();
   const { title, description, joined, iconName, icon_name, endsAt } = challenge;
   const isDone = isCompleted(challenge);
   const end = joined ? `${formatDaysLeft(daysLeft, t)}.` : spokenAvailability(endsAt);
 
-  // The button stands beside the large one, not in it: screen readers skip what is inside a button.
+  // "Rejoindre" stands beside the large button, not in it: screen readers skip what is inside a
+  // button.
   return (
     <View style={[styles.row, isDone && styles.done]}>
-      <Pressable
-        {...a11yBtn(spokenText(challenge, end))}
-        onPress={onPress}
-        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
-      >
+      <Touch label={spokenText(challenge, end)} onPress={onPress} style={styles.main}>
         <View style={styles.top}>
           <View style={styles.tile}>
             <Icon name={iconName || icon_name || 'trophy'} size={20} color={Colors.gold} />
           </View>
-          <View style={styles.about}>
+          <View style={layout.lines}>
             <View style={styles.heading}>
               <OneLineText style={[texts.strong, styles.title]}>{title}</OneLineText>
               <View style={styles.badges}>
@@ -88,7 +85,7 @@ export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }
         <Progress challenge={challenge} />
         <Rewards challenge={challenge} />
         <BottomLine challenge={challenge} daysLeft={daysLeft} />
-      </Pressable>
+      </Touch>
       {!joined && !isDone && (
         <Button
           size="card"
@@ -182,7 +179,7 @@ function BottomLine({ challenge, daysLeft }: Pick<Props, 'challenge' | 'daysLeft
   return (
     <View style={styles.bottom}>
       <Icon name={icon} size={13} color={color} />
-      <Text style={[texts.fine, styles.bottomText, { color }]}>{text}</Text>
+      <Text style={[texts.fine, layout.shrink, { color }]}>{text}</Text>
     </View>
   );
 }
@@ -196,7 +193,6 @@ const styles = themedStyles(() => ({
   },
   done: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
   main: { gap: Spacing.sm, minHeight: MIN_TAP_SIZE, padding: 12, borderRadius: Radius.md },
-  pressed: { opacity: 0.7 },
   top: { flexDirection: 'row', gap: 10 },
   tile: {
     width: 40,
@@ -206,8 +202,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.goldBg,
   },
-  about: { flex: 1, gap: 2 },
-  // The badges go below a title that needs the line.
+  // A long title takes the line for itself, and the badges wrap below it.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   title: { flexGrow: 1, maxWidth: '100%' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, maxWidth: '100%' },
@@ -223,7 +218,6 @@ const styles = themedStyles(() => ({
   },
   fill: { height: '100%', borderRadius: 3 },
   bottom: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  bottomText: { flexShrink: 1 },
   join: { alignSelf: 'flex-end', minWidth: 104, marginHorizontal: 12, marginBottom: 12 },
   joining: { opacity: 0.5 },
 }));

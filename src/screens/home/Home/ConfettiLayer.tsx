@@ -23,7 +23,7 @@ const throwConfetti = () =>
     distance: between(280, 500),
   }));
 
-/** A handful of confetti that falls once over what it lies on. Touches go through. */
+/** Lies over its parent and lets confetti fall once. Touches go through. */
 export function ConfettiLayer() {
   const [confetti] = useState(throwConfetti);
   const [fall] = useState(() => new Animated.Value(0));

@@ -13,7 +13,7 @@ import { useForm } from '../../../hooks/useForm';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useSend } from '../../../hooks/useSend';
 import { settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -30,7 +30,7 @@ export function EmailCheck() {
 function Check({ user }: { user: User }) {
   const { send } = useSend();
   const isOnline = useOnlineStatus();
-  // Without a network nobody could get past it: it waits for one before it comes.
+  // The dialog cannot be closed, nor answered without a network: it waits for one.
   const [isDue, setDue] = useState(isOnline);
   if (isOnline && !isDue) setDue(true);
   const [isAccepted, setAccepted] = useState(false);
@@ -51,10 +51,10 @@ function Check({ user }: { user: User }) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >
-        {/* A browser gives the focus to what comes first: in the field it would bring up the keyboard. */}
+        {/* Browsers focus the first element of a dialog: a field there would bring up the keyboard. */}
         <View tabIndex={-1} style={styles.head}>
           <Icon name="alert-circle" size={28} color={Colors.warning} />
-          <Text {...a11yHdr()} style={[texts.title, styles.title]}>
+          <Text {...a11yHdr()} style={[texts.title, layout.fill]}>
             Vérifiez votre adresse email
           </Text>
         </View>
@@ -72,7 +72,7 @@ function Check({ user }: { user: User }) {
           autoCorrect={false}
           autoComplete="email"
           maxLength={255}
-          style={styles.field}
+          style={layout.field}
         />
         <GoldButton
           label="Valider"
@@ -90,6 +90,4 @@ const styles = themedStyles(() => ({
   scroll: { flexGrow: 0 },
   content: { gap: Spacing.md, padding: Spacing.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1 },
-  field: { marginBottom: 0 },
 }));

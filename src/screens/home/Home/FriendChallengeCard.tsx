@@ -6,7 +6,7 @@ import { AvatarStack } from '../../../components/members/AvatarStack';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
@@ -22,7 +22,7 @@ interface Props {
 
 /** "Janvier", in the phone's own time zone. */
 function monthOf(month?: string | null): string {
-  // A bare day is a day of the calendar, wherever the phone stands.
+  // `Date` takes "2026-01-01" for midnight in UTC, which is still December further west.
   const name = formatDate(month && month.length === 10 ? `${month}T12:00:00` : month, {
     weekday: undefined,
     day: undefined,
@@ -32,7 +32,7 @@ function monthOf(month?: string | null): string {
   return name.charAt(0).toUpperCase() + name.slice(1);
 }
 
-/** The month's reading challenge among friends, or the way to launch one. */
+/** This month's reading challenge among friends, or the invitation to launch one. */
 export function FriendChallengeCard({ challenges = [], ...open }: Props) {
   const { user } = useAuth();
   const [challenge] = challenges;
@@ -54,7 +54,7 @@ export function FriendChallengeCard({ challenges = [], ...open }: Props) {
     );
   }
   const { uuid, name, genre_filter: genre, target_count: target, participants = [] } = challenge;
-  // Whoever was invited sees the own books, not those of who launched it.
+  // The member's own progress, not that of the friend who launched the challenge.
   const own = participants.find((each) => each.uuid === user?.uuid) ?? participants[0];
   const progress = own?.progress ?? 0;
   const share = target > 0 ? Math.min(100, (100 * progress) / target) : 0;
@@ -77,7 +77,7 @@ export function FriendChallengeCard({ challenges = [], ...open }: Props) {
       <Text style={[texts.small, styles.count]}>
         {progress} / {target} livres
       </Text>
-      <View style={styles.friends}>
+      <View style={layout.row}>
         <Text style={texts.small}>Avec :</Text>
         <AvatarStack members={participants.slice(0, 4)} size={28} />
       </View>
@@ -97,5 +97,4 @@ const styles = themedStyles(() => ({
   bar: { height: 8, borderRadius: 4, backgroundColor: Colors.borderFaint },
   filled: { height: 8, borderRadius: 4, backgroundColor: Colors.gold },
   count: { textAlign: 'right' },
-  friends: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

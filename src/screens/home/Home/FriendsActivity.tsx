@@ -1,25 +1,26 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { FeedItem } from '../../../api/activity';
 import { useFriendFeed } from '../../../api/bookQueries';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { toneColors, type Tone } from '../../../components/notices/tones';
 import { useIsInFront } from '../../../hooks/useIsInFront';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { formatDate, formatTime } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
 const DAY = 24 * 3600 * 1000;
-const MOST = 10;
+const SHOWN = 10;
 
 const LOOKS = new Map<string, [tone: Tone, icon: string]>([
   ['book_returned', ['green', 'check-circle']],
@@ -30,7 +31,7 @@ const LOOKS = new Map<string, [tone: Tone, icon: string]>([
   ['book_borrowed', ['warning', 'book-open']],
 ]);
 
-/** By the phone's own days. */
+/** Days begin at midnight in the phone's own time zone. */
 export function groupByDay(feed: FeedItem[], now = new Date()) {
   const today = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
   const starts: [title: string, start: number][] = [
@@ -44,28 +45,27 @@ export function groupByDay(feed: FeedItem[], now = new Date()) {
   return starts
     .map(([title]) => ({
       title,
-      items: feed.slice(0, MOST).filter((item) => titleOf(item) === title),
+      items: feed.slice(0, SHOWN).filter((item) => titleOf(item) === title),
     }))
     .filter(({ items }) => items.length > 0);
 }
 
-/** What friends have done lately. */
 export function FriendsActivity({ title }: { title: string }) {
   const navigation = useAppNavigation();
   const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront() });
   const feed = Array.isArray(data?.data) ? data.data : [];
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead title={title} />
       {isPending ? (
         <Placeholders />
       ) : feed.length === 0 ? (
         <Card style={styles.none}>
           <Icon name="users" size={28} />
-          <Text style={[texts.strong, styles.centred]}>
+          <Text style={[texts.strong, texts.centred]}>
             Vos amis lecteurs n&apos;ont rien partagé récemment
           </Text>
-          <Text style={[texts.muted, styles.centred]}>Ajoutez des lecteurs pour croiser vos lectures.</Text>
+          <Text style={[texts.muted, texts.centred]}>Ajoutez des lecteurs pour croiser vos lectures.</Text>
           <Button
             look="outline"
             icon="user-plus"
@@ -75,7 +75,7 @@ export function FriendsActivity({ title }: { title: string }) {
         </Card>
       ) : (
         groupByDay(feed).map(({ title: day, items }) => (
-          <View key={day} style={styles.section}>
+          <View key={day} style={layout.stack}>
             <Text style={texts.label}>{day}</Text>
             {items.map((item) => (
               <Activity key={item.uuid} item={item} />
@@ -99,10 +99,11 @@ function Activity({ item }: { item: FeedItem }) {
   const when = `${formatDate(at, { weekday: undefined, month: 'short', year: undefined })}, ${formatTime(at)}`;
   return (
     <View style={[styles.activity, { borderColor: frame }]}>
-      <Pressable
-        {...a11yBtn(`Activité de ${name}`)}
+      <Touch
+        label={`Activité de ${name}`}
         onPress={open}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        pressedStyle={styles.pressed}
+        style={styles.button}
       />
       <Avatar
         uri={item.actor_avatar_url}
@@ -119,7 +120,7 @@ function Activity({ item }: { item: FeedItem }) {
           <View style={[styles.badge, { backgroundColor: background }]}>
             <Icon name={icon} size={12} color={ink} />
           </View>
-          <Text numberOfLines={1} style={[texts.fine, styles.when]}>
+          <Text numberOfLines={1} style={[texts.fine, layout.fill]}>
             {name} · {when}
           </Text>
         </View>
@@ -134,7 +135,7 @@ function Activity({ item }: { item: FeedItem }) {
 }
 
 const Placeholders = () => (
-  <View {...a11yHidden} style={styles.section}>
+  <View {...a11yHidden} style={layout.stack}>
     {[1, 2].map((place) => (
       <View key={place} style={styles.activity}>
         <SkeletonBlock width={36} height={36} borderRadius={18} />
@@ -148,9 +149,7 @@ const Placeholders = () => (
 );
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   none: { alignItems: 'center', gap: Spacing.sm, marginBottom: 0 },
-  centred: { textAlign: 'center' },
   activity: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -164,6 +163,5 @@ const styles = themedStyles(() => ({
   words: { flex: 1, gap: Spacing.xs, pointerEvents: 'none' },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
   badge: { padding: 4, borderRadius: Radius.full },
-  when: { flex: 1 },
   cover: { width: 30, height: 40, borderRadius: 3 },
 }));

@@ -6,7 +6,7 @@ import { QuotaBar } from '../../../components/figures/QuotaBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
@@ -24,7 +24,7 @@ interface Props {
   greeting: Greeting;
 }
 
-/** The day's words for the member, and the room left on their shelf. */
+/** The greeting of the day, and how many books the member may still borrow. */
 export function GreetingCard({ user, greeting: { kicker, headline, emoji, subline } }: Props) {
   const { isEnabled } = useFeatureFlags();
   const firstName = user?.name.split(' ')[0] || 'lecteur';
@@ -33,7 +33,7 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <View {...a11yHdr(2)} accessibilityLabel={`${kicker} ${firstName}. ${subline}`} style={styles.words}>
+        <View {...a11yHdr(2)} accessibilityLabel={`${kicker} ${firstName}. ${subline}`} style={layout.lines}>
           <Text {...a11yHidden} style={texts.small}>
             {kicker}
           </Text>
@@ -55,7 +55,7 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
       ) : (
         <View style={styles.line}>
           {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
-          <Text style={[texts.small, styles.quota]}>{quotaLine(count, limit)}</Text>
+          <Text style={[texts.small, layout.shrink]}>{quotaLine(count, limit)}</Text>
         </View>
       )}
     </View>
@@ -72,8 +72,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.sm },
-  words: { flex: 1, gap: 2 },
   rule: { height: 1, backgroundColor: Colors.borderFaint },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
-  quota: { flexShrink: 1 },
 }));

@@ -1,12 +1,13 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Notification } from '../../../api/notifications';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 
 const GROUPS: [label: string, icon: IconName, types: string[]][] = [
   [
@@ -30,7 +31,6 @@ const GROUPS: [label: string, icon: IconName, types: string[]][] = [
   ['Sondages', 'bar-chart', ['corvane_poll']],
 ];
 
-/** The groups that the notifications fall into, each with its count. */
 export function groupNotifications(notifications: Pick<Notification, 'type'>[]) {
   const named = GROUPS.map(([label, icon, types]) => ({
     label,
@@ -46,29 +46,24 @@ interface Props {
   onOpenAll: () => void;
 }
 
-/** The latest notifications in a few words. */
 export function GroupedNotificationsCard({ notifications = [], onOpenAll }: Props) {
   const groups = groupNotifications(notifications);
   if (groups.length === 0) return null;
   return (
-    <Pressable
-      {...a11yBtn('Voir toutes les notifications')}
-      onPress={onOpenAll}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Touch label="Voir toutes les notifications" onPress={onOpenAll} style={styles.card}>
       <View {...a11yHidden} style={styles.shown}>
-        <View style={styles.row}>
+        <View style={layout.row}>
           <Icon name="bell" size={18} />
-          <Text style={[texts.heading, styles.title]}>Vos notifications</Text>
+          <Text style={[texts.heading, layout.fill]}>Vos notifications</Text>
           <Icon name="chevron-right" size={18} color={Colors.textMuted} />
         </View>
-        <View style={styles.groups}>
+        <View style={layout.wrap}>
           {groups.map(({ label, icon, count }) => (
             <StatusBadge key={label} icon={icon} label={`${count} ${label.toLowerCase()}`} size="md" />
           ))}
         </View>
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -80,9 +75,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.bgCard,
   },
-  pressed: { opacity: 0.85 },
   shown: { gap: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  title: { flex: 1 },
-  groups: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
 }));

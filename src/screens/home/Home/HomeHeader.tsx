@@ -1,15 +1,16 @@
-import { Image, Pressable, Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useSocket } from '../../../app/SocketProvider';
+import { Touch } from '../../../components/buttons/Touch';
 import { Avatar } from '../../../components/members/Avatar';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { missingInProfile } from '../../../utils/missingInProfile';
 
 interface Props {
@@ -17,7 +18,6 @@ interface Props {
   onOpenAssociation: () => void;
 }
 
-/** Stays above what scrolls. */
 export function HomeHeader({ user, onOpenAssociation }: Props) {
   const navigation = useAppNavigation();
   const { isConnected } = useSocket();
@@ -25,13 +25,13 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
   const missing = isIncomplete ? ' — profil incomplet, toucher pour compléter' : '';
   return (
     <View style={styles.header}>
-      <Pressable
-        {...a11yBtn('Informations Tezi Varandel')}
+      <Touch
+        label="Informations Tezi Varandel"
         onPress={onOpenAssociation}
-        style={({ pressed }) => [styles.association, pressed && styles.pressed]}
+        style={styles.association}
       >
         <Image source={require('../../../../assets/logo.png')} style={styles.logo} {...a11yHidden} />
-        <View style={styles.names}>
+        <View style={layout.fill}>
           <Text {...a11yHdr(1)} numberOfLines={1} style={texts.heading}>
             Tezi Varandel
           </Text>
@@ -39,12 +39,12 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
             {settings.tagline}
           </Text>
         </View>
-      </Pressable>
+      </Touch>
       <NotificationBell />
-      <Pressable
-        {...a11yBtn(`Ouvrir mon profil${missing} — ${isConnected ? 'En ligne' : 'Hors ligne'}`)}
+      <Touch
+        label={`Ouvrir mon profil${missing} — ${isConnected ? 'En ligne' : 'Hors ligne'}`}
         onPress={() => navigation.navigate('Profile')}
-        style={minTapStyle()}
+        style={layout.tap}
       >
         <View {...a11yHidden}>
           <Avatar uri={user?.avatar_url} name={user?.name ?? 'Vous'} size={32} />
@@ -57,7 +57,7 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
           />
           {isIncomplete && <View style={[styles.dot, styles.incomplete]} />}
         </View>
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -71,9 +71,7 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.md,
   },
   association: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 44 },
-  pressed: { opacity: 0.7 },
   logo: { width: 36, height: 36, borderRadius: Radius.full },
-  names: { flex: 1 },
   dot: {
     position: 'absolute',
     right: -2,

@@ -20,7 +20,7 @@ interface Props {
 
 /** A salon's open poll: the choice is only marked here, the vote itself is given in the salon. */
 export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
-  // The mark belongs to one poll: the next one comes unanswered.
+  // Kept with its poll: the next poll comes unanswered.
   const [choice, setChoice] = useState<{ poll: string; option: number } | null>(null);
   if (!poll) return null;
   const isMultiple = isSet(poll.is_multiple);
@@ -52,7 +52,7 @@ export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
         );
       })}
       {hasVoted && (
-        <Text style={[texts.small, styles.thanks]}>Merci ! Voir les résultats dans le salon.</Text>
+        <Text style={[texts.small, texts.italic]}>Merci ! Voir les résultats dans le salon.</Text>
       )}
       {salon ? (
         <Button
@@ -70,5 +70,4 @@ export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, marginBottom: 0, borderColor: Colors.goldBorder },
   salon: { maxWidth: 120, alignSelf: 'center' },
-  thanks: { fontStyle: 'italic' },
 }));

@@ -1,16 +1,17 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Review } from '../../../api/reviews';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
 import { NewRibbon } from './NewRibbon';
 
@@ -19,7 +20,6 @@ interface Props {
   isFollowed: boolean;
 }
 
-/** A review of the community; its author's face leads to them. */
 export function HomeReview({ review, isFollowed }: Props) {
   const navigation = useAppNavigation();
   const { uuid, author_uuid: author, created_at: createdAt } = review;
@@ -32,13 +32,14 @@ export function HomeReview({ review, isFollowed }: Props) {
   const writer = review.book_author || review.ext_author;
   return (
     <View style={styles.card}>
-      {/* The button lies under what it shows, so that the face stands beside it and not inside. */}
-      <Pressable
-        {...a11yBtn(`Critique de ${review.author_name || 'un membre'}`)}
+      {/* Lies under the card's contents, so that the avatar, a button too, is not inside this one. */}
+      <Touch
+        label={`Critique de ${review.author_name || 'un membre'}`}
         onPress={() => navigation.navigate('ReviewDetail', { reviewUuid: uuid })}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        pressedStyle={styles.pressed}
+        style={layout.cover}
       />
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Avatar
           uri={review.author_avatar}
           name={name}
@@ -46,9 +47,9 @@ export function HomeReview({ review, isFollowed }: Props) {
           userUuid={author}
           onPress={author ? () => navigation.navigate('UserProfile', { userUuid: author }) : undefined}
         />
-        <View {...a11yHidden} style={[styles.words, styles.shown]}>
-          <View style={styles.row}>
-            <Text numberOfLines={1} style={[texts.strong, styles.name]}>
+        <View {...a11yHidden} style={[layout.fill, styles.shown]}>
+          <View style={layout.row}>
+            <Text numberOfLines={1} style={[texts.strong, layout.shrink]}>
               {name}
             </Text>
             {isContributor && <Icon name="award" size={14} />}
@@ -68,12 +69,12 @@ export function HomeReview({ review, isFollowed }: Props) {
         <Text numberOfLines={2} style={texts.small}>
           {review.body}
         </Text>
-        <View style={styles.row}>
+        <View style={layout.row}>
           {createdAt ? <Text style={texts.fine}>{timeAgo(createdAt, 'review')}</Text> : null}
           <Icon name="heart" size={12} color={Colors.red} />
           <Text style={texts.fine}>{review.likes_count ?? 0}</Text>
           <Icon name="message-circle" size={12} color={Colors.textMuted} />
-          <Text style={[texts.fine, styles.words]}>{review.comments_count ?? 0}</Text>
+          <Text style={[texts.fine, layout.fill]}>{review.comments_count ?? 0}</Text>
           <Stars rating={review.rating} size={12} />
         </View>
       </View>
@@ -92,11 +93,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.bgCard,
   },
-  button: { position: 'absolute', inset: 0 },
   pressed: { backgroundColor: Colors.bgInput },
   shown: { pointerEvents: 'none' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  words: { flex: 1 },
-  name: { flexShrink: 1 },
   texts: { gap: 2 },
 }));

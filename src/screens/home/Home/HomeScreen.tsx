@@ -28,13 +28,13 @@ import { useHomeSocial } from './useHomeSocial';
 
 /** Above the tab bar and the round button. */
 const UNDER_TAB_BAR = 170;
-/** What is below the first page waits this long, so that the greeting is there at once. */
+/** Sections further down load this much later, so that the greeting is there at once. */
 const SETTLED_AFTER = 500;
-/** The first sections show together, or after this long whatever has come. */
+/** The first sections show together once they have loaded, or after this time at the latest. */
 const PATIENCE = 3000;
 const DOUBLE_PRESS = 400;
 
-/** Congratulates a member whose count of books read has passed a mark since it was last seen. */
+/** Congratulates the member when their count of books read passes a milestone. */
 function useMilestones(booksRead?: number) {
   const { showToast } = useToast();
   const seen = useRef<number | null>(null);
@@ -50,7 +50,6 @@ function useMilestones(booksRead?: number) {
   }, [booksRead]);
 }
 
-/** The first tab: the day's books, friends and small victories. */
 export function HomeScreen() {
   const { user, refreshUser } = useAuth();
   const queries = useQueryClient();

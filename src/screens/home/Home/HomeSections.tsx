@@ -13,7 +13,7 @@ import { Sections } from '../../../components/pages/Sections';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
@@ -44,7 +44,7 @@ import type { useHomeFeed } from './useHomeFeed';
 import type { useHomeSocial } from './useHomeSocial';
 import { WishlistIntersectionCard } from './WishlistIntersectionCard';
 
-/** A popular book with its counters. */
+/** Placeholders are as high as what takes their place. */
 const POPULAR_HEIGHT = 312;
 const STEPS_HEIGHT = 293;
 
@@ -52,11 +52,10 @@ interface Props {
   user: User | null;
   feed: ReturnType<typeof useHomeFeed>;
   social: ReturnType<typeof useHomeSocial>;
-  /** The first page is drawn: what is further down may come. */
+  /** The top of the page is drawn: sections further down may load. */
   isSettled: boolean;
 }
 
-/** All that follows the greeting, in its order. */
 export function HomeSections({ user, feed, social, isSettled }: Props) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -75,9 +74,9 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
     navigation.navigate('CorvaneRoom', { uuid, initialTab: 'polls' });
   const { popularBooks, reviews, preferredGenres } = feed;
   const bookOfTheDay = feed.isBookOfTheDayLoading ? null : feed.bookOfTheDay;
-  // No step is shown as still to do before that is known.
+  // Before these answers, steps that are done would show as still to do.
   const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
-  // What is below the first screen is drawn after it, in steps between which the phone hears a touch.
+  // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
   const isTopDrawn = useDeferredValue(true, false);
 
   return (
@@ -121,7 +120,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
         buddy={social.readingBuddy}
         onWriteBuddy={(buddy) => writeTo(buddy.user_uuid, buddy.user_name, buddy.suggestion?.uuid)}
       />
-      <View style={styles.section}>
+      <View style={layout.stack}>
         <SectionHead title={pickDaily(SECTION_INTROS.popular) ?? ''} />
         {feed.isPopularLoading ? (
           <SkeletonBlock height={POPULAR_HEIGHT} borderRadius={Radius.md} />
@@ -156,7 +155,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
       {isTopDrawn && (
         <Sections>
           {reviews.length > 0 && (
-            <View style={styles.section}>
+            <View style={layout.stack}>
               <SectionHead title={pickDaily(SECTION_INTROS.reviews) ?? ''} />
               {reviews.map((review) => (
                 <HomeReview
@@ -231,7 +230,6 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   // Room for the badges at the cards' corners.
   books: { flexDirection: 'row', gap: Spacing.sm, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
   quote: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },

@@ -25,7 +25,7 @@ export function MutualReadBanner({ items = [], onOpenConversation }: Props) {
         <Text style={[texts.label, texts.accent]}>Lecture partagée</Text>
         <Text numberOfLines={2} style={texts.medium}>
           Vous et <Text style={texts.accent}>{item.friend_user_name}</Text> lisez «{'\u00a0'}
-          <Text style={styles.title}>{item.book_title}</Text>
+          <Text style={texts.italic}>{item.book_title}</Text>
           {'\u00a0'}» en ce moment.
         </Text>
         <Button
@@ -61,6 +61,5 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   words: { flex: 1, gap: Spacing.xs },
-  title: { fontStyle: 'italic' },
   button: { alignSelf: 'flex-start' },
 }));

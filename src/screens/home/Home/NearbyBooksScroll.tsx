@@ -1,17 +1,18 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import type { HomeNearbyBook } from '../../../api/social';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { SectionHead } from './SectionHead';
 
 interface Props {
@@ -21,22 +22,16 @@ interface Props {
   onOpenMap: () => void;
 }
 
-/** Books to be had within a few kilometres. */
 export function NearbyBooksScroll({ books = [], loading = false, onOpenBook, onOpenMap }: Props) {
   const isEmpty = books.length === 0;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead icon="map-pin" title="Près de chez vous">
         {!isEmpty && (
-          <Pressable
-            {...a11yBtn('Voir tous les livres sur la carte')}
-            hitSlop={minHitSlop}
-            onPress={onOpenMap}
-            style={styles.link}
-          >
+          <Touch label="Voir tous les livres sur la carte" onPress={onOpenMap} style={styles.link}>
             <Text style={texts.link}>Voir sur la carte</Text>
             <Icon name="chevron-right" size={14} />
-          </Pressable>
+          </Touch>
         )}
       </SectionHead>
       {isEmpty && loading ? (
@@ -77,11 +72,7 @@ export function NearbyBooksScroll({ books = [], loading = false, onOpenBook, onO
 function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => void }) {
   const { title, author, owner_name: owner, owner_avatar: avatar, distance_km: distance } = book;
   return (
-    <Pressable
-      {...a11yBtn(`Voir le livre ${title} près de chez vous`)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.book, pressed && styles.pressed]}
-    >
+    <Touch label={`Voir le livre ${title} près de chez vous`} onPress={onPress} style={styles.book}>
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage
           coverExternal={book.cover_external}
@@ -98,7 +89,7 @@ function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => vo
           {title}
         </Text>
         {author ? (
-          <Text numberOfLines={1} style={[texts.fine, styles.author]}>
+          <Text numberOfLines={1} style={[texts.fine, texts.italic]}>
             {author}
           </Text>
         ) : null}
@@ -113,12 +104,11 @@ function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => vo
           </View>
         ) : null}
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 32 },
   row: { flexDirection: 'row', gap: 12 },
   placeholders: { overflow: 'hidden' },
@@ -130,12 +120,10 @@ const styles = themedStyles(() => ({
     padding: Spacing.sm,
     ...frame(),
   },
-  pressed: { opacity: 0.8 },
   shown: { alignItems: 'center', gap: Spacing.xs, width: '100%' },
   cover: { width: 90, height: 130, borderRadius: Radius.sm },
   distance: { alignSelf: 'center' },
   centred: { color: Colors.text, textAlign: 'center' },
-  author: { fontStyle: 'italic' },
   owner: {
     position: 'absolute',
     top: -4,

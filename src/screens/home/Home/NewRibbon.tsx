@@ -11,7 +11,7 @@ export function isNew(createdAt?: string | null): boolean {
   return age > 0 && age < NEW_FOR;
 }
 
-/** Across the upper right corner of what is not a day and a half old. The card cuts it off. */
+/** Lies across a card's upper right corner: the card needs `overflow: 'hidden'`. */
 export const NewRibbon = ({ createdAt }: { createdAt?: string | null }) =>
   isNew(createdAt) ? (
     <View {...a11yHidden} style={styles.band}>

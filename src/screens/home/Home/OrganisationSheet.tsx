@@ -10,7 +10,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { useRecord } from '../../../hooks/useRecord';
 import { settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -29,7 +29,6 @@ const FIGURES: [field: keyof Organization & `total_${string}`, label: string][] 
   ['total_contributors', 'Contributeurs'],
 ];
 
-/** How to reach the association, and how large it is. */
 export function OrganisationSheet({ visible, onClose }: Props) {
   const { data: organization, isLoading } = useRecord(['organization'], places.organization, {
     enabled: visible,
@@ -48,7 +47,7 @@ export function OrganisationSheet({ visible, onClose }: Props) {
     >
       <View style={styles.header}>
         <Image source={require('../../../../assets/logo.png')} style={styles.logo} />
-        <View style={styles.names}>
+        <View style={layout.fill}>
           <Text {...a11yHdr()} style={[texts.title, styles.product]}>
             Tezi Varandel
           </Text>
@@ -70,7 +69,7 @@ export function OrganisationSheet({ visible, onClose }: Props) {
           {FIGURES.map(([field, label]) => (
             <View key={field} accessible style={styles.figure}>
               <Text style={[texts.pageTitle, styles.number]}>{organization?.[field] ?? '-'}</Text>
-              <WholeWords style={[texts.small, styles.centred]}>{label}</WholeWords>
+              <WholeWords style={[texts.small, texts.centred]}>{label}</WholeWords>
             </View>
           ))}
         </View>
@@ -99,7 +98,6 @@ const styles = themedStyles(() => ({
     paddingBottom: Spacing.sm,
   },
   logo: { width: 56, height: 56, borderRadius: 28 },
-  names: { flex: 1 },
   product: { color: Colors.gold },
   content: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.xl },
   contact: { gap: Spacing.sm, marginBottom: 0 },
@@ -113,5 +111,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   number: { color: Colors.gold },
-  centred: { textAlign: 'center' },
 }));

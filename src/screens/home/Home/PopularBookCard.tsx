@@ -15,7 +15,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** A popular book with its place, and how many wait for it or wish for it. */
 export function PopularBookCard({ book, rank, onPress }: Props) {
   if (!book) return null;
   const waiting = Number(book.queue_count) || 0;
@@ -35,7 +34,7 @@ export function PopularBookCard({ book, rank, onPress }: Props) {
 interface CounterProps {
   icon: string;
   text: string;
-  /** While there is none, the counter is faint. */
+  /** Null for a count of 0, which is drawn faintly. */
   color: string | null;
 }
 

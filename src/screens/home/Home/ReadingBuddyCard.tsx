@@ -5,7 +5,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -15,7 +15,6 @@ interface Props {
   onWriteBuddy: (buddy: ReadingBuddy) => void;
 }
 
-/** The week's reading partner. */
 export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
   if (!buddy) return null;
   const { user_name: name, suggestion } = buddy;
@@ -24,12 +23,12 @@ export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
       <SectionHead icon="users" title="Binôme de la semaine" />
       <View style={styles.row}>
         <Avatar uri={buddy.user_avatar} name={name} size={48} userUuid={buddy.user_uuid} />
-        <View style={styles.words}>
+        <View style={layout.fill}>
           <Text style={texts.strong}>{name}</Text>
           {suggestion ? (
             <Text numberOfLines={2} style={texts.small}>
               A lu «{'\u00a0'}
-              <Text style={styles.title}>{suggestion.title}</Text>
+              <Text style={texts.italic}>{suggestion.title}</Text>
               {'\u00a0'}» — pourquoi pas vous ?
             </Text>
           ) : (
@@ -59,7 +58,5 @@ export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
 const styles = themedStyles(() => ({
   card: { gap: 12, marginBottom: 0, borderColor: Colors.goldBorder },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  words: { flex: 1 },
-  title: { fontStyle: 'italic' },
   cover: { width: 44, height: 64, borderRadius: Radius.sm },
 }));

@@ -11,21 +11,20 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { daysRemaining, formatDaysLeft } from './challengeDays';
 import { ChallengeRow } from './ChallengeRow';
 import { ConfettiLayer } from './ConfettiLayer';
 
-async function askMine() {
+async function loadChallenges() {
   const answer = await readingChallenges.mine();
   return { ...answer, success: answer.success && Array.isArray(answer.data) };
 }
 
-/** The association's reading challenges, and the member's way through them. Nothing while there are none. */
 export function ReadingChallenge() {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -34,7 +33,7 @@ export function ReadingChallenge() {
   const [shownAt] = useState(() => Date.now());
   const { send, isBusy } = useSend();
   const [joining, setJoining] = useState<UserChallenge['id']>();
-  const { data: challenges, isLoading } = useRecord(['readingChallenges'], askMine, {
+  const { data: challenges, isLoading } = useRecord(['readingChallenges'], loadChallenges, {
     onlyNew: true,
     shows: ['challenges', 'loans', 'reading', 'reviews'],
   });
@@ -80,7 +79,7 @@ export function ReadingChallenge() {
           <View style={styles.trophy}>
             <Icon name="trophy" size={18} color={Colors.warning} />
           </View>
-          <View style={styles.titles}>
+          <View style={layout.fill}>
             <Text style={texts.label}>{t('challenge.kicker')}</Text>
             <Text {...a11yHdr(2)} style={texts.heading}>
               {t('challenge.title')}
@@ -104,7 +103,7 @@ export function ReadingChallenge() {
 }
 
 const Placeholder = () => (
-  <View style={styles.placeholder}>
+  <View style={layout.stack}>
     <SkeletonBlock height={96} borderRadius={Radius.md} />
     <SkeletonBlock width="60%" height={12} />
   </View>
@@ -121,6 +120,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.warningBg,
   },
-  titles: { flex: 1 },
-  placeholder: { gap: Spacing.sm },
 }));

@@ -6,7 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
@@ -15,7 +15,6 @@ const ATTEMPTS = 6;
 const CYCLE = 10;
 const places = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 
-/** What the card says, by how far the member has come today. */
 export function riddleSummary(riddle: DailyRiddle) {
   const { status, attempts_count: attempts = 0, xp_awarded: xp = 0 } = riddle;
   const day = riddle.day_in_cycle ?? riddle.streak ?? 0;
@@ -58,7 +57,6 @@ export function riddleSummary(riddle: DailyRiddle) {
   };
 }
 
-/** The daily riddle, and the way to it. */
 export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
   const navigation = useAppNavigation();
   if (!riddle) return null;
@@ -74,9 +72,9 @@ export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
   };
   return (
     <Card style={[styles.card, { borderColor: ink }]}>
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon name="book" size={18} color={ink} />
-        <Text {...a11yHdr(2)} style={[texts.heading, styles.grows, { color: ink }]}>
+        <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, { color: ink }]}>
           BOOK ZORANI&apos;
         </Text>
         {players > 0 && <StatusBadge icon="users" label={`${players} en jeu`} variant={tone} />}
@@ -123,8 +121,6 @@ export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, marginBottom: 0 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  grows: { flex: 1 },
   segments: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   segment: { flex: 1, height: 5, borderRadius: 3 },
   last: { height: 7 },

@@ -4,7 +4,7 @@ import type { User } from '../../../api/auth';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { useNow } from '../../../hooks/useNow';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { hasPosition } from '../../../utils/hasPosition';
@@ -12,7 +12,7 @@ import { SectionHead } from './SectionHead';
 
 const FIRST_WEEK = 7 * 24 * 3600 * 1000;
 
-/** Whether the first steps are still shown: for a week from the account's creation. */
+/** The first steps are shown for a week from the account's creation. */
 export const isNewcomer = (user: User | null | undefined, now: number) =>
   !!user?.created_at && now - Date.parse(user.created_at) <= FIRST_WEEK;
 
@@ -27,7 +27,6 @@ interface Props {
   onCompleteProfile: () => void;
 }
 
-/** Four first steps for a new member. */
 export function SocialOnboardingCard({
   user,
   friendsCount = 0,
@@ -95,7 +94,7 @@ const Step = ({ done, num, label, cta, onPress }: StepProps) => (
         <Text style={[texts.fine, texts.accent]}>{num || '!'}</Text>
       )}
     </View>
-    <Text style={[texts.medium, styles.label, done && styles.labelDone]}>{label}</Text>
+    <Text style={[texts.medium, layout.fill, done && styles.labelDone]}>{label}</Text>
     {!done && <Button size="card" label={cta} onPress={onPress} />}
   </View>
 );
@@ -120,6 +119,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   badgeDone: { backgroundColor: Colors.gold },
-  label: { flex: 1 },
   labelDone: { color: Colors.textFaint, textDecorationLine: 'line-through' },
 }));

@@ -1,38 +1,38 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import type { Book, ExternalBook } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 
-const MOST_BOOKS = 12;
-/** Shorter ones are no record's of the catalogue. */
-const UUID_LENGTH = 12;
+const SHOWN = 12;
+/** Shorter ids do not belong to books of the catalogue. */
+const SHORTEST_UUID = 12;
 
 type SpotlightBook = Pick<ExternalBook, 'title' | 'coverUrl' | 'publishedDate'> &
   Partial<Pick<Book, 'uuid' | 'cover_url' | 'cover_external'>>;
 
 interface Props {
   author: string;
-  /** Those of the catalogue. */
+  /** Books of the catalogue. */
   own: Book[];
   outside: ExternalBook[];
 }
 
-/** Those of the catalogue first, and no title twice. */
+/** Books of the catalogue first, and no title twice. */
 function rowOf({ own, outside }: Props): SpotlightBook[] {
   const titles = new Set(own.map(({ title }) => title.toLowerCase()));
   const others = outside.filter(({ title }) => !titles.has(title.toLowerCase()));
-  return [...own, ...others].slice(0, MOST_BOOKS);
+  return [...own, ...others].slice(0, SHOWN);
 }
 
-/** What a writer has written. Nothing where no book is known. */
 export function SpotlightBooks(props: Props) {
   const row = rowOf(props);
   const count = props.own.length;
@@ -60,17 +60,17 @@ export function SpotlightBooks(props: Props) {
 function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
   const navigation = useAppNavigation();
   const { uuid = '', title, coverUrl, cover_external, cover_url, publishedDate } = book;
-  const isOwn = uuid.length >= UUID_LENGTH;
+  const isOwn = uuid.length >= SHORTEST_UUID;
   const open = () => {
     void haptic('light');
     if (isOwn) navigation.navigate('BookDetail', { bookUuid: uuid });
     else navigation.navigate('Catalogue', { initialSearch: title });
   };
   return (
-    <Pressable
-      {...a11yBtn(`${title} de ${author}${isOwn ? ' — disponible au catalogue' : ''}`)}
+    <Touch
+      label={`${title} de ${author}${isOwn ? ' — disponible au catalogue' : ''}`}
       onPress={open}
-      style={({ pressed }) => [styles.book, pressed && styles.pressed]}
+      style={styles.book}
     >
       <View style={styles.place}>
         <CoverImage
@@ -90,7 +90,7 @@ function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
         {title}
       </Text>
       {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -101,7 +101,6 @@ const styles = themedStyles(() => ({
   books: { flexDirection: 'row', gap: 6, paddingTop: 6 },
   // Wider than its cover: most words of a title find room.
   book: { width: 92 },
-  pressed: { opacity: 0.6 },
   place: { alignSelf: 'flex-start', marginBottom: 4 },
   cover: {
     width: 72,

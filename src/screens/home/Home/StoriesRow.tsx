@@ -1,17 +1,18 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import type { FriendReadingNow } from '../../../api/social';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { Layer } from '../../../components/sheets/Layer';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
@@ -22,16 +23,15 @@ interface Props {
   onOpenBook: OpenBook;
 }
 
-/** Friends with a book in hand. */
 export function StoriesRow({ friendsReadingNow = [], onOpenBook }: Props) {
   const [friend, setFriend] = useState<FriendReadingNow | null>(null);
   const [isOpen, setOpen] = useState(false);
   if (friendsReadingNow.length === 0) return null;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead title="Mes amis lisent" />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
-        <View style={styles.row}>
+        <View style={layout.columns}>
           {friendsReadingNow.map((each) => (
             <Story
               key={each.user_uuid}
@@ -55,9 +55,8 @@ export function StoriesRow({ friendsReadingNow = [], onOpenBook }: Props) {
 }
 
 const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => void }) => (
-  <Pressable
-    {...a11yBtn(`Voir ce que ${friend.user_name} lit en ce moment`)}
-    hitSlop={minHitSlop}
+  <Touch
+    label={`Voir ce que ${friend.user_name} lit en ce moment`}
     onPress={onPress}
     style={styles.story}
   >
@@ -77,7 +76,7 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
     <Text numberOfLines={1} style={texts.fine}>
       {friend.user_name}
     </Text>
-  </Pressable>
+  </Touch>
 );
 
 interface StoryProps {
@@ -88,7 +87,7 @@ interface StoryProps {
 }
 
 function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps) {
-  // What follows starts once the story has gone.
+  // The book opens once this page has closed.
   const [isWanted, setWanted] = useState(false);
   if (!friend) return null;
   const { user_name: name, book_uuid: uuid, book_title: title, borrow_due_date: due } = friend;
@@ -107,7 +106,7 @@ function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps)
           <View style={styles.side} />
         </View>
         <ScrollView contentContainerStyle={styles.body}>
-          <View style={styles.person}>
+          <View style={layout.row}>
             <Avatar uri={friend.user_avatar} name={name} size={48} userUuid={friend.user_uuid} />
             <View>
               <Text style={texts.strong}>{name}</Text>
@@ -154,8 +153,6 @@ function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps)
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
-  row: { flexDirection: 'row', gap: Spacing.sm },
   story: { alignItems: 'center', gap: Spacing.xs, width: 62 },
   ring: {
     alignItems: 'center',
@@ -191,7 +188,6 @@ const styles = themedStyles(() => ({
   side: { width: MIN_TAP_SIZE },
   centred: { flexGrow: 1, textAlign: 'center' },
   body: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
-  person: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   cover: { width: 180, height: 260, borderRadius: Radius.md },
   hint: { fontStyle: 'italic', textAlign: 'center' },
 }));

@@ -4,7 +4,7 @@ import type { ActivityTrendPoint, Streak } from '../../../api/activity';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -15,7 +15,6 @@ interface Props {
   trend: ActivityTrendPoint[];
 }
 
-/** On how many days in a row the member has read. */
 export function StreakCard({ activity, trend }: Props) {
   const { current_streak_days: days = 0, longest_streak_days: longest = 0 } = activity ?? {};
   if (days <= 0) return null;
@@ -28,7 +27,7 @@ export function StreakCard({ activity, trend }: Props) {
         style={styles.row}
       >
         <Icon name="zap" size={22} />
-        <View style={styles.words}>
+        <View style={layout.fill}>
           <View style={styles.title}>
             <Beating rhythm="flame">
               <Text style={texts.strong}>🔥</Text>
@@ -40,7 +39,7 @@ export function StreakCard({ activity, trend }: Props) {
       </View>
       {(longest > 0 || trend.length > 0) && (
         <View style={styles.row}>
-          <View style={[styles.words, styles.record]}>
+          <View style={[layout.fill, styles.record]}>
             {longest > 0 && (
               <>
                 <Icon name="award" size={14} />
@@ -64,7 +63,6 @@ export function StreakCard({ activity, trend }: Props) {
 const styles = themedStyles(() => ({
   card: { gap: 12, marginBottom: 0 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  words: { flex: 1 },
   title: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
   record: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
 }));

@@ -1,17 +1,18 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { StrategyBadge } from '../../../components/book/StrategyBadge';
 import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 import type { Suggestion } from './homeBooks';
 import { SectionHead } from './SectionHead';
@@ -20,17 +21,15 @@ interface Props {
   title: string;
   books: Suggestion[];
   isLoading: boolean;
-  /** Whether the member has told what they like to read. */
   hasGenres: boolean;
 }
 
-/** Books for this member; or the invitation to say what they like. */
 export function Suggestions({ title, books, isLoading, hasGenres }: Props) {
   const navigation = useAppNavigation();
   const [explained, setExplained] = useState<string | null>(null);
   if (isLoading) {
     return (
-      <View style={styles.section}>
+      <View style={layout.stack}>
         <SectionHead title={title} />
         <View {...a11yHidden} style={[styles.row, styles.placeholders]}>
           {[1, 2, 3].map((place) => (
@@ -44,9 +43,9 @@ export function Suggestions({ title, books, isLoading, hasGenres }: Props) {
       </View>
     );
   }
-  if (books.length === 0) return hasGenres ? null : <Unknown />;
+  if (books.length === 0) return hasGenres ? null : <GenresInvitation />;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead title={title} />
       <ScrollView horizontal showsHorizontalScrollIndicator={false}>
         <View style={styles.row}>
@@ -83,11 +82,12 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
   const spoken = `Recommandation ${label} : ${title} de ${author || 'auteur inconnu'}`;
   return (
     <View style={styles.card}>
-      {/* The button lies under what it shows, so that the badge stands beside it and not inside. */}
-      <Pressable
-        {...a11yBtn(reason ? `${spoken}. ${reason}` : spoken)}
+      {/* Lies under the card's contents, so that the badge, a button too, is not inside this one. */}
+      <Touch
+        label={reason ? `${spoken}. ${reason}` : spoken}
         onPress={onPress}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        pressedStyle={styles.pressed}
+        style={styles.button}
       />
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage
@@ -115,14 +115,14 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
   );
 }
 
-function Unknown() {
+function GenresInvitation() {
   const navigation = useAppNavigation();
   return (
     <View
       accessibilityRole="summary"
       accessibilityLabel="Dites-nous ce que vous aimez lire. Choisir mes genres préférés."
     >
-      <Card style={styles.unknown}>
+      <Card style={styles.invitation}>
         <SectionHead icon="heart" title="Dites-nous ce que vous aimez lire" />
         <Text style={texts.muted}>On vous proposera des livres sur mesure, rien que pour vous.</Text>
         <Button
@@ -137,7 +137,6 @@ function Unknown() {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   row: { flexDirection: 'row', gap: 12 },
   placeholders: { overflow: 'hidden' },
   card: {
@@ -151,5 +150,5 @@ const styles = themedStyles(() => ({
   shown: { gap: 2, pointerEvents: 'none' },
   cover: { alignSelf: 'center', width: 100, height: 140, borderRadius: Radius.sm },
   reason: { pointerEvents: 'none' },
-  unknown: { gap: 12, marginBottom: 0 },
+  invitation: { gap: 12, marginBottom: 0 },
 }));

@@ -1,11 +1,12 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import type { MemberSummary } from '../../../api/members';
+import { Touch } from '../../../components/buttons/Touch';
 import { Avatar } from '../../../components/members/Avatar';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { frame, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { RankBadge } from './RankBadge';
 import { SectionHead } from './SectionHead';
 
@@ -19,18 +20,16 @@ interface Props {
 export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Props) {
   if (contributors.length === 0) return null;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead icon="trophy" title="Contributeurs de la semaine" />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
         <View style={styles.row}>
           {contributors.map((member, index) => (
-            <Pressable
+            <Touch
               key={member.uuid}
-              {...a11yBtn(
-                `Voir le profil de ${member.name}, ${index + 1}${index === 0 ? 'er' : 'e'} contributeur`,
-              )}
+              label={`Voir le profil de ${member.name}, ${index + 1}${index === 0 ? 'er' : 'e'} contributeur`}
               onPress={() => onOpenProfile(member.uuid)}
-              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+              style={styles.card}
             >
               <View {...a11yHidden} style={styles.shown}>
                 <Avatar
@@ -47,7 +46,7 @@ export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Pr
                 )}
               </View>
               <RankBadge rank={index + 1} />
-            </Pressable>
+            </Touch>
           ))}
         </View>
       </ScrollView>
@@ -56,7 +55,6 @@ export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Pr
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   // Room for the badges at the cards' corners.
   row: { flexDirection: 'row', gap: 12, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
   card: {
@@ -64,6 +62,5 @@ const styles = themedStyles(() => ({
     padding: Spacing.sm,
     ...frame(),
   },
-  pressed: { opacity: 0.8 },
   shown: { alignItems: 'center', gap: Spacing.xs },
 }));

@@ -1,14 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { TrendingSalonMessage } from '../../../api/salons';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { timeAgo } from '../../../utils/timeAgo';
 import { Beating } from './Beating';
@@ -16,17 +17,16 @@ import { NewRibbon } from './NewRibbon';
 
 const PODIUM = 3;
 
-/** What the salons talk about most. */
 export function TrendingSalons({ messages }: { messages: TrendingSalonMessage[] }) {
   const navigation = useAppNavigation();
   if (messages.length === 0) return null;
   return (
-    <View style={styles.section}>
-      <View style={styles.row}>
+    <View style={layout.stack}>
+      <View style={layout.row}>
         <Beating rhythm="trend">
           <Icon name="flame" size={18} color={Colors.danger} />
         </Beating>
-        <Text {...a11yHdr(2)} style={[texts.heading, styles.grows]}>
+        <Text {...a11yHdr(2)} style={[texts.heading, layout.fill]}>
           On en parle dans les salons...
         </Text>
       </View>
@@ -71,16 +71,16 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
     </View>
   );
   return (
-    <Pressable
-      {...a11yBtn(spokenMessage(message, place))}
+    <Touch
+      label={spokenMessage(message, place)}
       onPress={() => {
         void haptic('light');
         navigation.navigate('CorvaneRoom', { uuid, ...(name && { name }) });
       }}
-      style={({ pressed }) => [styles.card, isFirst && styles.first, pressed && styles.pressed]}
+      style={[styles.card, isFirst && styles.first]}
     >
-      <View {...a11yHidden} style={styles.shown}>
-        <View style={styles.row}>
+      <View {...a11yHidden} style={layout.stack}>
+        <View style={layout.row}>
           {place < PODIUM && (
             <View style={[styles.rank, isFirst && styles.firstRank]}>
               {isFirst && <Icon name="flame" size={12} color={Colors.textInverse} />}
@@ -96,7 +96,7 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
               </Text>
             </View>
           )}
-          <Text numberOfLines={1} style={[texts.small, styles.grows]}>
+          <Text numberOfLines={1} style={[texts.small, layout.fill]}>
             <Text style={texts.accent}>{name || 'Salon'}</Text>
             {theme ? ` · ${theme}` : ''}
           </Text>
@@ -104,23 +104,20 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
         <Text numberOfLines={3} style={texts.medium}>
           {message.content}
         </Text>
-        <View style={styles.row}>
+        <View style={layout.row}>
           <Avatar uri={message.author_avatar} name={author || 'Anonyme'} size={20} />
-          <Text numberOfLines={1} style={[texts.fine, styles.grows]}>
+          <Text numberOfLines={1} style={[texts.fine, layout.fill]}>
             {author || 'Anonyme'} · {timeAgo(message.created_at, 'notification')}
           </Text>
           {isFirst ? <Beating rhythm="score">{score}</Beating> : score}
         </View>
       </View>
       <NewRibbon createdAt={message.created_at} />
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  grows: { flex: 1 },
   card: {
     overflow: 'hidden',
     padding: 12,
@@ -130,8 +127,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   first: { borderColor: Colors.gold },
-  pressed: { opacity: 0.85 },
-  shown: { gap: Spacing.sm },
   rank: {
     flexDirection: 'row',
     alignItems: 'center',

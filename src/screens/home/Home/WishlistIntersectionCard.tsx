@@ -5,7 +5,7 @@ import { AvatarStack } from '../../../components/members/AvatarStack';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -19,7 +19,7 @@ interface Props {
 export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
   if (items.length === 0) return null;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionHead icon="book-open" title="Envies partagées" />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
         <View style={styles.row}>
@@ -32,7 +32,7 @@ export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
                   accessibilityLabel={`Couverture de ${title}`}
                   style={styles.cover}
                 />
-                <View style={styles.words}>
+                <View style={layout.lines}>
                   <Text numberOfLines={2} style={texts.strong}>
                     {title}
                   </Text>
@@ -64,11 +64,9 @@ export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   row: { flexDirection: 'row', gap: 12 },
   card: { gap: 12, width: 260, marginBottom: 0, padding: 12, borderColor: Colors.goldBorder },
   head: { flexDirection: 'row', gap: 12 },
   cover: { width: 60, height: 88, borderRadius: Radius.sm },
-  words: { flex: 1, gap: 2 },
   friends: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
 }));

@@ -4,7 +4,7 @@ import { formatDate, type Moment } from '../../../utils/dates';
 const DAY = 24 * 3600 * 1000;
 const SHORT_DAY = { weekday: undefined, month: 'short', year: undefined } as const;
 
-/** Days that have begun until the end; 0 once it is over, and without an end. */
+/** Whole days until the end, rounded up; 0 when it is over or has no end. */
 export function daysRemaining(endsAt: string | null | undefined, now: number): number {
   const left = new Date(endsAt ?? NaN).getTime() - now;
   return left > 0 ? Math.ceil(left / DAY) : 0;

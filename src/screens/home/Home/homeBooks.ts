@@ -16,7 +16,7 @@ export function booksOfTheDay(books: Book[], date = new Date()): Book[] {
   return books.slice(offset, offset + SHOWN);
 }
 
-/** What the member likes to read: chosen genres first, then those read most. */
+/** Chosen genres first, then those that the member reads most. */
 export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> | null): string[] {
   const read = Array.isArray(member?.top_genres) ? member.top_genres : [];
   const all = [...parseGenres(member?.preferred_genres), ...read.map(({ genre }) => genre)];
@@ -25,7 +25,7 @@ export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> 
 
 export type GenreBook = Book & { matchedGenre: string };
 
-/** The books of several genres, each once, under the genre that came first. */
+/** Each book once, under the first genre that has it. */
 export function mergeGenres(answers: { genre: string; books: Book[] }[]): GenreBook[] {
   const found = new Map<string, GenreBook>();
   for (const { genre, books } of answers) {

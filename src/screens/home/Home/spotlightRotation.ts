@@ -1,11 +1,11 @@
 import { seededRandom } from '../../../utils/pickDaily';
 
-/** The weekdays on which another writer's turn begins, as `Date` counts them. */
+/** Another writer's turn begins on these weekdays, as `Date` counts them. */
 export const SPOTLIGHT_SLOT_WEEKDAYS = [1, 3, 5];
 
 export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = { 1: 'lundi', 3: 'mercredi', 5: 'vendredi' };
 
-/** Every phone draws a place in this list: their order must stay. */
+/** Phones agree on the writer by their place in this list: keep the order. */
 export const MALAGASY_AUTHOR_NAMES = [
   'Jean-Joseph Rabearivelo',
   'Ny Avana Ramanantoanina',
@@ -24,7 +24,6 @@ export interface SpotlightSlot {
   /** Three a week, counted from 1 January 2024; negative before. */
   index: number;
   start: Date;
-  /** When the next one begins. */
   next: Date;
   weekday: number;
 }
@@ -40,7 +39,7 @@ export function getSpotlightSlot(date = new Date()): SpotlightSlot {
   const start = [0, -1, -2].map(daysOn).find(isStart)!;
   const next = [1, 2, 3].map(daysOn).find(isStart)!;
   const weekday = start.getDay();
-  // The day's own number, whatever the zone.
+  // In UTC every day has 24 hours.
   const day = Date.UTC(start.getFullYear(), start.getMonth(), start.getDate()) / DAY;
   const week = Math.floor((day - FIRST_MONDAY) / 7);
   return { index: week * 3 + SPOTLIGHT_SLOT_WEEKDAYS.indexOf(weekday), start, next, weekday };
@@ -61,7 +60,7 @@ export function pickMalagasyAuthor(date = new Date()): { name: string; slot: Spo
   return { name: MALAGASY_AUTHOR_NAMES[place]!, slot };
 }
 
-/** Any of the others; the first of the list once there are none. */
+/** A random writer who is not among `names`, or the first of the list when all are. */
 export function pickMalagasyAuthorExcluding(names: readonly string[] = []): string {
   const excluded = new Set(names.map((name) => name.toLowerCase()));
   const others = MALAGASY_AUTHOR_NAMES.filter((name) => !excluded.has(name.toLowerCase()));

@@ -6,13 +6,12 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useToggle } from '../../../hooks/useToggle';
 
-/** Each answer counts for the name that it was asked for. */
 const checkKey = (name: string) => ['followedAuthor', name];
 
 const useFollowCheck = (name = '') =>
   useRecord(checkKey(name), () => authors.isFollowed(name), { enabled: name !== '' });
 
-/** Whether the member follows a writer: until the service has said so, no. `next` is on the way. */
+/** Whether the member follows a writer. It is also asked in advance for `next`, who is still loading. */
 export function useFollowedAuthor(name = '', next?: string) {
   const { showToast } = useToast();
   const queries = useQueryClient();
@@ -20,7 +19,7 @@ export function useFollowedAuthor(name = '', next?: string) {
   const { data, answer } = useFollowCheck(name);
 
   const note = async (author: string, followed: boolean) => {
-    // A check that is still on its way would come with the old word.
+    // A check that was sent earlier would come back with the old answer.
     await queries.cancelQueries({ queryKey: checkKey(author) });
     queries.setQueryData(checkKey(author), { success: true, data: { followed } });
     return followed;

@@ -17,8 +17,8 @@ import { pinnedPosition } from '../../../utils/pinnedPosition';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 
 const FRESH_FOR = 60_000;
-const POPULAR = 20;
-const PER_GENRE = 5;
+const POPULAR_BOOKS = 20;
+const BOOKS_PER_GENRE = 5;
 
 const useHome = <Data>(
   name: string,
@@ -27,14 +27,14 @@ const useHome = <Data>(
   enabled = true,
 ) => useRecord(['home', name], ask, { freshFor: FRESH_FOR, shows, enabled });
 
-/** The member's own part of the home tab. What is further down waits for `isSettled`. */
+/** What the home tab shows of books and reading. Sections further down wait for `isSettled`. */
 export function useHomeFeed(user: User | null, isSettled: boolean) {
   const place = pinnedPosition(user);
-  /** A page behind another one asks for nothing: a link may have opened that one. */
+  /** A link can open another page over the home tab, which then asks for nothing. */
   const subscribed = useIsInFront();
   const popular = useHome(
     'popular',
-    () => books.list({ sort: 'popular', limit: POPULAR, ...place }),
+    () => books.list({ sort: 'popular', limit: POPULAR_BOOKS, ...place }),
     ['books', 'copies', 'loans', 'wishes'],
   );
   const goal = useHome('goal', activity.goal, ['loans', 'reading']);
@@ -45,10 +45,10 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const trend = useHome('trend', activity.trend, ['loans', 'reading', 'reviews']);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
   const streak = useHomeActivity({ subscribed });
-  // The same answer as the game's: a guess shows here at once.
+  // The riddle's page uses the same key: a guess shows here at once.
   const riddle = useRecord(['riddle'], riddles.today, { freshFor: 0 });
   const recommendations = useRecommendations({ subscribed });
-  // For the association's sheet, which is opened without a connection too.
+  // In advance for the association's sheet, which also opens offline.
   useRecord(['organization'], places.organization, { enabled: isSettled });
 
   const genres = genresOf(user);
@@ -57,7 +57,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
     async () => {
       const answers = await Promise.all(
         genres.slice(0, 2).map(async (genre) => {
-          const { data } = await books.list({ genre, limit: PER_GENRE }).catch(() => ({ data: [] }));
+          const { data } = await books.list({ genre, limit: BOOKS_PER_GENRE }).catch(() => ({ data: [] }));
           return { genre, books: data ?? [] };
         }),
       );
@@ -74,7 +74,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   return {
     popularBooks,
     isPopularLoading: popular.isLoading,
-    /** What stands near the top is still on its way, or what the greeting goes by: its length changes. */
+    /** The sections near the top have not loaded, or what the greeting is made of. */
     isLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
     hasFailed: popular.failure !== null,
     retryPopular: popular.retry,
@@ -92,7 +92,8 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
     trendingMessages: trending.data ?? [],
     preferredGenres: genres,
     bookOfTheDay: ofTheDay,
-    // A popular book stands in only when there is no recommendation: it would change under the finger.
+    // A popular book takes its place only when there is surely no recommendation: else the card
+    // would change under the finger.
     isBookOfTheDayLoading: recommendations.isPending || (!ofTheDay && popular.isLoading),
     suggestions: suggestionsFor(recommended, picked.data ?? [], ofTheDay),
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,

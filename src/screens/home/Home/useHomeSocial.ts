@@ -12,7 +12,8 @@ import { pinnedPosition } from '../../../utils/pinnedPosition';
 /** What friends do changes slowly: a minute old is good enough. */
 const FRESH_FOR = 60_000;
 const POSITION_PATIENCE = 8000;
-const NEAR = 10;
+const RADIUS_KM = 10;
+const NEARBY_BOOKS = 10;
 
 
 const useSocial = <Data>(
@@ -24,7 +25,7 @@ const useSocial = <Data>(
 
 /**
  * What the social cards show; those further down wait for `isSettled`. A request that fails leaves
- * its card empty, and nothing is said.
+ * its card empty, without a message.
  */
 export function useHomeSocial(user: User | null, isSettled: boolean) {
   const readingNow = useSocial('reading now', social.readingNow, ['friends'], true);
@@ -41,18 +42,18 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
   const isPlaceSought = place === undefined;
   const nearby = useRecord(
     ['home', 'nearby', place?.lat, place?.lng],
-    () => social.nearbyBooks(place!, NEAR, NEAR),
+    () => social.nearbyBooks(place!, RADIUS_KM, NEARBY_BOOKS),
     { enabled: isSettled && !!place, freshFor: FRESH_FOR, shows: ['copies'] },
   );
   return {
-    /** Those near the top are still on their way. */
+    /** The cards near the top have not loaded. */
     isLoading: readingNow.isLoading || together.isLoading,
     friendsReadingNow: readingNow.data ?? [],
     activeWithFriends: together.data ?? [],
     readingBuddy: buddy.data,
     wishlistIntersections: wishes.data ?? [],
     activePoll: poll.data,
-    /** Nothing until they are known: without any, the card offers to launch one. */
+    /** Undefined until known: for an empty list the card offers to launch a challenge. */
     friendChallenges: running.data,
     topContributors: ranking.data ?? [],
     nearbyBooks: nearby.data ?? [],

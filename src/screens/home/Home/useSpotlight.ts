@@ -11,7 +11,7 @@ import { foldText } from '../../../utils/foldText';
 import { pickMalagasyAuthor, pickMalagasyAuthorExcluding } from './spotlightRotation';
 
 const KEY = 'tezi_author_spotlight_cache_v3';
-const MOST_OUTSIDE = 8;
+const MOST_EXTERNAL = 8;
 
 interface Spotlight {
   author: { name: string } & Required<AuthorBio>;
@@ -19,7 +19,7 @@ interface Spotlight {
   externalBooks: ExternalBook[];
 }
 
-/** The writer of the slot with all that was loaded: good until the next one's turn. */
+/** The phone's copy of the current writer: good until the next one's turn. */
 async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
   try {
     const kept = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
@@ -35,17 +35,17 @@ async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
 const listOf = <Row>(answer: ApiResponse<Row[]> | null): Row[] =>
   answer?.success && Array.isArray(answer.data) ? answer.data : [];
 
-/** Libraries write names in their own ways. Better other writers' books than none. */
+/** Libraries spell names in different ways. When none matches, all books stay. */
 function booksBy(name: string, found: ExternalBook[]): ExternalBook[] {
   const wanted = foldText(name);
   const own = found.filter(({ author }) => {
     const other = foldText(author ?? '');
     return other.includes(wanted) || wanted.includes(other);
   });
-  return (own.length > 0 ? own : found).slice(0, MOST_OUTSIDE);
+  return (own.length > 0 ? own : found).slice(0, MOST_EXTERNAL);
 }
 
-/** Whatever does not come is left out. */
+/** A request that fails leaves its part empty. */
 async function loadSpotlight(name: string) {
   const [told, found, own] = await Promise.all([
     attempt(() => authors.bio(name)),
@@ -95,7 +95,7 @@ export function useSpotlight() {
   const retry = () => setReloads(reloads + 1);
   return {
     slot,
-    /** Who is shown or on the way; nobody while the phone's own record is read. */
+    /** The writer who is shown or loading; undefined while the phone's copy is read. */
     name: kept === undefined ? undefined : name,
     spotlight,
     isLoading,
@@ -103,7 +103,7 @@ export function useSpotlight() {
     showAnother: () => {
       const seen = picks.length > 0 ? picks : [name];
       const next = pickMalagasyAuthorExcluding(seen);
-      // Once all have been seen, it begins anew.
+      // After the last writer it begins anew.
       setPicks(seen.includes(next) ? [next] : [...seen, next]);
       retry();
     },

@@ -72,7 +72,7 @@ function recentFinish(book: Maybe<FinishedBook>, now: number): string | undefine
   return hours >= 0 && hours <= 48 ? book?.title || book?.book_title || 'ce livre' : undefined;
 }
 
-/** What comes first holds: the mood, and what is suggested in it. */
+/** The first rule that applies decides on the mood, and the first with a topic on the suggestion. */
 function readMember(input: GreetingInput, now: Date) {
   const time = now.getTime();
   const { readingGoal: goal, joinedAt } = input;
@@ -118,13 +118,13 @@ export function composeGreeting(input: GreetingInput = {}): Greeting {
   const place = Math.floor(turn / 7) + 13;
   const suggestion = [place, place + 1]
     .map((at) => suggestions[at % suggestions.length] ?? '')
-    // One greeting ends as one of the suggestions reads.
+    // One of the greetings already ends with one of the suggestions.
     .find((text) => !template.includes(text));
 
   const filled = template
     .replace('{booksRead} livres', values.booksRead === 1 ? '{booksRead} livre' : '$&')
     .replace(/\{(\w+)\}/g, (_, key) => String({ name, ...values }[key as 'name'] ?? ''))
-    // What a name or a title holds between braces goes too.
+    // Braces in a member's name or in a book's title go too.
     .replace(/\{[^}]*\}/g, '');
   const headline = `${filled} ${suggestion}`.replace(/\s+/g, ' ').trim();
   return { kicker: 'Pour vous', headline: () => headline, subline: '', emoji: EMOJI[getTimeOfDay(now)] };

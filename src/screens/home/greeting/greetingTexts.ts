@@ -114,7 +114,10 @@ export const GREETINGS: Record<Mood, readonly string[]> = {
   ],
 };
 
-/** A nudge towards the next page. None may depend on the weather: the seasons are not ours. */
+/**
+ * Suggestions that follow the greeting. None may depend on the weather: the seasons are Europe's,
+ * not Madagascar's.
+ */
 export const SUGGESTIONS: Record<SuggestionTopic, readonly string[]> = {
   lastBookOfGoal: [
     'Et si vous le choisissiez maintenant ?',

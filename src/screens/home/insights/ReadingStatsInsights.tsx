@@ -4,7 +4,7 @@ import type { ActivityTrendPoint } from '../../../api/activity';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -27,7 +27,6 @@ const MONTHS = [
   'janv.', 'févr.', 'mars', 'avr.', 'mai', 'juin', 'juil.', 'août', 'sept.', 'oct.', 'nov.', 'déc.',
 ];
 
-/** What the member has read in the last seven days, and in the last months where they are known. */
 export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = [] }: Props) {
   const week = readingWeek(trendData, streakDays);
   const tones = [
@@ -37,7 +36,7 @@ export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = 
   ];
   return (
     <Card style={styles.card}>
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon name="trending-up" size={20} />
         <View>
           <Text {...a11yHdr(2)} style={texts.heading}>
@@ -46,7 +45,7 @@ export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = 
           <Text style={texts.small}>7 derniers jours</Text>
         </View>
       </View>
-      <View style={styles.row}>
+      <View style={layout.row}>
         {weekFigures(week, !!trendData?.length).map(({ label, value, unit }, index) => (
           <View
             key={label}
@@ -55,7 +54,7 @@ export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = 
           >
             <Text style={[texts.title, { color: tones[index]?.color }]}>{value}</Text>
             {unit ? <Text style={texts.fine}>{unit}</Text> : null}
-            <Text style={[texts.fine, styles.centred]}>{label}</Text>
+            <Text style={[texts.fine, texts.centred]}>{label}</Text>
           </View>
         ))}
       </View>
@@ -97,10 +96,10 @@ function Months({ months }: { months: MonthPoint[] }) {
   const total = months.reduce((sum, { count }) => sum + count, 0);
   const isLastEmpty = !months.at(-1)?.count;
   return (
-    <View style={styles.months}>
-      <View style={styles.row}>
+    <View style={layout.stack}>
+      <View style={layout.row}>
         <Icon name="calendar" size={16} />
-        <Text style={[texts.small, styles.grows]}>6 derniers mois</Text>
+        <Text style={[texts.small, layout.fill]}>6 derniers mois</Text>
         <Text style={texts.strong}>{counted(total, 'livre')}</Text>
       </View>
       <MiniSparkline
@@ -115,7 +114,7 @@ function Months({ months }: { months: MonthPoint[] }) {
       />
       <View style={styles.names}>
         {months.map(({ month }) => (
-          <Text key={month} style={[texts.fine, styles.grows, styles.centred]}>
+          <Text key={month} style={[texts.fine, layout.fill, texts.centred]}>
             {MONTHS[month - 1]}
           </Text>
         ))}
@@ -126,14 +125,10 @@ function Months({ months }: { months: MonthPoint[] }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md, marginBottom: 0 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   figure: { flex: 1, alignSelf: 'stretch', alignItems: 'center', padding: Spacing.sm, borderRadius: Radius.md },
-  centred: { textAlign: 'center' },
-  grows: { flex: 1 },
   chart: { flexDirection: 'row' },
   day: { flex: 1, alignItems: 'center', gap: Spacing.xs },
   column: { height: 80, justifyContent: 'flex-end' },
   today: { ...texts.bold, color: Colors.warning },
-  months: { gap: Spacing.sm },
   names: { flexDirection: 'row', gap: 4 },
 }));

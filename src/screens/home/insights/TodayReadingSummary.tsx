@@ -1,14 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { formatDayLabel } from '../../../utils/yearActivity';
 
@@ -29,7 +30,6 @@ export function fmtTime(duration?: number | null): string {
   return minutes % 60 ? `${hours}h ${String(minutes % 60).padStart(2, '0')}` : `${hours}h`;
 }
 
-/** What the member has read today, and the book in hand. */
 export function TodayReadingSummary({ streakDays, todayData, currentBook }: Props) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -58,9 +58,9 @@ export function TodayReadingSummary({ streakDays, todayData, currentBook }: Prop
       accessibilityLabel={`Aujourd'hui : ${pages} pages lues, ${time} de lecture${reading}`}
     >
       <Card style={styles.card}>
-        <View style={styles.row}>
+        <View style={layout.row}>
           <Icon name="book-open" size={20} />
-          <View style={styles.grows}>
+          <View style={layout.fill}>
             <Text {...a11yHdr(2)} style={texts.heading}>
               {"Aujourd'hui"}
             </Text>
@@ -75,13 +75,13 @@ export function TodayReadingSummary({ streakDays, todayData, currentBook }: Prop
             </View>
           )}
         </View>
-        <Pressable {...a11yBtn('Voir le détail du jour')} onPress={tellDay} style={styles.row}>
+        <Touch label="Voir le détail du jour" onPress={tellDay} style={layout.row}>
           <Figure label="PAGES LUES" value={String(pages)} />
           <Figure label="TEMPS DE LECTURE" value={time} />
-        </Pressable>
+        </Touch>
         {currentBook && (
-          <Pressable
-            {...a11yBtn(`Ouvrir la fiche de ${currentBook.title}`)}
+          <Touch
+            label={`Ouvrir la fiche de ${currentBook.title}`}
             onPress={() => openBook(currentBook)}
             style={styles.box}
           >
@@ -93,7 +93,7 @@ export function TodayReadingSummary({ streakDays, todayData, currentBook }: Prop
               {currentBook.author}
               {typeof currentBook.daysLeft === 'number' && ` · ${currentBook.daysLeft}j restants`}
             </Text>
-          </Pressable>
+          </Touch>
         )}
       </Card>
     </View>
@@ -101,7 +101,7 @@ export function TodayReadingSummary({ streakDays, todayData, currentBook }: Prop
 }
 
 const Figure = ({ label, value }: { label: string; value: string }) => (
-  <View style={[styles.box, styles.grows]}>
+  <View style={[styles.box, layout.fill]}>
     <Text style={texts.label}>{label}</Text>
     <Text style={texts.title}>{value}</Text>
   </View>
@@ -109,8 +109,6 @@ const Figure = ({ label, value }: { label: string; value: string }) => (
 
 const styles = themedStyles(() => ({
   card: { gap: 12, marginBottom: 0 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  grows: { flex: 1 },
   streak: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,8 +1,9 @@
-import { ActivityIndicator, Linking, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Linking, ScrollView, Text, View } from 'react-native';
 
 import { places } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
 import { SectionCard } from '../../../components/lists/SectionCard';
@@ -14,17 +15,16 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { longPress } from '../../../platform/longPress';
 import { appVersion, buildNumber, settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, MIN_TAP_SIZE, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { mailLink } from '../../../utils/outsideLinks';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
 const VERSION = appVersion || '2.0.0';
 const BUILD = buildNumber || '1';
 
-/** What the app is, who makes it, and how to reach them. */
 export function AboutScreen() {
   const leave = useLeavePage('Profile');
   const navigation = useAppNavigation();
@@ -38,7 +38,7 @@ export function AboutScreen() {
           <Text {...a11yHdr()} style={texts.pageTitle}>
             Tezi Varandel
           </Text>
-          <Text style={[texts.muted, styles.centred]}>
+          <Text style={[texts.muted, texts.centred]}>
             {`${settings.tagline} — Bibliothèque communautaire`}
           </Text>
           <StatusBadge
@@ -78,7 +78,7 @@ export function AboutScreen() {
             Développé par l&apos;équipe Tezi Varandel avec ❤️ pour la communauté malgache de lecteurs.
           </Text>
           <Text style={texts.label}>Technologies</Text>
-          <View style={styles.chips}>
+          <View style={layout.wrap}>
             {settings.technologies.map((name) => (
               <StatusBadge key={name} label={name} size="md" style={styles.chip} />
             ))}
@@ -108,10 +108,9 @@ export function AboutScreen() {
           />
         </SectionCard>
 
-        <Pressable
-          {...a11yBtn(`Version ${VERSION} build ${BUILD}`, {
-            hint: 'Appui long pour ouvrir les réglages développeur',
-          })}
+        <Touch
+          label={`Version ${VERSION} build ${BUILD}`}
+          hint="Appui long pour ouvrir les réglages développeur"
           {...longPress('Réglages développeur', () => navigation.navigate('DevSettings'))}
           style={styles.footer}
         >
@@ -119,7 +118,7 @@ export function AboutScreen() {
           <Text style={[texts.fine, styles.faint]}>
             {`© ${new Date().getFullYear()} ${settings.maker}`}
           </Text>
-        </Pressable>
+        </Touch>
       </ScrollView>
     </Page>
   );
@@ -130,7 +129,7 @@ function LegalNotice() {
   if (isLoading) return <ActivityIndicator size="small" color={Colors.gold} />;
   if (!data) {
     return (
-      <Text style={[texts.muted, styles.unknown]}>
+      <Text style={[texts.muted, texts.italic]}>
         Informations indisponibles pour le moment. Vérifiez votre connexion.
       </Text>
     );
@@ -154,14 +153,15 @@ interface ContactRowProps {
   label: string;
   value: string;
   link: string;
-  /** Said where no app opens such a link. */
+  /** For phones on which no app opens such a link. */
   missing: string;
   failure: string;
 }
 
 function ContactRow({ icon, label, value, link, missing, failure }: ContactRowProps) {
   const { showToast } = useToast();
-  // Android keeps apps from knowing what others are there: it is asked only after a failure.
+  // Android hides which other apps are there, so `canOpenURL` may wrongly say no: ask only after a
+  // failure.
   const open = () =>
     Linking.openURL(link).catch(async () => {
       const isKnown = await Linking.canOpenURL(link).catch(() => true);
@@ -170,20 +170,21 @@ function ContactRow({ icon, label, value, link, missing, failure }: ContactRowPr
   return (
     <View style={styles.contact}>
       <Icon name={icon} size={20} color={Colors.gold} />
-      <View style={styles.names}>
+      <View style={layout.fill}>
         <Text style={texts.small}>{label}</Text>
         <Text numberOfLines={1} style={texts.medium}>
           {value}
         </Text>
       </View>
-      <Pressable
-        {...a11yBtn(`Ouvrir ${label}`, { hint: `Ouvre ${value} dans l'application externe` })}
+      <Touch
+        label={`Ouvrir ${label}`}
+        hint={`Ouvre ${value} dans l'application externe`}
         hitSlop={minHitSlop}
         onPress={() => void open()}
-        style={({ pressed }) => [minTapStyle(styles.open), pressed && styles.pressed]}
+        style={[layout.tap, styles.open]}
       >
         <Icon name="arrow-right" size={18} />
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -199,20 +200,15 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   logo: { width: 72, height: 72 },
-  centred: { textAlign: 'center' },
   version: { alignSelf: 'center', borderRadius: Radius.full, paddingHorizontal: 12 },
-  names: { flex: 1 },
-  unknown: { fontStyle: 'italic' },
   fact: {
     paddingBottom: Spacing.sm,
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: { borderRadius: Radius.full, paddingHorizontal: 12 },
   contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   open: { borderRadius: Radius.full, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.6 },
   footer: { alignItems: 'center', justifyContent: 'center', minHeight: MIN_TAP_SIZE },
   faint: { color: Colors.textFaint },
 }));

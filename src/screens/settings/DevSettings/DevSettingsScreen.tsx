@@ -14,11 +14,11 @@ import { ask } from '../../../feedback/ask';
 import { useBusy } from '../../../hooks/useBusy';
 import { alert } from '../../../platform/alert';
 import { updates } from '../../../platform/updates';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
-/** Nothing can be tried on members' phones: the address is fixed when the app is built. */
+/** In a released app the service's address is fixed, and most buttons here are disabled. */
 const isProduction = !__DEV__;
 
 const LONGEST_WAIT = 5000;
@@ -30,7 +30,6 @@ interface ServerTest {
   ms: number;
 }
 
-/** Asks a server whether it is well. */
 async function testServer(address: string): Promise<ServerTest> {
   const start = Date.now();
   const abort = new AbortController();
@@ -56,7 +55,6 @@ const askToRestart = () =>
     },
   );
 
-/** Which service the app talks to, for those who look after it. */
 export function DevSettingsScreen() {
   const navigation = useAppNavigation();
   const address = getApiBase();
@@ -112,9 +110,9 @@ export function DevSettingsScreen() {
           keyboardType="url"
           value={typed}
           onChangeText={setTyped}
-          style={styles.field}
+          style={layout.field}
         />
-        <View style={styles.row}>
+        <View style={layout.columns}>
           <Button
             look="outline"
             icon="navigation"
@@ -122,7 +120,7 @@ export function DevSettingsScreen() {
             accessibilityLabel="Détecter automatiquement le serveur sur le sous-réseau local"
             disabled={isProduction}
             onPress={detect}
-            style={styles.half}
+            style={layout.fill}
           />
           <Button
             look="outline"
@@ -132,7 +130,7 @@ export function DevSettingsScreen() {
             loading={isTesting}
             disabled={isProduction}
             onPress={test}
-            style={styles.half}
+            style={layout.fill}
           />
         </View>
         {result && (
@@ -142,7 +140,7 @@ export function DevSettingsScreen() {
             text={textOf(result)}
           />
         )}
-        <View style={styles.row}>
+        <View style={layout.columns}>
           <Button
             label="Enregistrer"
             accessibilityLabel="Enregistrer l'URL"
@@ -152,7 +150,7 @@ export function DevSettingsScreen() {
                 "L'adresse de l'API est désormais fixée à la construction, par app.config.ts et .env.local. Pour en changer, modifiez .env.local et relancez le serveur de développement, ou construisez un nouvel APK.",
               )
             }
-            style={styles.half}
+            style={layout.fill}
           />
           <Button
             look="dangerOutline"
@@ -160,7 +158,7 @@ export function DevSettingsScreen() {
             label="Effacer"
             accessibilityLabel="Effacer la surcharge et revenir à l'URL d'env"
             disabled
-            style={styles.half}
+            style={layout.fill}
           />
         </View>
       </SectionCard>
@@ -217,7 +215,4 @@ const textOf = ({ ok, status, ms }: ServerTest) =>
 
 const styles = themedStyles(() => ({
   content: { gap: Spacing.md, padding: Spacing.md },
-  field: { marginBottom: 0 },
-  row: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
 }));

@@ -1,29 +1,30 @@
 import { useState } from 'react';
-import { Linking, Pressable, ScrollView, Text, View } from 'react-native';
+import { Linking, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { Page } from '../../../components/pages/Page';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { boundQuotes } from '../../../utils/boundQuotes';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 import { FAQ_SECTIONS, type FaqSection } from './faq';
 
 const COUNT = FAQ_SECTIONS.flatMap(({ items }) => items).length;
 
-/** No sign of French punctuation is left alone at the edge of a line. */
-const bound = (text: string) => boundQuotes(text).replace(/ ([?!:;])/g, '\u00a0$1');
+/** Keeps French punctuation on the line of its word. */
+const bindPunctuation = (text: string) => boundQuotes(text).replace(/ ([?!:;])/g, '\u00a0$1');
 
-/** Accents count as typed. */
+/** Accents must match: "e" does not find "é". */
 function sectionsWith(text: string): FaqSection[] {
   const query = text.trim().toLowerCase();
   return FAQ_SECTIONS.map((each) => ({
@@ -32,7 +33,6 @@ function sectionsWith(text: string): FaqSection[] {
   })).filter(({ items }) => items.length > 0);
 }
 
-/** Questions that members ask, and a way to the support for all others. */
 export function HelpCenterScreen() {
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState('');
@@ -62,10 +62,10 @@ export function HelpCenterScreen() {
         />
         {sections.length === 0 && <NothingFound onReset={() => setSearch('')} />}
         {sections.map(({ section, icon, items }) => (
-          <View key={section} style={styles.section}>
+          <View key={section} style={layout.stack}>
             <View style={styles.heading}>
               <Icon name={icon} size={18} />
-              <Text {...a11yHdr(2)} style={[texts.heading, styles.grows]}>
+              <Text {...a11yHdr(2)} style={[texts.heading, layout.fill]}>
                 {section}
               </Text>
             </View>
@@ -89,7 +89,7 @@ export function HelpCenterScreen() {
 const NothingFound = ({ onReset }: { onReset: () => void }) => (
   <View style={styles.nothing}>
     <Icon name="search" size={40} color={Colors.textFaint} />
-    <Text style={[texts.muted, styles.centred]}>
+    <Text style={[texts.muted, texts.centred]}>
       Aucune question ne correspond à votre recherche.
     </Text>
     <OutlineButton
@@ -109,16 +109,16 @@ interface QuestionProps {
 
 const QuestionCard = ({ question, answer, isOpen, onToggle }: QuestionProps) => (
   <View style={[styles.card, isOpen && styles.openCard]}>
-    <Pressable
-      {...a11yBtn(`${isOpen ? 'Replier' : 'Déplier'} la question : ${question}`)}
+    <Touch
+      label={`${isOpen ? 'Replier' : 'Déplier'} la question : ${question}`}
       aria-expanded={isOpen}
       onPress={onToggle}
-      style={({ pressed }) => [styles.question, pressed && styles.pressed]}
+      style={styles.question}
     >
-      <Text style={[texts.strong, styles.grows]}>{bound(question)}</Text>
+      <Text style={[texts.strong, layout.fill]}>{bindPunctuation(question)}</Text>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
-    </Pressable>
-    {isOpen && <Text style={[texts.body, styles.answer]}>{bound(answer)}</Text>}
+    </Touch>
+    {isOpen && <Text style={[texts.body, styles.answer]}>{bindPunctuation(answer)}</Text>}
   </View>
 );
 
@@ -136,7 +136,7 @@ function Support() {
           Messages pour démarrer une conversation.
         </Text>
       </SectionCard>
-      <Text style={[texts.muted, styles.centred]}>
+      <Text style={[texts.muted, texts.centred]}>
         Vous n&apos;avez pas trouvé votre réponse ?
       </Text>
       <Button icon="message-circle" label="Contacter le support sur WhatsApp" onPress={write} />
@@ -147,12 +147,8 @@ function Support() {
 const styles = themedStyles(() => ({
   search: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  section: { gap: Spacing.sm },
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.xs },
-  grows: { flex: 1 },
-  card: {
-    ...frame(),
-  },
+  card: frame(),
   openCard: { borderColor: Colors.gold },
   question: {
     flexDirection: 'row',
@@ -162,8 +158,6 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.md,
     paddingVertical: 12,
   },
-  pressed: { opacity: 0.7 },
   answer: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.md },
   nothing: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.lg },
-  centred: { textAlign: 'center' },
 }));

@@ -12,7 +12,7 @@ export interface FaqSection {
   items: Question[];
 }
 
-/** The answers name buttons and pages as members see them: what changes there changes here too. */
+/** The answers quote the labels of buttons and pages: a label that changes there changes here too. */
 export const FAQ_SECTIONS: FaqSection[] = [
   {
     section: 'Compte & Profil',

@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, Platform, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { API_BASE } from '../../../api/transport';
+import { Touch } from '../../../components/buttons/Touch';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -9,7 +10,7 @@ import type { Release } from '../../../platform/updateRelease';
 import { updates } from '../../../platform/updates';
 import { appVersion, settings } from '../../../settings';
 import { Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 
 const UNKNOWN = '(non défini)';
 const EXPECTED_CHANNEL = 'preview';
@@ -20,10 +21,8 @@ const RUNTIME = updates.runtimeVersion || UNKNOWN;
 
 type Result = { isAvailable: boolean; release: Release | null } | string;
 
-/** The failure's own words. */
-const wordsOf = (error: unknown) => (error instanceof Error && error.message) || String(error);
+const messageOf = (error: unknown) => (error instanceof Error && error.message) || String(error);
 
-/** The state of the app's updates on this phone, whatever its theme. */
 export function OtaDiagnosticsScreen() {
   const leave = useLeavePage('Profile');
   const isStillHere = useStillHere();
@@ -37,21 +36,21 @@ export function OtaDiagnosticsScreen() {
     setResult(null);
   };
   const restart = () =>
-    updates.restart().catch((reason) => setError(`Reload échoué : ${wordsOf(reason)}`));
+    updates.restart().catch((reason) => setError(`Reload échoué : ${messageOf(reason)}`));
 
   const check = async () => {
     setChecking(true);
     start();
     await updates
       .check()
-      .then(setResult, (reason) => setError(`Check échoué : ${wordsOf(reason)}`));
+      .then(setResult, (reason) => setError(`Check échoué : ${messageOf(reason)}`));
     setChecking(false);
   };
   const fetchNewest = async () => {
     const { isAvailable } = await updates.check();
     if (!isAvailable) return 'Aucune mise à jour disponible.';
     await updates.download();
-    // Whoever has gone on to something else would lose it: the next start brings the update.
+    // A restart would interrupt a member who has left this page: the next start brings the update.
     setTimeout(() => void (isStillHere() && restart()), BEFORE_RESTART);
     return 'Téléchargée. Redémarrage…';
   };
@@ -59,7 +58,7 @@ export function OtaDiagnosticsScreen() {
     setDownloading(true);
     start();
     await fetchNewest().then(setResult, (reason) =>
-      setError(`Téléchargement échoué : ${wordsOf(reason)}`),
+      setError(`Téléchargement échoué : ${messageOf(reason)}`),
     );
     setDownloading(false);
   };
@@ -67,9 +66,9 @@ export function OtaDiagnosticsScreen() {
   return (
     <Page style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
-        <Pressable {...a11yBtn('Retour')} onPress={leave} style={styles.back}>
+        <Touch label="Retour" onPress={leave} style={styles.back}>
           <Text style={styles.link}>‹ Retour</Text>
-        </Pressable>
+        </Touch>
         <Text {...a11yHdr()} style={styles.title}>
           Diagnostic OTA
         </Text>
@@ -194,7 +193,7 @@ const Section = ({ title, isBad = false, children }: SectionProps) => (
 interface InfoRowProps {
   label: string;
   value?: string;
-  /** It is as expected. */
+  /** In green: the value is as expected. */
   good?: boolean;
 }
 
@@ -215,23 +214,20 @@ interface ActionProps {
 }
 
 const Action = ({ label, isBusy = false, isOutlined = false, onPress }: ActionProps) => (
-  <Pressable
-    {...a11yBtn(label, { disabled: isBusy })}
+  <Touch
+    label={label}
     aria-busy={isBusy}
     disabled={isBusy}
     onPress={() => void onPress()}
-    style={({ pressed }) => [
-      styles.button,
-      isOutlined && styles.outlined,
-      (pressed || isBusy) && styles.faded,
-    ]}
+    pressedStyle={styles.faded}
+    style={[styles.button, isOutlined && styles.outlined, isBusy && styles.faded]}
   >
     {isBusy ? (
       <ActivityIndicator size="small" color={PAPER} />
     ) : (
       <Text style={[styles.buttonText, isOutlined && styles.link]}>{label}</Text>
     )}
-  </Pressable>
+  </Touch>
 );
 
 const PAPER = '#FFFFFF';
@@ -240,7 +236,7 @@ const ACCENT = '#1D4ED8';
 const GREEN = '#15803D';
 const RED = '#B91C1C';
 
-// The same in every theme: what does not work may be the theme.
+// No colours of the theme: this page must also work when the theme is broken.
 const styles = StyleSheet.create({
   page: { backgroundColor: '#F3F4F6' },
   content: { gap: 12, padding: 16, paddingBottom: 32 },
@@ -260,7 +256,7 @@ const styles = StyleSheet.create({
   bad: { color: RED },
   text: { color: INK, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
   code: { color: RED, fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }) },
-  // An address too long for its place beside the label stands below it.
+  // A long address wraps below its label.
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
   value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', textAlign: 'right' },
   good: { color: GREEN, fontFamily: Typography.sansBold },

@@ -3,12 +3,11 @@ import { Text, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { SectionCard } from '../../../components/lists/SectionCard';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { PreferenceSwitches, type TabProps } from './PreferenceSwitches';
 
-/** What the member is told of, and how. */
 export const NotificationsTab = ({ shown, onChange }: TabProps) => (
   <>
     <SectionCard title="Canaux">
@@ -38,7 +37,7 @@ export const NotificationsTab = ({ shown, onChange }: TabProps) => (
       />
       <View style={styles.quiet}>
         <Icon name="moon" size={20} color={Colors.textMuted} />
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <Text style={texts.strong}>Heures tranquilles</Text>
           <Text style={texts.small}>
             Pas de push entre ces heures (ex: 22:00 → 07:00). Les notifications restent visibles
@@ -116,7 +115,6 @@ const HourField = ({ label, placeholder, value, onChange }: HourFieldProps) => (
 
 const styles = themedStyles(() => ({
   quiet: { flexDirection: 'row', gap: 12 },
-  texts: { flex: 1, gap: 2 },
   hours: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
   hour: { width: 84, marginBottom: 0 },
   digits: { paddingHorizontal: 4, textAlign: 'center' },

@@ -11,11 +11,10 @@ import { useBusy } from '../../../hooks/useBusy';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { saveFile } from '../../../platform/saveFile';
 import { settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
-/** What the association knows of the member: to take along, or to have erased. */
 export function OwnData() {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -55,7 +54,7 @@ export function OwnData() {
           style={styles.export}
         />
         <View style={styles.deletion}>
-          <View style={styles.texts}>
+          <View style={layout.lines}>
             <Text style={[texts.strong, { color: Colors.danger }]}>Supprimer mon compte</Text>
             <Text style={texts.small}>
               Toutes vos données seront effacées définitivement. Cette action est irréversible.
@@ -79,6 +78,5 @@ export function OwnData() {
 const styles = themedStyles(() => ({
   export: { marginHorizontal: -12 },
   deletion: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1, gap: 2 },
   note: { paddingHorizontal: Spacing.sm, color: Colors.textMuted, textAlign: 'center' },
 }));

@@ -21,7 +21,7 @@ const TABS = [
 ] as const;
 const HEADER_AND_TABS = 112;
 
-/** What the member is told, and what others see and may do. Every change is saved by itself. */
+/** Changes are saved by themselves: there is no button for it. */
 export function PrivacyScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const [tab, setTab] = useState<(typeof TABS)[number]['key']>('notif');

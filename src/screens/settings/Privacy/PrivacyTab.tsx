@@ -1,19 +1,18 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Visibility } from '../../../api/preferences';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yChoice } from '../../../utils/a11y';
 import { OwnData } from './OwnData';
 import { PreferenceSwitches, type TabProps } from './PreferenceSwitches';
 
 const VISIBILITY_PAUSE = 500;
 
-/** What others see of the member, and may do. */
 export const PrivacyTab = ({ shown, onChange }: TabProps) => (
   <>
     <SectionCard title="Visibilité du profil">
@@ -41,7 +40,7 @@ export const PrivacyTab = ({ shown, onChange }: TabProps) => (
       />
       <View style={styles.fact}>
         <Icon name="at-sign" size={20} color={Colors.textMuted} />
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <Text style={texts.strong}>Pseudo public (contributeurs)</Text>
           <Text style={texts.small}>
             Les contributeurs peuvent définir un pseudo dans leur profil (Éspace › Modifier). Si
@@ -93,26 +92,24 @@ interface SelectorProps {
 }
 
 const VisibilitySelector = ({ value, onChange }: SelectorProps) => (
-  <View role="radiogroup" accessibilityLabel="Visibilité du profil" style={styles.choices}>
+  <View role="radiogroup" accessibilityLabel="Visibilité du profil" style={layout.columns}>
     {VISIBILITIES.map(([each, icon, label, description]) => {
       const isChosen = each === value;
       return (
-        <Pressable
+        <Touch
           key={each}
-          {...a11yChoice('radio', `${label} : ${description}`, isChosen)}
+          label={`${label} : ${description}`}
+          role="radio"
+          isChosen={isChosen}
           onPress={() => onChange(each)}
-          style={({ pressed }) => [
-            styles.choice,
-            isChosen && styles.chosen,
-            pressed && styles.pressed,
-          ]}
+          style={[styles.choice, isChosen && styles.chosen]}
         >
           <Icon name={icon} size={22} color={isChosen ? Colors.gold : Colors.textMuted} />
           <Text maxFontSizeMultiplier={1.4} style={isChosen ? texts.accent : texts.medium}>
             {label}
           </Text>
-          <WholeWords style={[texts.fine, styles.centred]}>{description}</WholeWords>
-        </Pressable>
+          <WholeWords style={[texts.fine, texts.centred]}>{description}</WholeWords>
+        </Touch>
       );
     })}
   </View>
@@ -120,8 +117,6 @@ const VisibilitySelector = ({ value, onChange }: SelectorProps) => (
 
 const styles = themedStyles(() => ({
   fact: { flexDirection: 'row', gap: 12 },
-  texts: { flex: 1, gap: 2 },
-  choices: { flexDirection: 'row', gap: Spacing.sm },
   choice: {
     flex: 1,
     alignItems: 'center',
@@ -133,6 +128,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  centred: { textAlign: 'center' },
-  pressed: { opacity: 0.7 },
 }));

@@ -15,7 +15,7 @@ const keysOf = (changes: Changes) => Object.keys(changes) as Key[];
 const pick = (all: Changes, keys: Key[]): Changes =>
   Object.fromEntries(keys.map((key) => [key, all[key]]));
 
-/** Saves follow one another, also those of a page that was left: so the last choice stays. */
+/** One save at a time, even after the page was left: an earlier choice must not arrive last. */
 let sending: Promise<unknown> = Promise.resolve();
 
 interface Family {
@@ -32,7 +32,7 @@ function familiesOf(changes: Changes): Family[] {
   ].filter((family) => family.keys.length > 0);
 }
 
-/** Gives what the service then holds, as far as it is known, and the first failure. */
+/** `held` are the changes that the service took. */
 async function sendChanges(changes: Changes) {
   const outcomes = await Promise.all(
     familiesOf(changes).map(async ({ keys, save }) => ({
@@ -67,8 +67,8 @@ const RESETTING: Texts = {
 };
 
 /**
- * The member's preferences. What is changed shows at once and is sent after a pause; of what the
- * service did not take, and of nothing else, the stored value shows again.
+ * A change shows at once and is sent after a pause. Where the service refuses it, the stored value
+ * shows again.
  */
 export function usePreferences() {
   const { showToast } = useToast();
@@ -114,7 +114,7 @@ export function usePreferences() {
   };
 
   return {
-    /** Nothing until the service has told them. */
+    /** Undefined until the service has answered. */
     shown: record.data && { ...record.data, ...unsaved },
     isLoading: record.isLoading,
     failure: record.failure,
@@ -128,7 +128,7 @@ export function usePreferences() {
       clearTimeout(timer.current);
       timer.current = setTimeout(() => inTurn(save), pause);
     },
-    /** What was still waiting is never sent. */
+    /** Changes that were not sent yet are dropped. */
     reset: () => {
       clearTimeout(timer.current);
       waiting.current = {};

@@ -17,7 +17,7 @@ interface Props {
   session: AuthSession;
   /** This device is being signed out. */
   isEnding: boolean;
-  /** Another one is. */
+  /** Another device is being signed out. */
   isClosed: boolean;
   onSignOut: () => void;
 }
@@ -64,7 +64,7 @@ export function DeviceCard({ session, isEnding, isClosed, onSignOut }: Props) {
   );
 }
 
-/** Nothing where the phone's clock is behind. */
+/** Empty when the phone's clock is behind the service's. */
 const lastActivity = (moment: string) =>
   Date.parse(moment) > Date.now() ? '' : timeAgo(moment, 'device');
 

@@ -16,7 +16,7 @@ import { DeviceCard } from './DeviceCard';
 
 const OTHERS = 'others';
 
-/** Where the member is signed in. Whoever fears an intruder looks here: only what the service says counts. */
+/** Members who fear an intruder look here: no copy on the phone, only what the service says. */
 export function SessionsScreen() {
   const leave = useLeavePage('Profile');
   const { send, isBusy } = useSend();
@@ -86,7 +86,7 @@ export function SessionsScreen() {
         ) : null
       }
     >
-      {/* What was there still shows, but nobody knows whether it holds. */}
+      {/* Reloading has failed: the old list stays, and may be out of date. */}
       {answer && <InfoBanner variant="danger" message={failure} style={{ margin: Spacing.md }} />}
     </ListPage>
   );

@@ -13,7 +13,7 @@ const DEVICES: [words: RegExp, name: string, kind: Kind][] = [
   [/\b(linux|x11)\b/, 'Linux', 'desktop'],
 ];
 
-/** Most name others besides themselves. */
+/** Browsers also name others: Chrome calls itself Safari too. `others` must not match. */
 const BROWSERS: [name: string, own: RegExp, others?: RegExp][] = [
   ['Edge', /\bedge\/|edg\/|edgios\//],
   ['Firefox', /\bfirefox\//],
@@ -25,7 +25,7 @@ const BROWSERS: [name: string, own: RegExp, others?: RegExp][] = [
 
 const ICONS: Record<Kind, IconName> = { tablet: 'tablet', mobile: 'smartphone', desktop: 'monitor' };
 
-/** What a device calls itself to the service, as its owner would recognise it: "iPad — Safari". */
+/** "iPad — Safari", from a browser's `User-Agent`. */
 export function describeDevice(userAgent?: string | null): { label: string; icon: IconName } {
   const text = (userAgent ?? '').toLowerCase();
   const [, device, kind] = DEVICES.find(([words]) => words.test(text)) ?? [];

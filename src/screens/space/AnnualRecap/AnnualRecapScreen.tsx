@@ -1,12 +1,13 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { activity, type YearRecap } from '../../../api/activity';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
@@ -20,16 +21,15 @@ import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { shareTextOf, slidesOf } from './recapSlides';
 import { colorsOf, Slide } from './Slide';
 
-/** Links bring texts, and any text. */
+/** The year comes as a text from a link, and may then be anything. */
 const yearOf = (year?: number | string) =>
   /^[1-9]\d*$/.test(String(year)) ? Number(year) : new Date().getFullYear();
 
-/** What the member has read in a year, told in slides. */
 export function AnnualRecapScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'AnnualRecap'>>();
   const year = yearOf(params?.year);
@@ -78,7 +78,7 @@ function CloseButton({ ink }: { ink: string }) {
   );
 }
 
-/** What lies over a slide at its top and at its bottom. */
+/** Height of the counter over a slide's top, and of the dots over its bottom. */
 const BAR = MIN_TAP_SIZE + 2 * Spacing.sm;
 
 function Recap({ recap }: { recap: YearRecap }) {
@@ -128,7 +128,7 @@ function Recap({ recap }: { recap: YearRecap }) {
         onScroll={({ nativeEvent }) =>
           setIndex(Math.round(nativeEvent.contentOffset.x / size.width))
         }
-        // A window of another width: the slide in front stays in front.
+        // When the window changes its width, the same slide stays in front.
         onContentSizeChange={() => goTo(index, false)}
       >
         {slides.map((slide, place) => (
@@ -153,10 +153,10 @@ function Recap({ recap }: { recap: YearRecap }) {
       <CloseButton ink={ink} />
       <View style={[styles.dots, { bottom: bottom + Spacing.sm }]}>
         {slides.map(({ kicker }, place) => (
-          <Pressable
+          <Touch
             key={place}
-            {...a11yBtn(kicker)}
-            {...a11yChosen(place === index)}
+            label={kicker}
+            isChosen={place === index}
             onPress={() => goTo(place)}
             style={styles.dotRoom}
           >
@@ -167,7 +167,7 @@ function Recap({ recap }: { recap: YearRecap }) {
                 place === index && [styles.current, { backgroundColor: gold }],
               ]}
             />
-          </Pressable>
+          </Touch>
         ))}
       </View>
     </View>

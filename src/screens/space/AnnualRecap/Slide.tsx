@@ -1,17 +1,17 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, Pressable, ScrollView, Text, View } from 'react-native';
+import { Animated, Platform, ScrollView, Text, View } from 'react-native';
 
 import type { MonthlyCount } from '../../../api/activity';
-import { useTapGuard } from '../../../components/buttons/useTapGuard';
+import { Touch } from '../../../components/buttons/Touch';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { OneLineText } from '../../../platform/OneLineText';
 import { OnDark } from '../../../theme/onDark';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import type { RecapSlide } from './recapSlides';
 
 const BACKGROUNDS = [
@@ -27,7 +27,7 @@ const BACKGROUNDS = [
 ];
 const LIGHT = '#EDE4D3';
 const INK_ON_LIGHT = '#1A1A2E';
-/** A slide's colours: what stands over it takes them too. */
+/** Also for the counter and the buttons that lie over the slide. */
 export function colorsOf(index: number) {
   const background = BACKGROUNDS[index % BACKGROUNDS.length]!;
   const isLight = background === LIGHT;
@@ -42,9 +42,9 @@ interface Props {
   slide: RecapSlide;
   index: number;
   isInFront: boolean;
-  /** Its content comes in when the member first gets here. */
+  /** The member has come this far: the content appears, with a movement. */
   isReached: boolean;
-  /** Where the counter, the way out and the dots lie over the slide. */
+  /** Margins for the counter, the close button and the dots, which lie over the slide. */
   room: { marginTop: number; marginBottom: number };
   size: { width: number; height: number };
   onShare?: () => Promise<void>;
@@ -131,7 +131,7 @@ const Months = ({ months, ink, gold }: { months: MonthlyCount[]; ink: string; go
     />
     <View style={styles.quarters}>
       {QUARTERS.map((name) => (
-        <Text key={name} maxFontSizeMultiplier={1.3} style={[texts.fine, styles.quarter, { color: ink }]}>
+        <Text key={name} maxFontSizeMultiplier={1.3} style={[texts.fine, layout.fill, { color: ink }]}>
           {name}
         </Text>
       ))}
@@ -147,20 +147,19 @@ interface ShareProps {
 }
 
 function ShareButton({ ink, background, isInFront, onPress }: ShareProps) {
-  const share = useTapGuard(onPress);
   return (
-    <Pressable
-      {...a11yBtn('Partager sur les réseaux sociaux')}
+    <Touch
+      label="Partager sur les réseaux sociaux"
       // From the first slide, the first press of Tab would leap to the last.
       tabIndex={isInFront ? 0 : -1}
-      onPress={share}
-      style={({ pressed }) => [styles.share, { backgroundColor: ink }, pressed && styles.pressed]}
+      onPress={onPress}
+      style={[styles.share, { backgroundColor: ink }]}
     >
       <Icon name="share-variant" size={18} color={background} />
-      <Text style={[texts.strong, styles.shareText, { color: background }]}>
+      <Text style={[texts.strong, layout.shrink, { color: background }]}>
         Partager sur les réseaux
       </Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -182,7 +181,6 @@ const styles = themedStyles(() => ({
   detail: { textAlign: 'center', opacity: FAINT },
   chart: { alignSelf: 'stretch', gap: Spacing.xs },
   quarters: { flexDirection: 'row' },
-  quarter: { flex: 1 },
   share: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -193,6 +191,4 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.sm,
     borderRadius: Radius.full,
   },
-  pressed: { opacity: 0.8 },
-  shareText: { flexShrink: 1 },
 }));

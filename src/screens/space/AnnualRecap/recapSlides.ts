@@ -30,7 +30,7 @@ const LONG_STREAK = 30;
 
 const yearOf = (recap: YearRecap) => recap.year || new Date().getFullYear();
 
-/** The year as a story, told by what there is to tell. */
+/** Slides without data are left out. */
 export function slidesOf(recap: YearRecap): RecapSlide[] {
   const year = yearOf(recap);
   const { total_books: total = 0 } = recap;
@@ -164,7 +164,6 @@ function books({ first_book: first, last_book: last, goal_progress: goal }: Year
   return slides;
 }
 
-/** The year in a message, and the share sheet's title. */
 export function shareTextOf(recap: YearRecap): [message: string, title: string] {
   const year = yearOf(recap);
   const genre = recap.top_genres?.[0]?.genre;

@@ -1,25 +1,26 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useNow } from '../../../hooks/useNow';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { boundQuotes } from '../../../utils/boundQuotes';
 import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
 import { parseJson } from '../../../utils/parseJson';
 import { completionOf } from './completion';
 
 const KEY = 'tezi_profile_cta_dismiss';
-/** "Plus tard" pressed so often hides the reminder, for two weeks. */
-const ENOUGH = 3;
+/** So many presses on "Plus tard" hide the reminder for two weeks. */
+const PRESSES = 3;
 const SNOOZE = 14 * 86_400_000;
 
 interface Snooze {
@@ -35,7 +36,7 @@ const readSnooze = async (): Promise<Snooze> => {
 function useSnooze() {
   const { showToast } = useToast();
   const [, run] = useBusy();
-  // The phone is asked first: a reminder that was put off does not show for a moment.
+  // Hidden until the phone's record is read: a reminder that was put off must not flash up.
   const [hiddenUntil, setHiddenUntil] = useState(Infinity);
   useEffect(() => {
     void readSnooze().then(({ dismissedUntil }) => {
@@ -49,11 +50,11 @@ function useSnooze() {
     run(async () => {
       const now = Date.now();
       const count = (Number((await readSnooze()).count) || 0) + 1;
-      const dismissedUntil = count >= ENOUGH ? now + SNOOZE : null;
+      const dismissedUntil = count >= PRESSES ? now + SNOOZE : null;
       const snooze = { count, dismissedUntil, lastDismissedAt: now };
       await AsyncStorage.setItem(KEY, JSON.stringify(snooze)).catch(() => undefined);
       if (dismissedUntil) setHiddenUntil(dismissedUntil);
-      else showToast(`Encore ${ENOUGH - count} fois « Plus tard » pour masquer ce rappel 14 jours.`, 'info');
+      else showToast(`Encore ${PRESSES - count} fois « Plus tard » pour masquer ce rappel 14 jours.`, 'info');
     });
   return { hiddenUntil, postpone };
 }
@@ -64,7 +65,6 @@ interface Props {
   onComplete: () => void;
 }
 
-/** Reminds the member of what the profile still lacks. */
 export function CompletionBanner({ user, onPin, onComplete }: Props) {
   const { hiddenUntil, postpone } = useSnooze();
   const now = useNow();
@@ -74,24 +74,18 @@ export function CompletionBanner({ user, onPin, onComplete }: Props) {
   const total = PROFILE_ITEMS.length;
   return (
     <View style={styles.row}>
-      <Pressable
-        {...a11yBtn(
-          `Profil incomplet : il manque ${missing.join(', ')}. ${done} sur ${total} champs complétés. Toucher pour compléter.`,
-        )}
+      <Touch
+        label={`Profil incomplet : il manque ${missing.join(', ')}. ${done} sur ${total} champs complétés. Toucher pour compléter.`}
         onPress={isPositionAlone ? onPin : onComplete}
-        style={({ pressed }) => [
-          styles.banner,
-          isPositionAlone && styles.urgent,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.banner, isPositionAlone && styles.urgent]}
       >
         <Icon name={isPositionAlone ? 'map-pin' : 'alert-circle'} size={20} />
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <Text style={[texts.medium, texts.accent]}>{title}</Text>
           <OneLineText numberOfLines={2} style={texts.small}>
             {boundQuotes(text)}
           </OneLineText>
-          <View style={styles.progress}>
+          <View style={layout.row}>
             <View style={styles.track}>
               <View style={[styles.fill, { width: `${(done / total) * 100}%` }]} />
             </View>
@@ -99,16 +93,15 @@ export function CompletionBanner({ user, onPin, onComplete }: Props) {
           </View>
         </View>
         <Icon name="chevron-right" size={18} />
-      </Pressable>
-      <Pressable
-        {...a11yBtn('Plus tard — masquer ce rappel')}
-        hitSlop={minHitSlop}
+      </Touch>
+      <Touch
+        label="Plus tard — masquer ce rappel"
         onPress={() => void postpone()}
-        style={({ pressed }) => [styles.later, pressed && styles.pressed]}
+        style={styles.later}
       >
         <Icon name="x" size={16} color={Colors.textMuted} />
         <Text style={texts.fine}>Plus tard</Text>
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -127,9 +120,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   urgent: { borderWidth: 2 },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1, gap: 2 },
-  progress: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   track: { flex: 1, height: 4, borderRadius: 2, backgroundColor: Colors.borderFaint },
   fill: { height: 4, borderRadius: 2, backgroundColor: Colors.gold },
   later: {

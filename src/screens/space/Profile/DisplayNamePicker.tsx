@@ -1,4 +1,4 @@
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { members } from '../../../api/members';
@@ -6,9 +6,7 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
 import { displayNamesOf } from './displayNames';
 
 interface Props {
@@ -30,39 +28,33 @@ export function DisplayNamePicker({ visible, user, onClose }: Props) {
   };
   return (
     <BottomSheet
-      holdsList
       visible={visible}
       title="Choisir un display name"
       maxHeight="80%"
       showCloseBtn={false}
       staysOnOutsideTap
       onClose={onClose}
+      bodyStyle={layout.stack}
       footer={<OutlineButton label="Annuler" disabled={isBusy()} onPress={onClose} />}
     >
-      <ScrollView contentContainerStyle={styles.body}>
-        <Text style={texts.muted}>
-          Votre display name remplace votre nom complet sur votre profil public. Choisissez parmi
-          ces combinaisons issues de votre nom :
-        </Text>
-        {names.length === 0 && (
-          <Text style={texts.body}>Ajoutez d’abord votre nom complet dans votre profil.</Text>
-        )}
-        {names.map((name) => (
-          <ChoiceRow
-            key={name}
-            title={name}
-            isChosen={name === user.pseudo}
-            mark="check"
-            disabled={isBusy()}
-            accessibilityLabel={`Choisir ${name} comme display name`}
-            onPress={() => void choose(name)}
-          />
-        ))}
-      </ScrollView>
+      <Text style={texts.muted}>
+        Votre display name remplace votre nom complet sur votre profil public. Choisissez parmi
+        ces combinaisons issues de votre nom :
+      </Text>
+      {names.length === 0 && (
+        <Text style={texts.body}>Ajoutez d’abord votre nom complet dans votre profil.</Text>
+      )}
+      {names.map((name) => (
+        <ChoiceRow
+          key={name}
+          title={name}
+          isChosen={name === user.pseudo}
+          mark="check"
+          disabled={isBusy()}
+          accessibilityLabel={`Choisir ${name} comme display name`}
+          onPress={() => void choose(name)}
+        />
+      ))}
     </BottomSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  body: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
-}));

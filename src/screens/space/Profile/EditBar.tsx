@@ -5,7 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import type { ProfileForm } from './useProfileForm';
@@ -23,7 +23,7 @@ const nameOfSave = ({ isSending, hasChanges }: ProfileForm) => {
 export function EditBar({ form }: { form: ProfileForm }) {
   const { bottom } = useSafeAreaInsets();
   const isOnline = useOnlineStatus();
-  // The tab bar gives way to the keyboard.
+  // The tab bar hides while the keyboard is open.
   const isTyping = useKeyboardRoom() !== null;
   const { hasChanges, isSending, canSave, leave, save } = form;
   return (
@@ -36,14 +36,14 @@ export function EditBar({ form }: { form: ProfileForm }) {
         />
         <Text style={texts.fine}>{hasChanges ? 'Modifications non enregistrées' : 'À jour'}</Text>
       </View>
-      <View style={styles.buttons}>
+      <View style={layout.columns}>
         <Button
           look="outline"
           label="Annuler"
           accessibilityLabel="Annuler les modifications du profil"
           disabled={isSending}
           onPress={leave}
-          style={styles.button}
+          style={layout.fill}
         />
         <Button
           label="Enregistrer"
@@ -52,7 +52,7 @@ export function EditBar({ form }: { form: ProfileForm }) {
           disabled={!canSave || !isOnline}
           loading={isSending}
           onPress={save}
-          style={styles.button}
+          style={layout.fill}
         />
       </View>
     </View>
@@ -69,6 +69,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
 }));

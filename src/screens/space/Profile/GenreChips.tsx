@@ -1,13 +1,14 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { toneColors, type Tone } from '../../../components/notices/tones';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, MIN_TAP_SIZE, minHitSlop } from '../../../utils/a11y';
+import { Colors, Radius } from '../../../theme/tokens';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 
 const TONES: Tone[] = ['gold', 'green', 'warning', 'info', 'red'];
 
@@ -17,19 +18,18 @@ interface Props {
   onAddGenres: () => void;
 }
 
-/** What the member likes to read: each genre opens its shelf. */
 export const GenreChips = ({ genres, onPressGenre, onAddGenres }: Props) => (
   <Card style={styles.card}>
-    <View style={styles.heading}>
+    <View style={layout.row}>
       <Icon name="tag" size={16} />
-      <SectionTitle look="capitals" style={styles.title}>
+      <SectionTitle look="capitals" style={layout.fill}>
         Mes préférences littéraires
       </SectionTitle>
     </View>
     {genres.length > 0 ? (
       <>
         <Text style={texts.small}>Touchez un genre pour explorer le catalogue.</Text>
-        <View style={styles.chips}>
+        <View style={layout.wrap}>
           {genres.map((genre, place) => (
             <GenreChip
               key={`${genre} ${place}`}
@@ -41,23 +41,22 @@ export const GenreChips = ({ genres, onPressGenre, onAddGenres }: Props) => (
         </View>
       </>
     ) : (
-      <Pressable
-        {...a11yBtn('Ajoutez vos genres préférés pour mieux être recommandé')}
-        hitSlop={minHitSlop}
+      <Touch
+        label="Ajoutez vos genres préférés pour mieux être recommandé"
         onPress={onAddGenres}
-        style={({ pressed }) => [styles.invitation, pressed && styles.pressed]}
+        style={styles.invitation}
       >
         <View style={styles.plus}>
           <Icon name="plus" size={18} />
         </View>
-        <View style={styles.title}>
+        <View style={layout.fill}>
           <Text style={texts.strong}>Ajoutez vos genres préférés</Text>
           <Text style={texts.small}>
             {"Sélectionnez jusqu'à 5 genres pour recevoir des recommandations personnalisées."}
           </Text>
         </View>
         <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-      </Pressable>
+      </Touch>
     )}
   </Card>
 );
@@ -71,26 +70,19 @@ interface ChipProps {
 function GenreChip({ genre, tone, onPress }: ChipProps) {
   const { text, background, frame } = toneColors(tone);
   return (
-    <Pressable
-      {...a11yBtn(`Explorer le catalogue pour le genre ${genre}`)}
+    <Touch
+      label={`Explorer le catalogue pour le genre ${genre}`}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.chip,
-        { borderColor: frame, backgroundColor: background },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.chip, { borderColor: frame, backgroundColor: background }]}
     >
       <Icon name="book-open" size={14} color={text} />
-      <Text style={[texts.small, texts.bold, styles.genre, { color: text }]}>{genre}</Text>
-    </Pressable>
+      <Text style={[texts.small, texts.bold, layout.shrink, { color: text }]}>{genre}</Text>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
   card: { gap: 10 },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  title: { flex: 1 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -101,8 +93,6 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: Radius.full,
   },
-  genre: { flexShrink: 1 },
-  pressed: { opacity: 0.7 },
   invitation: {
     flexDirection: 'row',
     alignItems: 'center',

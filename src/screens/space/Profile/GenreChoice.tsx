@@ -6,12 +6,11 @@ import { MOST_GENRES } from './profileForm';
 interface Props {
   chosen: string[];
   onChange: (genres: string[]) => void;
-  /** In one line that scrolls, and without their pictures. */
+  /** One line that scrolls, without icons. */
   isRow?: boolean;
   disabled?: boolean;
 }
 
-/** What the member likes to read: a few of the catalogue's genres. */
 export function GenreChoice({ chosen, onChange, isRow, disabled }: Props) {
   const { showToast } = useToast();
   const toggle = (genre: string) => {

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet, type User } from '../../../api/auth';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { parseGenres } from '../../../utils/genres';
 import { hasPosition } from '../../../utils/hasPosition';
 import { unwrapHoursText } from '../../../utils/openingHours';
@@ -16,7 +16,6 @@ interface Props {
   onOpenHours: () => void;
 }
 
-/** The member's record, row by row. */
 export function MyInformation({ user, onOpenHours }: Props) {
   const genres = parseGenres(user.preferred_genres);
   const hours = unwrapHoursText(user.relay_hours);
@@ -41,10 +40,10 @@ export function MyInformation({ user, onOpenHours }: Props) {
       <Row icon="align-left" label="Bio" value={user.bio} />
       <Row icon="facebook" label="Facebook" value={user.facebook_profile} />
       {isSet(user.is_relay_member) && (
-        <Pressable
-          {...a11yBtn('Modifier mes horaires de disponibilité de membre relais')}
+        <Touch
+          label="Modifier mes horaires de disponibilité de membre relais"
           onPress={onOpenHours}
-          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          style={styles.row}
         >
           <Fact
             icon="clock"
@@ -53,7 +52,7 @@ export function MyInformation({ user, onOpenHours }: Props) {
             lines={2}
           />
           <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-        </Pressable>
+        </Touch>
       )}
       <Row icon="tag" label="Genres préférés" isLast>
         {genres.length > 0 && (
@@ -75,7 +74,7 @@ interface FactProps {
   label: string;
   value?: string | null;
   lines?: number;
-  /** In place of a text. */
+  /** In place of `value`. */
   children?: ReactNode;
 }
 
@@ -88,7 +87,7 @@ const Row = ({ isLast, ...fact }: FactProps & { isLast?: boolean }) => (
 const Fact = ({ icon, label, value, lines, children }: FactProps) => (
   <>
     <Icon name={icon} size={18} />
-    <View style={styles.fact}>
+    <View style={layout.lines}>
       <Text style={texts.label}>{label}</Text>
       {children || (
         <Text numberOfLines={lines} style={texts.medium}>
@@ -109,8 +108,6 @@ const styles = themedStyles(() => ({
     borderBottomColor: Colors.borderFaint,
   },
   last: { borderBottomWidth: 0 },
-  pressed: { opacity: 0.7 },
-  fact: { flex: 1, gap: 2 },
   pinned: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: 2 },
   genre: {

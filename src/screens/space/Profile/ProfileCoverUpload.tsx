@@ -1,10 +1,11 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Picture } from '../../../platform/Picture';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 
 interface Props {
   coverUrl: string | null;
@@ -19,18 +20,11 @@ function labelOf({ coverUrl, uploading, offline }: Props): string {
   return coverUrl ? 'Modifier la bannière de couverture' : 'Ajouter une bannière de couverture';
 }
 
-/** The strip at the top of the member's page. Pressed, it takes another picture. */
 export function ProfileCoverUpload(props: Props) {
   const { coverUrl, uploading = false, offline = false, onPress } = props;
   const isClosed = uploading || offline;
   return (
-    <Pressable
-      {...a11yBtn(labelOf(props), { disabled: isClosed })}
-      disabled={isClosed}
-      hitSlop={minHitSlop}
-      onPress={onPress}
-      style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
-    >
+    <Touch label={labelOf(props)} disabled={isClosed} onPress={onPress} style={styles.strip}>
       <View {...a11yHidden} style={StyleSheet.absoluteFill}>
         {coverUrl ? (
           <Picture source={coverUrl} />
@@ -52,7 +46,7 @@ export function ProfileCoverUpload(props: Props) {
           </View>
         )}
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -64,7 +58,6 @@ const styles = themedStyles(() => ({
     borderBottomRightRadius: Radius.lg,
     backgroundColor: Colors.bgCardDeep,
   },
-  pressed: { opacity: 0.85 },
   plain: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.gold, opacity: 0.85 },
   light: { ...StyleSheet.absoluteFill, backgroundColor: Colors.goldLight, opacity: 0.45 },
   book: { opacity: 0.35 },

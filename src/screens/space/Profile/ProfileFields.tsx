@@ -33,7 +33,6 @@ interface Props {
   onPin: () => void;
 }
 
-/** The member's record, to be changed. */
 export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
   const { isEnabled } = useFeatureFlags();
   const { values, field, isSending } = form;

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { useSocket } from '../../../app/SocketProvider';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Picture } from '../../../platform/Picture';
@@ -11,7 +12,7 @@ import { blend } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { getRoleBadges } from '../../../utils/roleBadges';
 import { initialsOf } from './initials';
@@ -19,7 +20,7 @@ import { moodOf } from '../reading/moods';
 
 interface Props {
   user: User;
-  /** The id of what the member feels like reading. */
+  /** The id of the member's reading mood. */
   mood: string | null;
   isEditing: boolean;
   isAvatarOnItsWay: boolean;
@@ -29,7 +30,6 @@ interface Props {
   onShare: () => void;
 }
 
-/** Who the member is, at a glance. */
 export function ProfileHero({ user, mood, isEditing, onEdit, onShare, ...avatar }: Props) {
   const roles = getRoleBadges(user);
   const feeling = moodOf(mood);
@@ -58,7 +58,7 @@ export function ProfileHero({ user, mood, isEditing, onEdit, onShare, ...avatar 
         />
       </View>
       {user.email ? (
-        <Text maxFontSizeMultiplier={1.4} style={[texts.muted, styles.centred]}>
+        <Text maxFontSizeMultiplier={1.4} style={[texts.muted, texts.centred]}>
           {user.email}
         </Text>
       ) : null}
@@ -101,16 +101,16 @@ function AvatarButton({ user, isAvatarOnItsWay, isOffline, onChangeAvatar }: Ava
     : 'Photo de profil (modification désactivée)';
   const isClosed = !canChange || isAvatarOnItsWay || isOffline;
   return (
-    <Pressable
-      {...a11yBtn(`${label} — ${presence}`, {
-        disabled: isClosed,
-        hint: canChange
+    <Touch
+      label={`${label} — ${presence}`}
+      hint={
+        canChange
           ? 'Ouvre la galerie pour choisir une nouvelle photo.'
-          : "La modification de la photo est gérée par l'administration.",
-      })}
+          : "La modification de la photo est gérée par l'administration."
+      }
       disabled={isClosed}
       onPress={onChangeAvatar}
-      style={({ pressed }) => [styles.avatar, pressed && styles.pressed]}
+      style={styles.avatar}
     >
       <View {...a11yHidden}>
         <View style={styles.ring}>
@@ -140,7 +140,7 @@ function AvatarButton({ user, isAvatarOnItsWay, isOffline, onChangeAvatar }: Ava
           </Text>
         </View>
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -158,7 +158,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   avatar: { marginTop: -DIAMETER / 2, marginBottom: Spacing.sm, borderRadius: Radius.full },
-  pressed: { opacity: 0.8 },
   ring: {
     width: DIAMETER,
     height: DIAMETER,
@@ -209,7 +208,6 @@ const styles = themedStyles(() => ({
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, maxWidth: '100%' },
   name: { flexShrink: 1, textAlign: 'center' },
   round: { borderRadius: Radius.full, backgroundColor: Colors.goldBg },
-  centred: { textAlign: 'center' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   pill: {
     flexDirection: 'row',
@@ -220,7 +218,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: Radius.full,
   },
-  // Over the card's colour: on the tinted hero the words could hardly be read.
+  // Mixed with the card's colour: over the tinted background the words could hardly be read.
   active: { borderColor: Colors.greenBorder, backgroundColor: blend(Colors.green, Colors.bgCard, 0.1) },
   pillText: { fontFamily: Typography.sansBold, fontSize: 12 },
 }));

@@ -14,7 +14,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAfter } from '../../../hooks/useAfter';
 import { RefreshControl } from '../../../platform/RefreshControl';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yLive } from '../../../utils/a11y';
@@ -37,13 +37,12 @@ import { useProfileForm } from './useProfileForm';
 import { SEGMENTS, useSegments } from './useSegments';
 import { useSpaceSearch } from './useSpaceSearch';
 
-/** What is below the first page, and the other half, wait until the tab has come up. */
+/** The lower sections, then the settings, are drawn once the tab has come up. */
 const SETTLED_AFTER = 200;
 const ALL_BUILT_AFTER = 350;
 /** What the tab bar and the round button cover. */
 const UNDER_TAB_BAR = 170;
 
-/** The fifth tab: who the member is for others, what they read, and how the app suits them. */
 export function ProfileScreen() {
   const { user } = useAuth();
   return user && <MemberSpace user={user} />;
@@ -62,7 +61,7 @@ function MemberSpace({ user }: { user: User }) {
     form.isEditing,
   );
   const isLocating = usePickedPosition(form);
-  // The buttons of the form stand on the tab bar.
+  // The form's buttons stand on the tab bar, which must not hide then.
   const tabBarScroll = useTabBarScroll(isFormInFront);
 
   const actions = useAccountActions();
@@ -76,7 +75,7 @@ function MemberSpace({ user }: { user: User }) {
 
   const overlayProps = (name: Overlay) => ({
     visible: overlay === name,
-    // An answer that comes late closes what it belongs to, and nothing opened since.
+    // A late answer closes its own sheet, not one that was opened since.
     onClose: () => setOverlay((open) => (open === name ? null : open)),
   });
   const refresh = async () => {
@@ -106,9 +105,9 @@ function MemberSpace({ user }: { user: User }) {
       }
     >
       {search.isOpen && <SpaceSearchBar query={search.query} onChange={search.setQuery} />}
-      <KeyboardAvoidingView behavior="padding" style={styles.space}>
+      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
-        <View style={search.hasQuery ? styles.hidden : styles.space}>
+        <View style={search.hasQuery ? layout.hidden : layout.fill}>
           <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
           <ScrollView
             ref={scroller}
@@ -126,7 +125,7 @@ function MemberSpace({ user }: { user: User }) {
             }}
           >
             <View ref={content}>
-              <View style={segment !== 'profile' && styles.hidden}>
+              <View style={segment !== 'profile' && layout.hidden}>
                 <ProfileTab
                   user={user}
                   form={form}
@@ -144,7 +143,7 @@ function MemberSpace({ user }: { user: User }) {
                 )}
               </View>
               {(segment === 'settings' || isAllBuilt) && (
-                <View style={[styles.sections, segment !== 'settings' && styles.hidden]}>
+                <View style={[styles.sections, segment !== 'settings' && layout.hidden]}>
                   <BeforeLeaving value={beforeLeaving}>
                     <AccountTab
                       account={account}
@@ -175,13 +174,13 @@ function MemberSpace({ user }: { user: User }) {
 }
 
 const SectionHeader = ({ icon, children }: { icon: IconName; children: string }) => (
-  <View style={styles.sectionHeader}>
+  <View style={layout.row}>
     <Icon name={icon} size={18} />
-    <SectionTitle style={styles.sectionTitle}>{children}</SectionTitle>
+    <SectionTitle style={layout.fill}>{children}</SectionTitle>
   </View>
 );
 
-/** Shows while the place that the member has pinned is being named and saved. */
+/** Shows while the town of a newly pinned position is looked up. */
 function LocatingPill({ isOverForm }: { isOverForm: boolean }) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -199,11 +198,7 @@ function LocatingPill({ isOverForm }: { isOverForm: boolean }) {
 
 const styles = themedStyles(() => ({
   actions: { flexDirection: 'row', alignItems: 'center' },
-  space: { flex: 1 },
-  hidden: { display: 'none' },
   sections: { gap: Spacing.md, padding: Spacing.md },
-  sectionHeader: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  sectionTitle: { flex: 1 },
   pill: {
     position: 'absolute',
     alignSelf: 'center',

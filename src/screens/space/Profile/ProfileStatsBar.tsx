@@ -1,12 +1,13 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { toneColors } from '../../../components/notices/tones';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, a11yText } from '../../../utils/a11y';
+import { Colors, Radius } from '../../../theme/tokens';
+import { a11yHidden, a11yText } from '../../../utils/a11y';
 
 interface Counter {
   icon: IconName;
@@ -17,9 +18,8 @@ interface Counter {
   onPress?: () => void;
 }
 
-/** The member's figures side by side; each leads to what it counts. */
 export const ProfileStatsBar = ({ stats }: { stats: Counter[] }) => (
-  <View style={styles.row}>
+  <View style={layout.columns}>
     {stats.map((counter) => (
       <CounterCard key={counter.label} {...counter} />
     ))}
@@ -37,7 +37,7 @@ function CounterCard({ icon, value, label, delta, onPress }: Counter) {
       <Text maxFontSizeMultiplier={1.4} style={texts.title}>
         {value}
       </Text>
-      <WholeWords style={[texts.fine, styles.label]}>{label}</WholeWords>
+      <WholeWords style={[texts.fine, texts.centred]}>{label}</WholeWords>
       {changeText && (
         <Text
           style={[
@@ -60,18 +60,13 @@ function CounterCard({ icon, value, label, delta, onPress }: Counter) {
     );
   }
   return (
-    <Pressable
-      {...a11yBtn(spoken)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Touch label={spoken} onPress={onPress} style={styles.card}>
       {content}
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
   card: {
     flex: 1,
     paddingVertical: 10,
@@ -81,8 +76,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
   },
-  pressed: { opacity: 0.7 },
   content: { alignItems: 'center', gap: 2 },
-  label: { textAlign: 'center' },
   change: { paddingHorizontal: 6, borderWidth: 1, borderRadius: Radius.full, overflow: 'hidden' },
 }));

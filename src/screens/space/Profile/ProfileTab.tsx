@@ -26,19 +26,18 @@ import { useStatsDelta } from './spaceData';
 import type { ProfileForm } from './useProfileForm';
 import { useProfilePictures } from './useProfilePictures';
 
-/** What lies over the page; one at a time. */
+/** The sheets and dialogs of the page, one at a time. */
 export type Overlay = 'wizard' | 'share' | 'preview' | 'displayName' | 'relayHours';
 
 interface Props {
   user: User;
   form: ProfileForm;
-  /** Where the form begins. */
+  /** The page scrolls here when the form opens. */
   formRef: Ref<View>;
   hasPulled: boolean;
   onOpen: (overlay: Overlay) => void;
 }
 
-/** What others see of the member, and what the member changes of it. */
 export function ProfileTab({ user, form, formRef, hasPulled, onOpen }: Props) {
   const navigation = useAppNavigation();
   const pictures = useProfilePictures();
@@ -125,7 +124,8 @@ export function ProfileTab({ user, form, formRef, hasPulled, onOpen }: Props) {
                 Mes informations
               </Text>
               <Button
-                // A button of its own: the second half of a double tap must not undo the first.
+                // Another button for each state: the second half of a double tap must not undo the
+                // first.
                 key={String(isEditing)}
                 size="card"
                 look={isEditing ? 'tinted' : 'outline'}

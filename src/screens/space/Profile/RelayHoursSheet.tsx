@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { ownAccount } from '../../../api/ownAccount';
@@ -10,7 +10,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import {
@@ -21,7 +21,7 @@ import {
 } from '../../../utils/openingHours';
 
 const BY_APPOINTMENT = 'Sur rendez-vous';
-/** The ways in which members have written it. */
+/** How members have written it themselves. */
 const ON_DEMAND =
   /^(libres?|sur[\s-]*rendez[\s-]*vous|sur[\s-]*rdv|flexible|(?:a|à|sur)[\s-]*la[\s-]*demande|on[\s-]*demand)$/i;
 
@@ -41,7 +41,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** When a relay member can hand books over or take them back: the relay directory shows it. */
+/** The relay directory shows these hours. */
 export function RelayHoursSheet({ visible, user, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -73,7 +73,6 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
 
   return (
     <BottomSheet
-      holdsList
       visible={visible}
       title="Mes horaires de disponibilité"
       maxHeight="85%"
@@ -82,7 +81,7 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
       locked={isSending}
       onClose={onClose}
       footer={
-        <View style={styles.buttons}>
+        <View style={layout.columns}>
           <Button
             look="outline"
             label="Annuler"
@@ -112,61 +111,57 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
         </View>
       }
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        <Text style={texts.muted}>
-          Ces horaires sont affichés aux membres qui vous cherchent dans l’annuaire « Trouver un
-          relais » — indiquez quand vous êtes disponible pour remettre ou recevoir des livres.
-        </Text>
-        <ChipGroup
-          title="Disponibilité"
-          isTitleHidden
-          role="tab"
-          look="filled"
-          options={[
-            {
-              key: 'week',
-              label: 'Horaires fixes',
-              accessibilityLabel: 'Mode horaires fixes hebdomadaires',
-            },
-            {
-              key: 'onDemand',
-              label: BY_APPOINTMENT,
-              accessibilityLabel: 'Mode disponibilité sur rendez-vous',
-            },
-          ]}
-          chosen={isOnDemand ? 'onDemand' : 'week'}
-          disabled={isSending}
-          onPress={(mode) => setEntries({ week, isOnDemand: mode === 'onDemand' })}
+      <Text style={texts.muted}>
+        Ces horaires sont affichés aux membres qui vous cherchent dans l’annuaire « Trouver un
+        relais » — indiquez quand vous êtes disponible pour remettre ou recevoir des livres.
+      </Text>
+      <ChipGroup
+        title="Disponibilité"
+        isTitleHidden
+        role="tab"
+        look="filled"
+        options={[
+          {
+            key: 'week',
+            label: 'Horaires fixes',
+            accessibilityLabel: 'Mode horaires fixes hebdomadaires',
+          },
+          {
+            key: 'onDemand',
+            label: BY_APPOINTMENT,
+            accessibilityLabel: 'Mode disponibilité sur rendez-vous',
+          },
+        ]}
+        chosen={isOnDemand ? 'onDemand' : 'week'}
+        disabled={isSending}
+        onPress={(mode) => setEntries({ week, isOnDemand: mode === 'onDemand' })}
+      />
+      {isOnDemand ? (
+        <Notice
+          tone="gold"
+          icon="calendar"
+          title="Disponibilité sur rendez-vous"
+          text="Vous n'avez pas d'horaires fixes : les membres vous contactent via Messages pour convenir d'un RDV de remise ou de retour. Aucun créneau à remplir — appuyez simplement sur « Enregistrer »."
         />
-        {isOnDemand ? (
-          <Notice
-            tone="gold"
-            icon="calendar"
-            title="Disponibilité sur rendez-vous"
-            text="Vous n'avez pas d'horaires fixes : les membres vous contactent via Messages pour convenir d'un RDV de remise ou de retour. Aucun créneau à remplir — appuyez simplement sur « Enregistrer »."
+      ) : (
+        <View style={[styles.week, isSending && styles.closed]}>
+          <Text style={texts.small}>
+            Cochez uniquement les jours où vous êtes disponible — laissez les autres fermés
+            (aucune semaine complète exigée).
+          </Text>
+          <WeeklyHoursEditor
+            schedule={week}
+            onChange={(changed) => setEntries({ isOnDemand, week: changed })}
           />
-        ) : (
-          <View style={[styles.week, isSending && styles.closed]}>
-            <Text style={texts.small}>
-              Cochez uniquement les jours où vous êtes disponible — laissez les autres fermés
-              (aucune semaine complète exigée).
-            </Text>
-            <WeeklyHoursEditor
-              schedule={week}
-              onChange={(changed) => setEntries({ isOnDemand, week: changed })}
-            />
-          </View>
-        )}
-      </ScrollView>
+        </View>
+      )}
     </BottomSheet>
   );
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   week: { gap: Spacing.md },
   closed: { opacity: 0.6, pointerEvents: 'none' },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
   button: { flex: 1, paddingHorizontal: Spacing.xs },
   save: { flex: 1.4 },
 }));

@@ -1,13 +1,13 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, ScrollView, Text, View, type TextInput } from 'react-native';
+import { ScrollView, Text, View, type TextInput } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { PageNotice } from '../../../components/pages/PageNotice';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import type { SpaceSearchEntry } from './useSpaceSearch';
 import { SEGMENTS } from './useSegments';
 
@@ -48,19 +48,14 @@ export function SpaceSearchResults({ query, found }: ResultsProps) {
   return (
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.results}>
       {found.map(({ label, icon, tab, action }, place) => (
-        <Pressable
-          key={`${label} ${place}`}
-          {...a11yBtn(label)}
-          onPress={action}
-          style={({ pressed }) => [styles.result, pressed && styles.pressed]}
-        >
+        <Touch key={`${label} ${place}`} label={label} onPress={action} style={styles.result}>
           <Icon name={icon} size={20} />
-          <View style={styles.names}>
+          <View style={layout.fill}>
             <Text style={texts.medium}>{label}</Text>
             <Text style={texts.label}>{SEGMENTS.find(({ key }) => key === tab)?.label}</Text>
           </View>
           <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-        </Pressable>
+        </Touch>
       ))}
     </ScrollView>
   );
@@ -78,6 +73,4 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  pressed: { opacity: 0.7 },
-  names: { flex: 1 },
 }));

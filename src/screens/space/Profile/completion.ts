@@ -19,7 +19,7 @@ function daysSinceJoining({ joined_at, created_at }: User, now: number): number 
 
 interface Completion {
   missing: ProfileItem[];
-  /** How many items are there, of all. */
+  /** How many of the `PROFILE_ITEMS` are filled in. */
   done: number;
   isPositionAlone: boolean;
   title: string;

@@ -1,6 +1,6 @@
-const MOST = 8;
+const MOST_NAMES = 8;
 
-/** What a member may be called in place of the full name: made of its words. */
+/** Pairs of words of the full name, then the full name itself. */
 export function displayNamesOf(name?: string | null): string[] {
   if (!name?.trim()) return [];
   const [first, ...others] = name.trim().split(/\s+/);
@@ -9,5 +9,5 @@ export function displayNamesOf(name?: string | null): string[] {
     ...others.flatMap((word, place) => others.slice(place + 1).map((later) => `${word} ${later}`)),
     name,
   ];
-  return [...new Set(names)].slice(0, MOST);
+  return [...new Set(names)].slice(0, MOST_NAMES);
 }

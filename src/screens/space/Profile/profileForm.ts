@@ -11,7 +11,7 @@ const TEXTS = ['email', 'city', 'address', 'bio', 'facebook_profile'] as const;
 export const MOST_GENRES = 5;
 const PSEUDO = /^[A-Za-zÀ-ÿ0-9 _.'‘’-]{3,50}$/;
 
-/** What members change of their profile. The name and the telephone are the association's. */
+/** The fields that members change themselves: not their name, nor their telephone number. */
 export type ProfileValues = Record<(typeof TEXTS)[number] | 'pseudo', string> & {
   position: Position | null;
   preferred_genres: string[];
@@ -31,7 +31,7 @@ export const valuesOf = (user: User): ProfileValues => ({
 export const isSamePlace = (one: Position | null, other: Position | null) =>
   one?.lat === other?.lat && one?.lng === other?.lng;
 
-/** What differs from the record. Nothing else is sent: it may have changed elsewhere meanwhile. */
+/** Only what differs is sent: other fields may have been changed on another device meanwhile. */
 export function changesOf(values: ProfileValues, user: User): Partial<OwnProfile> {
   const known = valuesOf(user);
   const changes: Partial<OwnProfile> = {};
@@ -50,11 +50,11 @@ export function changesOf(values: ProfileValues, user: User): Partial<OwnProfile
   return changes;
 }
 
-/** A pseudo of blanks is no pseudo, and no empty field either. */
+/** An empty field is accepted, one with nothing but blanks is not. */
 export const isPseudoRefused = ({ pseudo }: ProfileValues) =>
   pseudo !== '' && !PSEUDO.test(pseudo.trim());
 
-/** What is to be corrected, said under its field while the member types. */
+/** Shown under the fields while the member types. */
 export function problemsOf(values: ProfileValues, user: User): FormErrors<ProfileValues & User> {
   const email = values.email.trim();
   const isPseudoNew = isSet(user.is_contributor) && 'pseudo' in changesOf(values, user);

@@ -16,7 +16,7 @@ const UPCOMING = 50;
 const FRIENDS_SHOWN = 3;
 
 interface Options {
-  /** Where a copy stays on the phone: it shows at once at the next opening. */
+  /** A copy on the phone, which shows at once at the next opening. */
   copy?: [name: CacheName, key?: string];
   enabled?: boolean;
   /** Good until something changes, or the member pulls the page. */
@@ -36,7 +36,7 @@ const useSpace = <Data>(
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR },
   });
 
-/** What the member's own record counts, asked for once more when the page opens. */
+/** Reloads the member's record, whose counters the page shows. */
 export function useOwnCounters() {
   const { refreshUser } = useAuth();
   const ask = async () => ({ success: await refreshUser() });
@@ -79,7 +79,6 @@ export function useMonthlyActivity() {
   return useSpace(`months of ${year}`, ask, ['loans'], { copy: ['monthly_activity'] });
 }
 
-/** The events to come for which the member is registered. */
 export function useMyEvents() {
   const ask = async () => {
     const { data, ...answer } = await events.list({ status: 'upcoming', limit: UPCOMING });
@@ -94,5 +93,4 @@ export const useStatsDelta = (hasPulled: boolean) =>
 export const useFriendFeedPreview = (hasPulled: boolean) =>
   useSpace('friends', () => activity.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
 
-/** Asks again for all that the space shows. */
 export const reloadSpace = () => queryClient.refetchQueries({ queryKey: ['space'] });

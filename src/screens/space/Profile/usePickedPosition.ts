@@ -10,8 +10,8 @@ import { isSamePlace } from './profileForm';
 import type { ProfileForm } from './useProfileForm';
 import { useSaveProfile } from './useSaveProfile';
 
-/** How things stood when the member came back from the map. */
-interface Pick {
+/** A position from the map, with the form as it stood when the member came back. */
+interface PickedPosition {
   position: Position;
   city: string;
   wasEditing: boolean;
@@ -19,14 +19,14 @@ interface Pick {
 }
 
 /**
- * Takes the position that the location picker hands back, and looks up its town. While the profile is
- * being edited both wait in the form; else they are saved at once. Tells whether it is at it.
+ * Takes the position that the location picker hands back, and looks up its town. While the profile
+ * is being edited both wait in the form; else they are saved at once. Returns whether that is still
+ * going on.
  */
 export function usePickedPosition(form: ProfileForm): boolean {
   const { showToast } = useToast();
   const save = useSaveProfile();
-  /** What is being looked up and saved. */
-  const [latest, setLatest] = useState<Pick | null>(null);
+  const [latest, setLatest] = useState<PickedPosition | null>(null);
   const { values } = form;
   usePickedPoint((position) => {
     form.change({ position });
@@ -38,8 +38,8 @@ export function usePickedPosition(form: ProfileForm): boolean {
     });
   });
 
-  const pin = ({ position, city }: Pick, town: string) => {
-    // A town that the member has given stays.
+  const pin = ({ position, city }: PickedPosition, town: string) => {
+    // A town that the member has typed stays.
     const isTownOpen = town && !city.trim() && !values.city.trim();
     return save(
       {
@@ -48,7 +48,7 @@ export function usePickedPosition(form: ProfileForm): boolean {
         ...(isTownOpen && { city: town }),
       },
       {
-        // A place picked while the one before is still on its way is saved too.
+        // A key for each position: the next one can be sent while this one still is.
         key: `${position.lat} ${position.lng}`,
         done: town ? `Position enregistrée — ${town}` : 'Position enregistrée',
         refusal: "Impossible d'enregistrer la position. Réessayez depuis votre profil.",
@@ -57,7 +57,7 @@ export function usePickedPosition(form: ProfileForm): boolean {
     );
   };
 
-  const settle = useEffectEvent(async (pick: Pick, town: string) => {
+  const settle = useEffectEvent(async (pick: PickedPosition, town: string) => {
     const { position, city, wasEditing, session } = pick;
     if (pick !== latest || session !== currentSession()) return;
     const isEditing = form.isEditing && !form.isSending;

@@ -13,8 +13,8 @@ import { useSaveProfile } from './useSaveProfile';
 export type ProfileForm = ReturnType<typeof useProfileForm>;
 
 /**
- * The profile as the member changes it. What they have not touched follows the record, which the
- * display name, the wizard and a pinned position change as well.
+ * Fields that the member has not touched follow the record: the wizard, the display name and a
+ * pinned position change it too.
  */
 export function useProfileForm(user: User) {
   const { showToast } = useToast();
@@ -72,7 +72,7 @@ export function useProfileForm(user: User) {
 
   return {
     ...form,
-    /** For an `Input`, with what is wrong with it now. */
+    /** For an `Input`, with its error. */
     field: (name: keyof ProfileValues) => ({
       ...form.field(name),
       error: problems[name],
@@ -89,7 +89,10 @@ export function useProfileForm(user: User) {
   };
 }
 
-/** The same function all along: typing does not draw the settings again, which hold it. */
+/**
+ * `pass` stays the same function while `beforeLeaving` changes with each letter: the settings,
+ * which hold it, are not drawn again.
+ */
 function createGate() {
   let latest = (leave: () => void) => leave();
   return {
@@ -100,7 +103,7 @@ function createGate() {
   };
 }
 
-/** The round button over the tabs leaves the form alone. */
+/** Hides the round button over the tab bar while the form is open. */
 function useEditingMark(isEditing: boolean) {
   const isFocused = useIsFocused();
   const { setIsProfileEditing } = useProfileEdit();

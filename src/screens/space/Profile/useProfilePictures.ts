@@ -1,7 +1,6 @@
 import type { ApiResponse } from '../../../api/client';
 import { accountPictures } from '../../../api/accountPictures';
 import { useAuth } from '../../../app/AuthProvider';
-import { useTapGuard } from '../../../components/buttons/useTapGuard';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
@@ -27,7 +26,6 @@ const KINDS = {
   },
 };
 
-/** The member's photo and banner, from the gallery. */
 export function useProfilePictures() {
   const { refreshUser } = useAuth();
   const { showToast } = useToast();
@@ -45,7 +43,7 @@ export function useProfilePictures() {
     if (!picture) return;
     const deliver = async (): Promise<ApiResponse> => {
       const answer = await upload(picture);
-      // The new one shows before the member reads that it does.
+      // The new picture is on the page before a toast says so.
       if (answer.success) await attempt(refreshUser);
       return answer;
     };
@@ -61,8 +59,7 @@ export function useProfilePictures() {
     isOffline,
     isAvatarOnItsWay: isBusy('avatar'),
     isCoverOnItsWay: isBusy('cover'),
-    // A double tap opens one gallery.
-    changeAvatar: useTapGuard<void>(() => change('avatar')),
-    changeCover: useTapGuard<void>(() => change('cover')),
+    changeAvatar: () => change('avatar'),
+    changeCover: () => change('cover'),
   };
 }

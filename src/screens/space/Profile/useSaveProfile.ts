@@ -8,7 +8,6 @@ const REFUSALS = new Map<string | undefined, string>([
 
 type Texts = Parameters<ReturnType<typeof useSend>['send']>[1];
 
-/** Changes some fields of the member's own record: every page shows what was saved. */
 export function useSaveProfile() {
   const { send } = useSend();
   return (changes: Partial<OwnProfile>, texts: Texts) =>

@@ -13,7 +13,7 @@ export const SEGMENTS: (Tab<Segment> & { key: Segment })[] = [
   { key: 'settings', label: 'Réglages', icon: 'settings' },
 ];
 
-/** What other pages ask for, and where it stands. */
+/** By the `initialTab` that other pages ask for. */
 const PLACES = new Map<string | undefined, Segment>([
   ['profile', 'profile'],
   ['activity', 'profile'],
@@ -22,11 +22,11 @@ const PLACES = new Map<string | undefined, Segment>([
   ['account', 'settings'],
 ]);
 
-/** The settings are drawn, and hold still. */
+/** Earlier the settings are not all drawn, and their parts still move. */
 const BEFORE_JUMP = 180;
 const ROOM_ABOVE = 12;
 
-/** What the page can be moved to. */
+/** What the page can scroll to. */
 type Part = SettingsPart | 'form';
 
 function createParts() {
@@ -37,7 +37,7 @@ function createParts() {
   };
 }
 
-/** Which half of the space shows, and the way to a part of the settings or to the open form. */
+/** Which tab of the space shows. Scrolls to a part of the settings, or to the form when it opens. */
 export function useSegments(isEditing: boolean) {
   const { params } = useRoute<RouteProp<TabParams, 'Profile'>>();
   const wanted = params?.initialTab;
@@ -67,7 +67,7 @@ export function useSegments(isEditing: boolean) {
     return () => clearTimeout(timer);
   }, [segment, sought]);
 
-  // The pen that opens the form stands far above it.
+  // The button that opens the form stands at the top of the page, far above it.
   const isFormInFront = isEditing && segment === 'profile';
   useEffect(() => {
     if (isFormInFront) moveTo('form', false);

@@ -4,10 +4,9 @@ import { isAdmin, isSet, type User } from '../../../api/auth';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import type { IconName } from '../../../components/icons/Icon';
 import type { SettingsPart } from '../account/AccountTab';
-import type { useAccountActions } from '../account/useAccountActions';
+import type { AccountActions } from '../account/useAccountActions';
 import type { Segment } from './useSegments';
 
-/** Something that the search over the member's space leads to. */
 export interface SpaceSearchEntry {
   label: string;
   icon: IconName;
@@ -15,7 +14,6 @@ export interface SpaceSearchEntry {
   action: () => void;
 }
 
-/** What the activity section leads to, in its order. */
 const ACTIVITY_SHORTCUT_LABELS = [
   'Mes emprunts',
   'Mes livres',
@@ -29,15 +27,14 @@ const ACTIVITY_SHORTCUT_LABELS = [
   'Déclarer un prêt rétroactif',
 ];
 
-interface Ways {
+interface Options {
   user: User;
-  account: ReturnType<typeof useAccountActions>;
+  account: AccountActions;
   show: (segment: Segment) => void;
   showPart: (part: SettingsPart) => void;
 }
 
-/** Finds what there is in the member's space, and leads to it. */
-export function useSpaceSearch({ user, account, show, showPart }: Ways) {
+export function useSpaceSearch({ user, account, show, showPart }: Options) {
   const navigation = useAppNavigation();
   const [isOpen, setOpen] = useState(false);
   const [query, setQuery] = useState('');
@@ -69,13 +66,12 @@ export function useSpaceSearch({ user, account, show, showPart }: Ways) {
   };
 }
 
-interface Doors extends Pick<Ways, 'account' | 'showPart'> {
+interface Actions extends Pick<Options, 'account' | 'showPart'> {
   navigation: ReturnType<typeof useAppNavigation>;
   showProfile: () => void;
 }
 
-/** Everything that can be found, in the order in which it is listed. */
-function indexOf(user: User, { navigation, account, showProfile, showPart }: Doors) {
+function indexOf(user: User, { navigation, account, showProfile, showPart }: Actions) {
   const entriesOf =
     (tab: Segment) =>
     (...rows: [label: string, icon: IconName, action: () => void][]): SpaceSearchEntry[] =>
@@ -127,7 +123,7 @@ function indexOf(user: User, { navigation, account, showProfile, showPart }: Doo
   ];
 }
 
-/** Whose label holds what was typed; accents count. */
+/** Accents must match. */
 function findEntries(index: SpaceSearchEntry[], query: string): SpaceSearchEntry[] {
   const sought = query.trim().toLowerCase();
   return sought ? index.filter(({ label }) => label.toLowerCase().includes(sought)) : [];

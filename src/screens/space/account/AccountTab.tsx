@@ -1,10 +1,11 @@
 import { useRef, type Ref } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { longPress } from '../../../platform/longPress';
@@ -12,21 +13,20 @@ import { appVersion, settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { LanguageChoice, ThemeChoice } from './AppearanceChoices';
 import { SecuritySection } from './SecuritySection';
-import type { useAccountActions } from './useAccountActions';
+import type { AccountActions } from './useAccountActions';
 
 /** The parts of the settings that the search jumps to. */
 export type SettingsPart = 'appearance' | 'language' | 'security' | 'about';
 
 interface Props {
-  account: ReturnType<typeof useAccountActions>;
+  account: AccountActions;
   onOpenPreview: () => void;
   refOf: (part: SettingsPart) => Ref<View>;
 }
 
-/** The member's settings, and the ways out. */
 export function AccountTab({ account, onOpenPreview, refOf }: Props) {
   const navigation = useAppNavigation();
   const { isLeaving } = useAuth();
@@ -64,11 +64,11 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
         onPress={() => navigation.navigate('HelpCenter')}
       />
       <SectionCard icon="info" title="À propos" ref={refOf('about')}>
-        <Text style={[texts.title, styles.centred]}>Tezi Varandel</Text>
-        <Text style={[texts.muted, styles.centred]}>
+        <Text style={[texts.title, texts.centred]}>Tezi Varandel</Text>
+        <Text style={[texts.muted, texts.centred]}>
           Plateforme communautaire malgache de partage de livres.
         </Text>
-        <Text style={[texts.fine, styles.centred]}>
+        <Text style={[texts.fine, texts.centred]}>
           {`© ${new Date().getFullYear()} ${settings.maker}. Tous droits réservés.`}
         </Text>
         <VersionLine />
@@ -98,7 +98,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
           accessibilityLabel="Désactiver temporairement mon compte — réversible via admin"
           onPress={account.disable}
         />
-        <Text style={[texts.fine, styles.centred]}>
+        <Text style={[texts.fine, texts.centred]}>
           — ou, si vous souhaitez effacer définitivement vos données —
         </Text>
         <Button
@@ -116,7 +116,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
 const TAPS = 5;
 const BETWEEN_TAPS = 1500;
 
-/** The way in for those who look after the app: nobody else comes upon it. */
+/** Leads developers to their pages: by a long press, or five quick taps. */
 function VersionLine() {
   const navigation = useAppNavigation();
   const taps = useRef({ count: 0, last: 0 });
@@ -128,16 +128,15 @@ function VersionLine() {
     if (isOpen) navigation.navigate('OtaDiagnostics');
   };
   return (
-    <Pressable
-      {...a11yBtn("Version de l'application", {
-        hint: 'Appui long pour ouvrir les réglages développeur, ou 5 taps rapides pour le diagnostic OTA',
-      })}
+    <Touch
+      label="Version de l'application"
+      hint="Appui long pour ouvrir les réglages développeur, ou 5 taps rapides pour le diagnostic OTA"
       {...longPress('Réglages développeur', () => navigation.navigate('DevSettings'))}
       onPress={tap}
       style={styles.version}
     >
       <Text style={[texts.fine, styles.faint]}>{`Tezi Varandel v${appVersion}`}</Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -145,7 +144,6 @@ const styles = themedStyles(() => ({
   page: { gap: Spacing.md },
   // Framed like the cards around it.
   row: { paddingHorizontal: 4, borderColor: Colors.border, borderRadius: Radius.lg },
-  centred: { textAlign: 'center' },
   version: { alignItems: 'center', justifyContent: 'center', minHeight: MIN_TAP_SIZE },
   faint: { color: Colors.textFaint },
 }));

@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage, type LanguageCode } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
 import { PALETTES } from '../../../theme/palettes';
 import { useTheme } from '../../../theme/ThemeProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yChoice } from '../../../utils/a11y';
 import { useBeforeLeaving } from '../Profile/beforeLeaving';
 
 const THEMES = [
@@ -32,7 +32,7 @@ export function ThemeChoice() {
       {current && (
         <IconLine icon={current.icon} color={Colors.gold} text={`Actuellement : ${current.name}`} />
       )}
-      <View style={styles.row}>
+      <View style={layout.columns}>
         {THEMES.map((theme) => (
           <Tile
             key={theme.mode}
@@ -69,7 +69,7 @@ export function LanguageChoice() {
   const { lang, setLang } = useLanguage();
   return (
     <>
-      <View style={styles.row}>
+      <View style={layout.columns}>
         {LANGUAGES.map((code) => (
           <Tile
             key={code}
@@ -80,7 +80,7 @@ export function LanguageChoice() {
           />
         ))}
       </View>
-      <OneLineText style={[texts.fine, styles.centred]}>Malagasy / Français / English</OneLineText>
+      <OneLineText style={[texts.fine, texts.centred]}>Malagasy / Français / English</OneLineText>
     </>
   );
 }
@@ -94,10 +94,11 @@ interface TileProps {
 }
 
 const Tile = ({ label, accessibilityLabel, isChosen, onPress, children }: TileProps) => (
-  <Pressable
-    {...a11yChoice('button', accessibilityLabel, isChosen)}
+  <Touch
+    label={accessibilityLabel}
+    isChosen={isChosen}
     onPress={onPress}
-    style={({ pressed }) => [styles.tile, isChosen && styles.chosen, pressed && styles.pressed]}
+    style={[styles.tile, isChosen && styles.chosen]}
   >
     {children}
     <OneLineText
@@ -106,11 +107,10 @@ const Tile = ({ label, accessibilityLabel, isChosen, onPress, children }: TilePr
     >
       {label}
     </OneLineText>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
   tile: {
     flex: 1,
     alignItems: 'center',
@@ -124,8 +124,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
   swatch: { width: 24, height: 24, borderWidth: 1, borderColor: Colors.borderFaint, borderRadius: 12 },
   chosenSwatch: { borderWidth: 2, borderColor: Colors.text },
-  centred: { textAlign: 'center' },
 }));

@@ -1,18 +1,18 @@
 import { useRef, useState } from 'react';
-import { Pressable, ScrollView, Text, type TextInput } from 'react-native';
+import { Text, type TextInput } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
+import { Touch } from '../../../components/buttons/Touch';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
-import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;
@@ -25,7 +25,7 @@ const EMPTY = {
   next: '',
   repeated: '',
   code: '',
-  /** What the service said when it sent a code: the sheet then asks for it. */
+  /** The service's message when it has sent a code. The sheet then asks for the code. */
   sent: '',
 };
 type Entries = typeof EMPTY;
@@ -44,10 +44,10 @@ function mistakeIn({ current, next, repeated }: Entries): string | null {
   return null;
 }
 
-/** The failure's own words, and others for the rare one without. */
+/** The error's own message, or `text` where it has none. */
 const failureOr = (text: string) => (error: unknown) => (error as Error).message || text;
 
-/** Takes another password in two steps: the passwords, then the code that came by SMS. */
+/** In two steps: the passwords, then the code that comes by SMS. */
 export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
   const { user } = useAuth();
   const { showToast } = useToast();
@@ -74,7 +74,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
     if (!answer) return;
     const message = answer.message || 'Code envoyé par SMS.';
     showToast(message);
-    // A sheet that went with its page meanwhile starts anew.
+    // Closed meanwhile, the sheet starts anew.
     setEntries((known) => (known.next === next ? { ...known, sent: message } : known));
   };
   const requestAgain = async () => {
@@ -103,7 +103,6 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
 
   return (
     <BottomSheet
-      holdsList
       visible={visible}
       title={sent ? 'Confirmation par SMS' : 'Changer mon mot de passe'}
       maxHeight="92%"
@@ -137,35 +136,33 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
         )
       }
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        {sent ? (
-          <>
-            <Text style={texts.muted}>{sent}</Text>
-            <Input
-              label="Code de confirmation"
-              accessibilityLabel="Code de confirmation reçu par SMS"
-              placeholder="Code à 6 chiffres"
-              keyboardType="number-pad"
-              autoComplete="one-time-code"
-              returnKeyType="done"
-              value={code}
-              onChangeText={(text) => change({ code: text.replace(/\D/g, '').slice(0, CODE_LENGTH) })}
-              editable={!isSending}
-              style={styles.field}
-            />
-            <Pressable
-              {...a11yBtn('Renvoyer le code par SMS', { disabled: isSending })}
-              disabled={isSending}
-              onPress={requestAgain}
-              style={({ pressed }) => [styles.again, (pressed || isSending) && styles.faded]}
-            >
-              <Text style={texts.link}>Je n&apos;ai rien reçu — renvoyer le code</Text>
-            </Pressable>
-          </>
-        ) : (
-          <Passwords entries={entries} isClosed={isSending} onChange={change} />
-        )}
-      </ScrollView>
+      {sent ? (
+        <>
+          <Text style={texts.muted}>{sent}</Text>
+          <Input
+            label="Code de confirmation"
+            accessibilityLabel="Code de confirmation reçu par SMS"
+            placeholder="Code à 6 chiffres"
+            keyboardType="number-pad"
+            autoComplete="one-time-code"
+            returnKeyType="done"
+            value={code}
+            onChangeText={(text) => change({ code: text.replace(/\D/g, '').slice(0, CODE_LENGTH) })}
+            editable={!isSending}
+            style={layout.field}
+          />
+          <Touch
+            label="Renvoyer le code par SMS"
+            disabled={isSending}
+            onPress={requestAgain}
+            style={[styles.again, isSending && styles.faded]}
+          >
+            <Text style={texts.link}>Je n&apos;ai rien reçu — renvoyer le code</Text>
+          </Touch>
+        </>
+      ) : (
+        <Passwords entries={entries} isClosed={isSending} onChange={change} />
+      )}
     </BottomSheet>
   );
 }
@@ -183,7 +180,7 @@ function Passwords({ entries, isClosed, onChange }: PasswordsProps) {
     value: entries[name],
     onChangeText: (text: string) => onChange({ [name]: text }),
     editable: !isClosed,
-    style: styles.field,
+    style: layout.field,
     inputStyle: styles.password,
   });
   return (
@@ -223,9 +220,7 @@ function Passwords({ entries, isClosed, onChange }: PasswordsProps) {
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  field: { marginBottom: 0 },
-  // The examples fit a small phone.
+  // Closer letters: the placeholders fit a small phone.
   password: { letterSpacing: -0.6 },
   again: { alignSelf: 'flex-start', minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
   faded: { opacity: 0.6 },

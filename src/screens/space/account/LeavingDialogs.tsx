@@ -7,7 +7,7 @@ import { Input } from '../../../components/inputs/Input';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { settings } from '../../../settings';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -23,7 +23,6 @@ interface DisableProps extends DialogProps {
   onConfirm: (password: string, reason?: string) => Promise<void>;
 }
 
-/** Asks for the password before the account is closed for a while. */
 export const DisableDialog = (props: DisableProps) => (
   <CenteredDialog
     visible={props.visible}
@@ -67,7 +66,7 @@ function DisableForm({ isSending, onClose, onConfirm }: DisableProps) {
         onChangeText={setReason}
         editable={!isSending}
         inputStyle={styles.reason}
-        style={styles.field}
+        style={layout.field}
       />
     </LeavingForm>
   );
@@ -79,7 +78,7 @@ interface RemoveProps extends DialogProps {
   onConfirm: (password: string) => Promise<void>;
 }
 
-/** Asks for the password, and for a word that nobody types by mistake, before the account goes. */
+/** The word in capitals is one that nobody types by mistake. */
 export const RemoveDialog = (props: RemoveProps) => (
   <CenteredDialog
     visible={props.visible}
@@ -123,7 +122,7 @@ function RemoveForm({ isSending, onClose, onConfirm }: RemoveProps) {
         value={word}
         onChangeText={setWord}
         editable={!isSending}
-        style={styles.field}
+        style={layout.field}
       />
     </LeavingForm>
   );
@@ -144,7 +143,7 @@ const PasswordField = (props: FieldProps) => (
     autoCapitalize="none"
     autoCorrect={false}
     autoComplete="current-password"
-    style={styles.field}
+    style={layout.field}
     {...props}
   />
 );
@@ -186,10 +185,10 @@ function LeavingForm({
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
     >
-      {/* A browser gives the focus to what comes first: in a field it would bring up the keyboard. */}
+      {/* Browsers focus the first element of a dialog: a field there would bring up the keyboard. */}
       <View tabIndex={-1} style={styles.head}>
         <Icon name={icon} size={24} color={color} />
-        <Text {...a11yHdr()} style={[texts.title, styles.title, { color }]}>
+        <Text {...a11yHdr()} style={[texts.title, layout.fill, { color }]}>
           {title}
         </Text>
       </View>
@@ -215,7 +214,5 @@ const styles = themedStyles(() => ({
   scroll: { flexGrow: 0 },
   content: { gap: Spacing.md, padding: Spacing.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1 },
-  field: { marginBottom: 0 },
   reason: { minHeight: 88, maxHeight: 120 },
 }));

@@ -9,18 +9,18 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { ChangePasswordModal } from './ChangePasswordModal';
 
-/** Where the member is signed in, and the password. */
 export function SecuritySection() {
   const { showToast } = useToast();
   const navigation = useAppNavigation();
   const [isChanging, setChanging] = useState(false);
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionTitle look="capitals">Sécurité</SectionTitle>
       <Card style={styles.card}>
         <ChoiceRow
@@ -57,7 +57,7 @@ export function SecuritySection() {
 const DEVICES = 'Voir et révoquer les appareils connectés à votre compte';
 const PASSWORD = 'Mettez à jour votre mot de passe régulièrement';
 
-/** Nothing where the service did not say. The page of the devices keeps the same answer current. */
+/** The page of the devices uses the same key, and keeps the count current. */
 function DeviceCount() {
   const { data, isLoading } = useRecord(['devices'], devices.list, { shows: ['devices'] });
   return (
@@ -71,6 +71,5 @@ function DeviceCount() {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   card: { padding: Spacing.xs },
 }));

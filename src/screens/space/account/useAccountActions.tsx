@@ -10,12 +10,10 @@ import { SUPPORT_EMAIL } from '../../../utils/supportContacts';
 import { DisableDialog, RemoveDialog } from './LeavingDialogs';
 
 /** Leaving the account: for now, for a while, or for good. Each asks first. */
-interface AccountActions {
+export interface AccountActions {
   signOut: () => void;
   disable: () => void;
   remove: () => void;
-  /** The forms that ask for the password: they stand in the page. */
-  dialogs: ReactNode;
 }
 
 const DISABLING = `Contrairement à la suppression, la désactivation est RÉVERSIBLE.
@@ -37,13 +35,14 @@ const REMOVAL = `Cette action est IRRÉVERSIBLE.
 
 Confirmez-vous la suppression définitive ?`;
 
-export function useAccountActions(): AccountActions {
+/** `dialogs` ask for the password: the page draws them. */
+export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
   const { logout } = useAuth();
   const { send, isBusy } = useSend();
   const [open, setOpen] = useState<'disable' | 'remove' | null>(null);
   const close = () => setOpen(null);
 
-  /** Once the service has closed the account, the phone lets go of it too. */
+  /** Signs out once the service has closed the account. */
   const leave = async (
     request: () => Promise<ApiResponse>,
     texts: { refusal: string; done?: string },

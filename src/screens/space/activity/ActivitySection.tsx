@@ -22,7 +22,6 @@ interface Props {
   hasPulled: boolean;
 }
 
-/** What the member reads and does. */
 export function ActivitySection({ shortcuts, hasPulled }: Props) {
   const { data: streak } = useStreak();
   const { data: year, failure } = useReadingDays();
@@ -30,7 +29,7 @@ export function ActivitySection({ shortcuts, hasPulled }: Props) {
   return (
     <Sections>
       <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
-      {/* It appears anew after each session. */}
+      {/* A new key plays its entrance again after each session. */}
       <StreakHeatmap
         key={sessions}
         days={year?.days}
@@ -47,7 +46,6 @@ export function ActivitySection({ shortcuts, hasPulled }: Props) {
   );
 }
 
-/** The ways to what the member uses most. */
 const ShortcutsCard = ({ shortcuts }: Pick<Props, 'shortcuts'>) => (
   <SpaceCard title="Raccourcis">
     <View style={styles.rows}>

@@ -8,11 +8,10 @@ import { Colors, Radius } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 
 interface Props {
-  /** A figure that is not known is a dash, one that the service leaves out is 0. */
+  /** "–" where the count is not known. One that the service leaves out is 0. */
   counters: [icon: IconName, label: string, count?: number | '–'][];
 }
 
-/** Four figures side by side. */
 export const Counters = ({ counters }: Props) => (
   <View style={styles.row}>
     {counters.map(([icon, label, count = 0]) => (

@@ -5,14 +5,14 @@ import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { useFriendFeedPreview } from '../Profile/spaceData';
 import { SpaceCard } from './SpaceCard';
 
-/** What friends did last, once the member has pulled the page. */
+/** Empty until the member pulls the page. */
 export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
@@ -36,7 +36,7 @@ export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
       ) : (
         <View style={styles.none}>
           <Icon name="user-plus" size={28} />
-          <Text style={[texts.muted, styles.centred]}>
+          <Text style={[texts.muted, texts.centred]}>
             Ajoutez des amis pour voir leur activité ici.
           </Text>
           <Button
@@ -59,7 +59,7 @@ function News({ item }: { item: FeedItem }) {
       <View style={styles.badge}>
         <Icon name={icon || 'activity'} size={16} />
       </View>
-      <View style={styles.words}>
+      <View style={layout.fill}>
         <Text numberOfLines={2} style={texts.muted}>
           <Text style={[texts.bold, { color: Colors.text }]}>{name || 'Un ami'}</Text>{' '}
           {label || description || 'a une nouvelle activité'}
@@ -77,7 +77,5 @@ function News({ item }: { item: FeedItem }) {
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   badge: { padding: 10, borderRadius: Radius.full, backgroundColor: Colors.goldBg },
-  words: { flex: 1 },
   none: { alignItems: 'center', gap: Spacing.sm },
-  centred: { textAlign: 'center' },
 }));

@@ -1,20 +1,19 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ReadingGoal } from '../../../api/activity';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { boundQuotes } from '../../../utils/boundQuotes';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
 
-/** How far the member is with the year's books. It leads to the year's recap. */
 export function GoalCard() {
   const navigation = useAppNavigation();
   const { data: goal, isLoading, failure, change } = useGoal();
@@ -33,17 +32,18 @@ export function GoalCard() {
         pct >= 100 && adaptiveShadow().gold,
       ]}
     >
-      <Pressable
-        {...a11yBtn(label, { hint: 'Ouvre le récapitulatif annuel' })}
+      <Touch
+        label={label}
+        hint="Ouvre le récapitulatif annuel"
         onPress={() => navigation.navigate('AnnualRecap', { year: thisYear })}
-        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        style={styles.row}
       >
         <View style={styles.icon}>
           <Icon name="target" size={22} />
         </View>
         <View style={styles.words}>
           <View style={styles.row}>
-            <Text style={[texts.strong, styles.grows]}>{`Objectif ${target ? year : thisYear}`}</Text>
+            <Text style={[texts.strong, layout.fill]}>{`Objectif ${target ? year : thisYear}`}</Text>
             {target ? <Text style={texts.accent}>{`${read} / ${target}`}</Text> : null}
           </View>
           {isLoading ? (
@@ -59,7 +59,7 @@ export function GoalCard() {
           )}
         </View>
         <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-      </Pressable>
+      </Touch>
       <GoalEditor goal={goal} onSaved={(saved) => change(() => saved)} />
     </Card>
   );
@@ -82,8 +82,6 @@ function Progress({ goal }: { goal: ReadingGoal }) {
 const styles = themedStyles(() => ({
   card: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  pressed: { opacity: 0.7 },
   icon: { padding: 10, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
   words: { flex: 1, gap: Spacing.xs },
-  grows: { flex: 1 },
 }));

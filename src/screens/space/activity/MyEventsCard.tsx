@@ -1,40 +1,40 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Event } from '../../../api/events';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Card } from '../../../components/lists/Card';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { daysLeft } from '../../../utils/eventRules';
 import { useMyEvents } from '../Profile/spaceData';
 
-/** The events to which the member goes; folded at first. */
 export function MyEventsCard() {
   const [isUnfolded, setUnfolded] = useState(false);
   return (
     <Card style={[styles.card, isUnfolded && styles.unfolded]}>
-      <Pressable
-        {...a11yBtn(isUnfolded ? 'Réduire Mes événements' : 'Déplier Mes événements')}
+      <Touch
+        label={isUnfolded ? 'Réduire Mes événements' : 'Déplier Mes événements'}
         aria-expanded={isUnfolded}
         onPress={() => setUnfolded(!isUnfolded)}
-        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+        style={styles.head}
       >
         <Icon name="calendar" size={16} color={Colors.textMuted} />
-        <SectionTitle look="capitals" level={3} style={styles.title}>
+        <SectionTitle look="capitals" level={3} style={layout.fill}>
           Mes événements
         </SectionTitle>
         <Icon name={isUnfolded ? 'chevron-up' : 'chevron-down'} size={18} />
-      </Pressable>
+      </Touch>
       {isUnfolded && <Events />}
     </Card>
   );
@@ -51,7 +51,7 @@ function Events() {
     return (
       <View style={styles.none}>
         <Icon name="calendar" size={32} color={Colors.textMuted} />
-        <Text style={[texts.muted, styles.centred]}>
+        <Text style={[texts.muted, texts.centred]}>
           {"Vous n'êtes inscrit à aucun événement à venir."}
         </Text>
         <Button look="outline" size="card" label="Voir les événements" onPress={showAll} />
@@ -80,7 +80,7 @@ function Events() {
   );
 }
 
-/** Days until an event, and how near that is. One of several days goes on today. */
+/** An event of several days that has begun counts as today. */
 function countdown(event: Event) {
   const days = Math.max(0, daysLeft(event));
   const color = days <= 1 ? Colors.red : days <= 7 ? Colors.orange : Colors.green;
@@ -128,11 +128,8 @@ const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, paddingVertical: Spacing.xs },
   unfolded: { paddingBottom: Spacing.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
-  pressed: { opacity: 0.7 },
-  title: { flex: 1 },
   rows: { marginHorizontal: -12 },
   none: { alignItems: 'center', gap: Spacing.sm },
-  centred: { textAlign: 'center' },
   date: {
     alignItems: 'center',
     justifyContent: 'center',

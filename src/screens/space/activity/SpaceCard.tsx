@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
@@ -13,12 +14,11 @@ interface Props {
   children: ReactNode;
 }
 
-/** One of the cards under "Activité". */
 export const SpaceCard = ({ icon, title, children }: Props) => (
   <Card style={styles.card}>
-    <View style={styles.head}>
+    <View style={layout.row}>
       {icon && <Icon name={icon} size={16} color={Colors.textMuted} />}
-      <SectionTitle look="capitals" level={3} style={styles.title}>
+      <SectionTitle look="capitals" level={3} style={layout.fill}>
         {title}
       </SectionTitle>
     </View>
@@ -28,6 +28,4 @@ export const SpaceCard = ({ icon, title, children }: Props) => (
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md },
-  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  title: { flex: 1 },
 }));

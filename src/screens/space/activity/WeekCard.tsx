@@ -3,9 +3,9 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import type { ActivityTrendPoint } from '../../../api/activity';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { useActivitySummary, useActivityTrend } from '../Profile/spaceData';
 import { Counters } from './Counters';
@@ -13,7 +13,6 @@ import { SpaceCard } from './SpaceCard';
 
 const UNKNOWN = { booksBorrowed: '–', reviewsPublished: '–', badgesUnlocked: '–' } as const;
 
-/** What the member did in the last days. */
 export function WeekCard() {
   const { data: trend, isLoading, failure } = useActivityTrend();
   const points = trend ?? [];
@@ -48,7 +47,7 @@ export function WeekCard() {
 }
 
 const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) => (
-  <View style={styles.chart}>
+  <View style={layout.stack}>
     <MiniSparkline
       data={points}
       barsCount={7}
@@ -71,7 +70,7 @@ const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) =>
       ))}
     </View>
     <View style={styles.labels}>
-      <Text style={[texts.small, styles.grows]}>{`${counted(sum, 'action')} cette semaine`}</Text>
+      <Text style={[texts.small, layout.fill]}>{`${counted(sum, 'action')} cette semaine`}</Text>
       <View style={styles.dot} />
       <Text style={texts.fine}>{"Aujourd'hui"}</Text>
     </View>
@@ -79,12 +78,10 @@ const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) =>
 );
 
 const styles = themedStyles(() => ({
-  // What comes there is as high.
+  // As high as the chart and the counters that take their place.
   chartRoom: { height: 132 },
   countersRoom: { height: 83 },
-  chart: { gap: Spacing.sm },
   labels: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { flex: 1, textAlign: 'center' },
-  grows: { flex: 1 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.gold },
 }));

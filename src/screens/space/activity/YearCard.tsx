@@ -4,9 +4,9 @@ import type { MonthlyCount } from '../../../api/activity';
 import { useAuth } from '../../../app/AuthProvider';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { useMonthlyActivity } from '../Profile/spaceData';
@@ -15,7 +15,6 @@ import { SpaceCard } from './SpaceCard';
 
 const SEASONS = ['janv.', 'avr.', 'juil.', 'oct.'];
 
-/** The books of each month, and what the member's record counts. */
 export function YearCard() {
   const { user } = useAuth();
   const { data: months, isLoading, failure } = useMonthlyActivity();
@@ -52,7 +51,7 @@ const nameOf = (month: number) =>
     year: undefined,
   });
 
-/** The year's books, in how many months there were any, and the best of them: the first of equals. */
+/** `peak` is the month with the most books: the first of equals. */
 function yearFigures(months: MonthlyCount[]) {
   const active = months.filter(({ count }) => count > 0);
   const best = active.reduce<MonthlyCount | null>(
@@ -69,7 +68,7 @@ function yearFigures(months: MonthlyCount[]) {
 function Months({ months }: { months: MonthlyCount[] }) {
   const { total, active, peak } = yearFigures(months);
   return (
-    <View style={styles.chart}>
+    <View style={layout.stack}>
       <MiniSparkline
         data={months}
         valueKey="count"
@@ -77,19 +76,20 @@ function Months({ months }: { months: MonthlyCount[] }) {
         height={70}
         gap={4}
         minWidth={280}
-        // The last bar is December, whatever the month.
+        // `todayColor` is for the last bar, here December: without books it looks like the other
+        // empty months.
         todayColor={months.at(-1)?.count ? Colors.gold : Colors.bgCardDeep}
         zeroColor={Colors.bgCardDeep}
       />
       <View style={styles.row}>
         {SEASONS.map((month) => (
-          <Text key={month} style={[texts.fine, styles.grows]}>
+          <Text key={month} style={[texts.fine, layout.fill]}>
             {month}
           </Text>
         ))}
       </View>
       <View style={styles.row}>
-        <Text style={[texts.small, styles.grows]}>
+        <Text style={[texts.small, layout.fill]}>
           {`${counted(total, 'livre')} · ${active} mois ${active > 1 ? 'actifs' : 'actif'}`}
         </Text>
         <Icon name="trending-up" size={14} />
@@ -100,9 +100,7 @@ function Months({ months }: { months: MonthlyCount[] }) {
 }
 
 const styles = themedStyles(() => ({
-  // What comes there is as high.
+  // As high as the chart that takes its place.
   chartRoom: { height: 122 },
-  chart: { gap: Spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  grows: { flex: 1 },
 }));

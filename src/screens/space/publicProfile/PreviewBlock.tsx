@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
@@ -14,7 +13,7 @@ interface Props {
 }
 
 export const PreviewBlock = ({ icon, title, children }: Props) => (
-  <View style={styles.block}>
+  <View style={layout.stack}>
     <View style={styles.blockTitle}>
       <Icon name={icon} size={14} />
       <Text {...a11yHdr(2)} style={texts.label}>
@@ -26,6 +25,5 @@ export const PreviewBlock = ({ icon, title, children }: Props) => (
 );
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
   blockTitle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));

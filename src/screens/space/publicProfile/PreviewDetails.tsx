@@ -3,13 +3,13 @@ import { Text, View } from 'react-native';
 import { isSet, type User } from '../../../api/auth';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { parseGenres } from '../../../utils/genres';
 import { PreviewBlock } from './PreviewBlock';
 
-/** What the member's privacy settings decide about. */
+/** The part of the profile that the member's privacy settings can hide. */
 export const PreviewDetails = ({ user }: { user: User | null }) =>
   user?.privacy_profile_visibility === 'private' ? <PrivateNotice /> : <Details user={user} />;
 
@@ -17,7 +17,7 @@ const PrivateNotice = () => (
   <View style={styles.notice}>
     <Icon name="lock" size={22} color={Colors.textMuted} />
     <Text style={texts.strong}>Profil privé</Text>
-    <Text style={[texts.small, styles.centred]}>
+    <Text style={[texts.small, texts.centred]}>
       Votre profil est privé. Seuls votre nom et votre avatar sont visibles par les autres
       utilisateurs.
     </Text>
@@ -44,7 +44,7 @@ function Details({ user }: { user: User | null }) {
           <Text style={texts.body}>{user.bio}</Text>
         </PreviewBlock>
       ) : null}
-      <View style={styles.contacts}>
+      <View style={layout.stack}>
         <Contact icon="mail" label="Email" value={user?.email} isShown={isSet(user?.privacy_show_email)} />
         <Contact
           icon="phone"
@@ -65,9 +65,9 @@ interface ContactProps {
 }
 
 const Contact = ({ icon, label, value, isShown }: ContactProps) => (
-  <View style={styles.contact}>
+  <View style={layout.row}>
     <Icon name={icon} size={16} color={Colors.textMuted} />
-    <View style={styles.rest}>
+    <View style={layout.fill}>
       <Text style={texts.label}>{label}</Text>
       <Text style={texts.medium}>{isShown ? value || '—' : 'Masqué'}</Text>
     </View>
@@ -90,7 +90,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCardDeep,
   },
-  centred: { textAlign: 'center' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   genre: {
     paddingHorizontal: 10,
@@ -99,8 +98,5 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
     color: Colors.gold,
   },
-  contacts: { gap: Spacing.sm },
-  contact: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  rest: { flex: 1 },
   mark: { alignSelf: 'center' },
 }));

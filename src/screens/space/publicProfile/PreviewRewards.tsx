@@ -12,7 +12,6 @@ import { PreviewBlock } from './PreviewBlock';
 
 const LEVEL_STEP = 500;
 
-/** Members rise by a level with every 500 points of experience. */
 export function levelOf(experience: number) {
   const points = Math.max(0, Math.floor(experience));
   const within = points % LEVEL_STEP;
@@ -24,7 +23,6 @@ export function levelOf(experience: number) {
   };
 }
 
-/** The member's level, and how far the next one is. */
 export function Experience({ total }: { total: number }) {
   const { level, within, needed, percent } = levelOf(total);
   return (

@@ -25,7 +25,6 @@ interface Props extends ContentProps {
   onClose: () => void;
 }
 
-/** The member's own profile as others see it. */
 export const ProfilePreviewModal = ({ visible, onClose, ...content }: Props) => (
   <CenteredDialog
     visible={visible}
@@ -71,9 +70,9 @@ function PublicProfile({ user, badges }: ContentProps) {
   ];
   return (
     <>
-      <Faces user={user} />
+      <BannerAndPhoto user={user} />
       <View style={styles.identity}>
-        <Text style={[texts.title, styles.centred]}>{user?.name || '—'}</Text>
+        <Text style={[texts.title, texts.centred]}>{user?.name || '—'}</Text>
         <IconLine icon="map-pin" text={user?.city} style={styles.city} />
         {user?.status === 'active' && (
           <StatusBadge label="Compte actif" icon="check" variant="success" style={styles.active} />
@@ -98,8 +97,7 @@ function PublicProfile({ user, badges }: ContentProps) {
   );
 }
 
-/** The banner, and the photo over its lower edge. */
-function Faces({ user }: { user: User | null }) {
+function BannerAndPhoto({ user }: { user: User | null }) {
   const cover = mediaAddress(user?.cover_url);
   const photo = mediaAddress(user?.avatar_url);
   const [failed, setFailed] = useState<string | null>(null);
@@ -128,7 +126,6 @@ const styles = themedStyles(() => ({
   scroll: { flexShrink: 1, maxHeight: 460 },
   body: { gap: Spacing.md, padding: Spacing.md, paddingTop: 0 },
   footer: { padding: Spacing.md, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
-  centred: { textAlign: 'center' },
 
   faces: { alignItems: 'center' },
   cover: {

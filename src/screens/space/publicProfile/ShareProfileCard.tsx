@@ -9,7 +9,7 @@ import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { useToast } from '../../../feedback/ToastProvider';
 import { OneLineText } from '../../../platform/OneLineText';
 import { shareText } from '../../../platform/shareText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -20,7 +20,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** Passes the member's profile on: as a code to scan, or as a message. */
 export const ShareProfileCard = ({ visible, userUuid, userName, onClose }: Props) => (
   <CenteredDialog
     visible={visible}
@@ -47,7 +46,7 @@ function Card({ link, name, onClose }: CardProps) {
   const share = async () => {
     if (!link) return;
     const invitation = `Découvrez le profil de ${name} sur Tezi Varandel ! 📚\n\n${link}`;
-    // Whoever closes the sheet has changed their mind: there is nothing to say.
+    // It throws when the member closes the share sheet: nothing to say then.
     const said = await shareText(
       invitation,
       'Partager mon profil Tezi Varandel',
@@ -82,9 +81,9 @@ function Card({ link, name, onClose }: CardProps) {
           )}
         </View>
         {link && (
-          <View style={styles.link}>
+          <View style={layout.row}>
             <Icon name="link" size={14} color={Colors.textMuted} />
-            <Text numberOfLines={1} style={[texts.small, styles.rest]}>
+            <Text numberOfLines={1} style={[texts.small, layout.fill]}>
               {link}
             </Text>
           </View>
@@ -99,9 +98,9 @@ function Card({ link, name, onClose }: CardProps) {
           }
           disabled={!link}
           onPress={share}
-          style={styles.rest}
+          style={layout.fill}
         />
-        <OutlineButton label="Fermer" onPress={onClose} style={styles.rest} />
+        <OutlineButton label="Fermer" onPress={onClose} style={layout.fill} />
       </View>
     </>
   );
@@ -109,7 +108,6 @@ function Card({ link, name, onClose }: CardProps) {
 
 const styles = themedStyles(() => ({
   dialog: { maxWidth: 380 },
-  rest: { flex: 1 },
   scroll: { flexShrink: 1, flexGrow: 0 },
   body: { gap: 12, paddingHorizontal: Spacing.md },
   frame: {
@@ -122,6 +120,5 @@ const styles = themedStyles(() => ({
   },
   caption: { maxWidth: '100%', paddingHorizontal: Spacing.sm },
   missing: { padding: Spacing.md, color: Colors.warning, textAlign: 'center' },
-  link: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   footer: { flexDirection: 'row', gap: Spacing.sm, padding: Spacing.md },
 }));

@@ -1,19 +1,19 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { activity, type ReadingGoal } from '../../../api/activity';
 import { currentSession } from '../../../api/session';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { GoalForecast } from './GoalForecast';
 import { appendGoalChange, loadGoalHistory, type GoalChange } from './goalHistory';
@@ -21,20 +21,18 @@ import { GoalHistoryBox } from './GoalHistoryBox';
 import { computeProjection } from './goalProjection';
 import { readNote, writeNote } from './ownNotes';
 
-const LEAST = 1;
-const MOST = 200;
-const USUAL = 24;
+const SMALLEST_GOAL = 1;
+const LARGEST_GOAL = 200;
+const FIRST_GOAL = 24;
 const PRESETS = [12, 24, 36, 50, 100];
-/** Each further handful of books is felt. */
-const HANDFUL = 5;
+/** The phone vibrates at each multiple of it. */
+const HAPTIC_STEP = 5;
 
 interface Props {
-  /** As the card shows it. */
   goal?: ReadingGoal;
   onSaved: (goal: ReadingGoal) => void;
 }
 
-/** Sets how many books the member would like to read this year. */
 export function GoalEditor({ goal, onSaved }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -44,12 +42,13 @@ export function GoalEditor({ goal, onSaved }: Props) {
   const [history, setHistory] = useState<GoalChange[]>([]);
   const { target_books: current, books_read: read = 0 } = goal ?? {};
   const year = goal?.year || new Date().getFullYear();
-  // Until the member chooses, it follows the card; a year without a goal begins with the last one.
-  const target = chosen ?? (current || lastSaved || (current ?? USUAL));
+  // Before the member chooses: the goal of the card, or in a year without one the last that was
+  // saved.
+  const target = chosen ?? (current || lastSaved || (current ?? FIRST_GOAL));
 
   useEffect(() => {
     void readNote<number>('goal-target').then((kept) => {
-      if (Number(kept) >= LEAST && Number(kept) <= MOST) setLastSaved(Math.round(Number(kept)));
+      if (Number(kept) >= SMALLEST_GOAL && Number(kept) <= LARGEST_GOAL) setLastSaved(Math.round(Number(kept)));
     });
   }, []);
 
@@ -64,19 +63,19 @@ export function GoalEditor({ goal, onSaved }: Props) {
   };
   const choose = (next: number) => {
     void haptic('light');
-    // What is being sent stays as it is.
+    // The number must not change while it is being sent.
     if (!isBusy()) setChosen(next);
   };
   const step = (by: 1 | -1) => {
-    const next = Math.min(MOST, Math.max(LEAST, target + by));
+    const next = Math.min(LARGEST_GOAL, Math.max(SMALLEST_GOAL, target + by));
     choose(next);
-    if (Math.floor(target / HANDFUL) !== Math.floor(next / HANDFUL)) void haptic('goal-fill');
+    if (Math.floor(target / HAPTIC_STEP) !== Math.floor(next / HAPTIC_STEP)) void haptic('goal-fill');
   };
 
   const save = async () => {
     const session = currentSession();
     const answer = await send(() => activity.saveGoal(target, year), { feel: 'success' });
-    // What the phone keeps by now may be another member's.
+    // Another member may have signed in on this phone meanwhile.
     if (!answer || session !== currentSession()) return;
     if (answer.data) onSaved(answer.data);
     setChosen(null);
@@ -136,14 +135,14 @@ export function GoalEditor({ goal, onSaved }: Props) {
           <GoalHistoryBox changes={history} />
         </ScrollView>
         <View style={styles.footer}>
-          <Button look="outline" label="Annuler" onPress={close} style={styles.grows} />
+          <Button look="outline" label="Annuler" onPress={close} style={layout.fill} />
           <Button
             icon="check"
             label="Enregistrer"
             accessibilityLabel="Enregistrer l'objectif"
             loading={isBusy()}
             onPress={save}
-            style={styles.grows}
+            style={layout.fill}
           />
         </View>
       </CenteredDialog>
@@ -152,19 +151,14 @@ export function GoalEditor({ goal, onSaved }: Props) {
 }
 
 const Step = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
-  <Pressable
-    {...a11yBtn(label)}
-    onPress={onPress}
-    style={({ pressed }) => [minTapStyle(styles.step), pressed && styles.pressed]}
-  >
+  <Touch label={label} onPress={onPress} style={[layout.tap, styles.step]}>
     <Icon name={icon} size={20} />
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
   trigger: { alignSelf: 'flex-start' },
   card: { maxWidth: 360, maxHeight: '92%' },
-  grows: { flex: 1 },
   scroller: { flexGrow: 0, flexShrink: 1 },
   body: { gap: Spacing.md, padding: Spacing.md },
   stepper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
@@ -174,7 +168,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.goldBg,
   },
-  pressed: { opacity: 0.7 },
   target: { alignItems: 'center' },
   figure: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 44, lineHeight: 52 },
   presets: { flexDirection: 'row', gap: 6 },

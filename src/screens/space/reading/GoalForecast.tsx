@@ -2,26 +2,25 @@ import { Text, View } from 'react-native';
 
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { computeProjection } from './goalProjection';
 
-/** Where the year is heading, measured by the goal being chosen. */
 export function GoalForecast({ read, target }: { read: number; target: number }) {
   const { pct, onTrack, projectedTotal, paceNeeded } = computeProjection(read, target);
   const color = onTrack ? Colors.success : Colors.warning;
   return (
     <View style={styles.box}>
       <View style={styles.row}>
-        <Text style={[texts.small, styles.grows]}>Progression</Text>
+        <Text style={[texts.small, layout.fill]}>Progression</Text>
         <Text style={texts.medium}>{`${read} / ${target} · ${pct}%`}</Text>
       </View>
       <ProgressBar percent={pct} />
       <View style={styles.row}>
         <Icon name={onTrack ? 'trending-up' : 'trending-down'} size={16} color={color} />
-        <Text style={[texts.medium, styles.grows, { color }]}>
+        <Text style={[texts.medium, layout.fill, { color }]}>
           {onTrack ? 'Dans les temps' : 'À accélérer'}
         </Text>
         <Text style={texts.small}>{`${projectedTotal} projetés`}</Text>
@@ -38,5 +37,4 @@ export function GoalForecast({ read, target }: { read: number; target: number })
 const styles = themedStyles(() => ({
   box: { gap: Spacing.sm, padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  grows: { flex: 1 },
 }));

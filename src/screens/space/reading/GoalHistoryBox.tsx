@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -10,7 +10,6 @@ import type { GoalChange } from './goalHistory';
 
 const SHOWN = 5;
 
-/** The last goals of the year, the newest first, each with what it changed. */
 export function GoalHistoryBox({ changes }: { changes: GoalChange[] }) {
   if (changes.length === 0) return null;
   const shown = changes.slice(-SHOWN).reverse();
@@ -24,7 +23,7 @@ export function GoalHistoryBox({ changes }: { changes: GoalChange[] }) {
         const change = target - (shown[index + 1]?.target ?? target);
         return (
           <View key={at} style={styles.row}>
-            <Text style={[texts.small, styles.grows]}>{timeAgo(at, 'goal')}</Text>
+            <Text style={[texts.small, layout.fill]}>{timeAgo(at, 'goal')}</Text>
             <Text style={texts.medium}>{target}</Text>
             {change !== 0 && (
               <StatusBadge
@@ -48,5 +47,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  grows: { flex: 1 },
 }));

@@ -1,15 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, Text, View, type TextInput } from 'react-native';
+import { Text, View, type TextInput } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { useIsInFront } from '../../../hooks/useIsInFront';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { getMoods } from './moods';
 import { useReadingMood } from './useReadingMood';
@@ -19,7 +20,6 @@ interface Props {
   onMoodChange?: (mood: string | null) => void;
 }
 
-/** What the member feels like reading, and a few words of their own beside it. */
 export function ReadingMood({ onMoodChange }: Props) {
   const { mood, quote, isLoaded, choose, setQuote, saveQuote } = useReadingMood(onMoodChange);
   return (
@@ -28,7 +28,7 @@ export function ReadingMood({ onMoodChange }: Props) {
         <View style={styles.square}>
           <Icon name="sparkles" size={16} />
         </View>
-        <View style={styles.titles}>
+        <View style={layout.fill}>
           <Text {...a11yHdr(2)} style={texts.heading}>
             Votre humeur
           </Text>
@@ -37,14 +37,14 @@ export function ReadingMood({ onMoodChange }: Props) {
           </Text>
         </View>
         {mood && (
-          <Pressable
-            {...a11yBtn("Effacer l'humeur")}
+          <Touch
+            label="Effacer l'humeur"
             hitSlop={minHitSlop}
             onPress={() => choose(mood.id)}
-            style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
+            style={layout.tap}
           >
             <Text style={[texts.small, styles.clear]}>Effacer</Text>
-          </Pressable>
+          </Touch>
         )}
       </View>
       <ChipGroup title="Votre humeur" isTitleHidden>
@@ -79,7 +79,8 @@ function Quote({ text, onChange, onLeave }: QuoteProps) {
   const [isEditing, setEditing] = useState(false);
   const field = useRef<TextInput>(null);
   const isInFront = useIsInFront();
-  // Whoever goes back to another page has finished too, and the field would not notice.
+  // A field keeps the focus when another page comes in front: leaving the page ends the editing
+  // too.
   useEffect(() => {
     if (!isInFront) field.current?.blur();
   }, [isInFront]);
@@ -136,8 +137,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.goldBg,
   },
-  titles: { flex: 1 },
-  pressed: { opacity: 0.7 },
   clear: { textDecorationLine: 'underline' },
   chosen: { boxShadow: '0 2px 4px rgba(0,0,0,0.15)' },
   quote: { gap: Spacing.xs },

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { useNow } from '../../../hooks/useNow';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { LoopingView } from '../../../platform/LoopingView';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -26,11 +26,10 @@ const STATES = {
 };
 
 interface Props {
-  /** A session has ended, and its sending too. */
+  /** A session has ended, and the service has it or refused it. */
   onSessionEnd: () => void;
 }
 
-/** Times the member's reading, and tells what the week came to. */
 export function ReadingSessionTimer({ onSessionEnd }: Props) {
   const { stopwatch, week, isReady, start, pause, finish } = useStopwatch(onSessionEnd);
   const [pages, setPages] = useState(0);
@@ -52,7 +51,7 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
         <View style={[styles.bar, { backgroundColor: color }]} />
         <View style={styles.row}>
           <Icon name="timer" size={22} color={isRunning ? Colors.green : Colors.gold} />
-          <View style={styles.grows}>
+          <View style={layout.fill}>
             <Text {...a11yHdr(3)} style={texts.strong}>
               Ma session de lecture
             </Text>
@@ -73,7 +72,7 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               label="Pause"
               accessibilityLabel="Mettre en pause la session"
               onPress={pause}
-              style={styles.grows}
+              style={layout.fill}
             />
           ) : (
             <Button
@@ -83,7 +82,7 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               accessibilityLabel={state === 'paused' ? 'Reprendre la session' : 'Démarrer une session'}
               disabled={!isReady}
               onPress={start}
-              style={styles.grows}
+              style={layout.fill}
             />
           )}
           {state !== 'stopped' && (
@@ -93,13 +92,13 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               label="Terminer"
               accessibilityLabel="Terminer la session"
               onPress={end}
-              style={styles.grows}
+              style={layout.fill}
             />
           )}
         </View>
         {state !== 'stopped' && (
           <View style={styles.row}>
-            <Text style={[texts.medium, styles.grows]}>Pages lues</Text>
+            <Text style={[texts.medium, layout.fill]}>Pages lues</Text>
             {speed ? <Text style={texts.accent}>{speed}</Text> : null}
             <Input
               accessibilityLabel="Nombre de pages lues pendant cette session"
@@ -107,14 +106,14 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               placeholder="0"
               value={pages ? String(pages) : ''}
               onChangeText={(text) => setPages(Number(text.replace(/\D/g, '').slice(0, PAGE_DIGITS)))}
-              style={styles.field}
+              style={layout.field}
               inputStyle={styles.pages}
             />
           </View>
         )}
         {sessions > 0 && (
           <View style={[styles.row, styles.week]}>
-            <Text style={[texts.small, styles.grows]}>Cette semaine</Text>
+            <Text style={[texts.small, layout.fill]}>Cette semaine</Text>
             <Text style={texts.medium}>
               {`${durationText(totalMs)} · ${counted(sessions, 'session')}`}
             </Text>
@@ -148,7 +147,6 @@ const styles = themedStyles(() => ({
   card: { gap: 12, overflow: 'hidden' },
   bar: { position: 'absolute', top: 0, left: 0, right: 0, height: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  grows: { flex: 1 },
   clock: {
     color: Colors.text,
     fontFamily: Typography.sansBold,
@@ -157,7 +155,6 @@ const styles = themedStyles(() => ({
     fontVariant: ['tabular-nums'],
     textAlign: 'center',
   },
-  field: { marginBottom: 0 },
   pages: { width: 76, textAlign: 'center' },
   week: { paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
   live: {

@@ -1,7 +1,8 @@
 import { useDeferredValue, useRef } from 'react';
-import { Animated, Platform, Pressable, ScrollView, Text, View, type ViewStyle } from 'react-native';
+import { Animated, Platform, ScrollView, Text, View, type ViewStyle } from 'react-native';
 
 import type { ReadingHeatmapDay } from '../../../api/readingSessions';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { useToast } from '../../../feedback/ToastProvider';
@@ -12,7 +13,7 @@ import { blend } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { dayKey, generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
 import { dayLabel, dayStory, figuresByDay, monthLabels, shadeOf } from './readingDay';
@@ -26,14 +27,13 @@ const WEEKDAYS = ['L', 'M', 'M', 'J', 'V', 'S', 'D'];
 const LEGEND = ['none', 'light', 'medium', 'strong'] as const;
 
 interface Props {
-  /** Nothing while the member's year is not known: the grid is empty then, and tells nothing. */
+  /** Undefined until known: the squares are then empty and cannot be pressed. */
   days?: ReadingHeatmapDay[];
   streakDays?: number;
   /** The service has not answered. */
   isOffline: boolean;
 }
 
-/** The member's reading over a year, a square for each day. */
 export function StreakHeatmap({ days, streakDays = 0, isOffline }: Props) {
   const { progress } = useReveal(true, 400, 80);
   const today = dayKey(new Date(useNow()));
@@ -86,9 +86,8 @@ export function StreakHeatmap({ days, streakDays = 0, isOffline }: Props) {
   );
 }
 
-/** The latest weeks are in view first. */
 function YearGrid({ weeks: latest, isKnown }: { weeks: YearActivityCell[][]; isKnown: boolean }) {
-  // Hundreds of squares: they are drawn bit by bit, and the page answers meanwhile.
+  // React draws these hundreds of squares in a second pass, and the page answers touches meanwhile.
   const weeks = useDeferredValue(latest, []);
   const { showToast } = useToast();
   const scroller = useRef<ScrollView>(null);
@@ -100,7 +99,7 @@ function YearGrid({ weeks: latest, isKnown }: { weeks: YearActivityCell[][]; isK
     <ScrollView
       ref={scroller}
       horizontal
-      // A mouse does not swipe.
+      // A mouse cannot swipe: it needs the scroll bar.
       showsHorizontalScrollIndicator={isBrowser}
       onContentSizeChange={() => scroller.current?.scrollToEnd({ animated: false })}
       style={styles.scroller}
@@ -131,10 +130,11 @@ function YearGrid({ weeks: latest, isKnown }: { weeks: YearActivityCell[][]; isK
                 day.isFuture || !isKnown ? (
                   <View key={day.date} style={[styles.square, !day.isFuture && styles.none]} />
                 ) : (
-                  <Pressable
+                  <Touch
                     key={day.date}
-                    {...a11yBtn(dayLabel(day))}
+                    label={dayLabel(day)}
                     tabIndex={day.isToday ? 0 : -1}
+                    hitSlop={0}
                     onPress={() => tell(day)}
                     style={[styles.square, styles[shadeOf(day)], day.isToday && styles.today]}
                   />
@@ -159,7 +159,7 @@ const styles = themedStyles(() => ({
   totals: { alignItems: 'flex-end' },
   // Both fit beside each other on a small phone.
   facts: { ...texts.fine, fontSize: 11 },
-  // On the card's edge: it comes and goes, and nothing moves.
+  // On the card's edge, so that nothing moves when it comes and goes.
   offline: {
     position: 'absolute',
     top: -10,

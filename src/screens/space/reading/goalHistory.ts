@@ -2,7 +2,6 @@ import { readNote, writeNote } from './ownNotes';
 
 const MOST_KEPT = 50;
 
-/** A goal that was saved. */
 export interface GoalChange {
   at: string;
   target: number;
@@ -19,7 +18,7 @@ export async function loadGoalHistory(year: number): Promise<GoalChange[]> {
   return kept?.year === String(year) && Array.isArray(kept.entries) ? kept.entries : [];
 }
 
-/** Saving the same goal again is no change. Another year's goals give way. */
+/** The same goal again adds nothing. Goals of another year are dropped. */
 export async function appendGoalChange(target: number, year: number): Promise<GoalChange[]> {
   const known = await loadGoalHistory(year);
   if (known.at(-1)?.target === target) return known;

@@ -14,7 +14,6 @@ interface GoalProjection {
 const dayOfYear = (date: Date) =>
   (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) - Date.UTC(date.getFullYear(), 0, 0)) / DAY;
 
-/** Where the year is heading, with `read` books so far. */
 export function computeProjection(read: number, target: number, date = new Date()): GoalProjection {
   const day = dayOfYear(date);
   const projectedTotal = Math.round((read / day) * YEAR);

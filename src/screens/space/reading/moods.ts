@@ -1,20 +1,19 @@
 import type { IconName } from '../../../components/icons/Icon';
 import { Colors } from '../../../theme/tokens';
 
-/** What members feel like reading. */
 interface ReadingMoodChoice {
   id: string;
   label: string;
   description: string;
   icon: IconName;
   color: string;
-  /** The colour seen through, for what lies behind a text. */
+  /** For backgrounds: `color`, nearly transparent. */
   bg: string;
-  /** Stands beside the mood until the member writes something else. */
+  /** Shown until the member writes their own. */
   quote: string;
 }
 
-/** In the order in which they are offered, in the colours of the palette in force. */
+/** A function, since the colours change with the theme. */
 export const getMoods = (): ReadingMoodChoice[] => [
   {
     id: 'romantique',

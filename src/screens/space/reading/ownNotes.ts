@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { parseJson } from '../../../utils/parseJson';
 
-/** What the phone itself keeps of the member's reading. It goes when somebody else signs in. */
+/** Kept on the phone alone, until somebody else signs in. */
 type Note = 'session' | 'week' | 'goal-target' | 'goal-history' | 'mood-unsent';
 
 const keyOf = (note: Note) => `tezi-reading-${note}`;
@@ -13,6 +13,6 @@ export async function readNote<Value>(note: Note): Promise<Value | undefined> {
   return (parseJson(text ?? '') as Value | null) ?? undefined;
 }
 
-/** A full store costs the note, not what the member is doing. */
+/** A full storage must not stop what the member is doing: failures are ignored. */
 export const writeNote = (note: Note, value: unknown): Promise<void> =>
   AsyncStorage.setItem(keyOf(note), JSON.stringify(value)).catch(() => undefined);

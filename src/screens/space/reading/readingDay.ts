@@ -15,7 +15,6 @@ export const figuresByDay = (days: ReadingHeatmapDay[]): DayFigures =>
     days.map(({ date, pages, duration_ms: durationMs }) => [date, { pages, durationMs }]),
   );
 
-/** How strongly a day is drawn. */
 export function shadeOf({ pages, durationMs }: Day) {
   if (pages > 30) return 'strong';
   if (pages > 10) return 'medium';
@@ -25,14 +24,14 @@ export function shadeOf({ pages, durationMs }: Day) {
 
 const timeOf = ({ durationMs }: Day) => `${durationText(durationMs, "moins d'1 min")} de lecture`;
 
-/** What a screen reader calls the day. */
+/** For screen readers. */
 export function dayLabel(day: Day): string {
   const date = formatDayLabelLong(day.date);
   if (day.pages > 0) return `${date}, ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}`;
   return day.durationMs > 0 ? `${date}, ${timeOf(day)}, 0 page` : `${date}, pas de lecture`;
 }
 
-/** What a tap on the day tells. */
+/** For the toast after a tap. */
 export function dayStory(day: Day): string {
   const date = formatDayLabelLong(day.date);
   if (day.pages > 0) return `${date} — ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}.`;

@@ -6,12 +6,12 @@ export const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 const GOOD_SESSION = 20 * MINUTE;
 
-/** A time with a book, as the phone keeps it. It counts on while the app is closed. */
+/** Kept on the phone as moments, so that it runs on while the app is closed. */
 export interface Stopwatch {
   state: 'stopped' | 'running' | 'paused';
-  /** What ran before the last pause. */
+  /** Reading time before the last pause. */
   elapsedMs: number;
-  /** Since when it runs. */
+  /** Null unless it runs. */
   lastStartedAt: number | null;
   firstStartedAt: number | null;
 }
@@ -46,7 +46,6 @@ export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
     ? { ...stopwatch, state: 'paused', lastStartedAt: null }
     : stopwatch;
 
-/** What was read since Monday. */
 export interface ReadingWeek {
   /** The Monday, "2026-06-15". */
   weekStart: string;
@@ -60,7 +59,7 @@ function mondayOf(now: number): string {
   return dayKey(date);
 }
 
-/** An earlier week counts for nothing in this one. */
+/** The week so far: on Mondays it begins at 0. */
 export function weekOf(known?: ReadingWeek | null, now = Date.now()): ReadingWeek {
   const weekStart = mondayOf(now);
   return known?.weekStart === weekStart ? known : { weekStart, totalMs: 0, sessions: 0 };
@@ -92,14 +91,14 @@ export function durationText(duration: number, underMinute = "moins d'une minute
   return minutes % 60 ? `${hours}h${twoDigits(minutes % 60)}` : `${hours}h`;
 }
 
-/** How fast the pages were read: by the minute, or by the hour for who takes longer over a page. */
+/** Pages by the minute, or by the hour for less than one a minute. */
 export function speedText(pages: number, duration: number, unit: 'p' | 'pages'): string {
   if (pages <= 0 || duration <= 0) return '';
   const speed = pages / (duration / MINUTE);
   return speed >= 1 ? `${speed.toFixed(1)} ${unit}/min` : `${Math.round(speed * 60)} ${unit}/h`;
 }
 
-/** What the member is told at the end of a session of a minute or more. */
+/** For a session of a minute or more. */
 export function farewell(duration: number, pages: number): string {
   const isGood = duration >= GOOD_SESSION;
   const facts = [
@@ -110,6 +109,6 @@ export function farewell(duration: number, pages: number): string {
   return (isGood ? 'Belle session ! ' : 'Session terminée : ') + facts.filter(Boolean).join(' · ');
 }
 
-/** What the member is told of a shorter one, once the service has it. */
+/** For a shorter session, once the service has it. */
 export const pagesAdded = (pages: number) =>
   pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : '';

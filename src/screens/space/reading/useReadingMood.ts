@@ -10,7 +10,7 @@ import { moodOf } from './moods';
 
 const ignore = () => undefined;
 
-/** As this phone last knew them, for the time before the service has answered. */
+/** The phone's copies, which show until the service has answered. */
 const MOOD_KEY = 'tezi-reading-mood';
 const QUOTE_KEY = 'tezi-reading-mood-quote';
 const stored = (key: string) => AsyncStorage.getItem(key).catch(() => null);
@@ -36,7 +36,7 @@ function save(mood: Mood): void {
   });
 }
 
-/** What the service knows; undefined when it does not tell, or has not heard the latest. */
+/** Undefined when the service does not answer, or lacks a choice that could not be sent. */
 async function askMood(): Promise<Mood | undefined> {
   await sending;
   if (await readNote('mood-unsent')) return undefined;
@@ -46,12 +46,12 @@ async function askMood(): Promise<Mood | undefined> {
   return { mood: moodOf(mood)?.id ?? null, quote: quote || null };
 }
 
-/** The member's mood and the words beside it. The phone's own copy serves without the service. */
+/** The phone's own copy serves when the service does not answer. */
 export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   const [mood, setMood] = useState<string | null>(null);
   const [quote, setQuote] = useState('');
   const [isLoaded, setLoaded] = useState(false);
-  /** What is on its way no longer counts once the member has chosen, or left. */
+  /** False once the member has chosen or left: later answers are ignored. */
   const isAwaited = useRef(false);
 
   const show = useEffectEvent((known: Mood) => {
@@ -63,7 +63,7 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   useEffect(() => {
     const load = async () => {
       const words = await stored(QUOTE_KEY);
-      // Whoever chooses before the service has answered keeps their own words.
+      // At once: choosing a mood before the service has answered keeps these words.
       setQuote(words ?? '');
       const mood = await stored(MOOD_KEY);
       const isUnsent = await readNote('mood-unsent');
@@ -86,7 +86,7 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
     };
   }, []);
 
-  /** The chosen one again is none. */
+  /** Pressing the chosen mood again takes it away. */
   const choose = (id: string) => {
     void haptic('medium');
     isAwaited.current = false;

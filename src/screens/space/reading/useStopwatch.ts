@@ -22,7 +22,7 @@ import {
   type Stopwatch,
 } from './stopwatch';
 
-/** Times the member's reading. The phone's own record is the truth: it outlives the page and the app. */
+/** The phone's copy is the truth: it outlives the page and the app. */
 export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
   const { send } = useSend();
@@ -52,7 +52,7 @@ export function useStopwatch(onSessionEnd: () => void) {
   return {
     stopwatch,
     week,
-    /** Until the phone's record has been read, a start would write over it. */
+    /** False until the phone's copy has been read: a start would write over it. */
     isReady: known !== null,
     start: () => {
       void haptic('medium');
@@ -81,7 +81,7 @@ export function useStopwatch(onSessionEnd: () => void) {
           pages,
         };
         await send(() => readingSessions.add(session), {
-          // The next session does not wait for it.
+          // A key for each session: the next one can be sent meanwhile.
           key: session.started_at,
           done: isShort ? pagesAdded(pages) : undefined,
         });
@@ -91,7 +91,7 @@ export function useStopwatch(onSessionEnd: () => void) {
   };
 }
 
-/** The week's reading: as the service counts it, or as the phone does until it answers. */
+/** As the service counts the week, or as the phone does until it answers. */
 function useReadingWeek() {
   const { answer } = useServiceWeek();
   const [heard, setHeard] = useState<typeof answer>();

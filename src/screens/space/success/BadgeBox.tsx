@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { BadgeCatalogEntry, BadgeSummary } from '../../../api/badges';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { badgeProgress, type ReadingFacts } from './badgeProgress';
@@ -13,14 +13,13 @@ interface Props {
   facts: ReadingFacts;
 }
 
-/** The member's experience and badges, then those still to earn. */
 export function BadgeBox({ badges, facts }: Props) {
   const { unlocked = [], locked = [], count_unlocked: count = 0, count_total: total = 0 } = badges;
   const { total_xp: experience = 0, badge_xp: ofBadges, direct_xp: ofActions } = badges;
   const isSplit = ofBadges != null || ofActions != null;
   return (
     <View style={styles.box}>
-      <View style={styles.head}>
+      <View style={layout.row}>
         <Icon name="trophy" size={18} />
         <Text style={texts.strong}>{`Badges (${count}/${total})`}</Text>
       </View>
@@ -59,7 +58,7 @@ const Unlocked = ({ badge }: { badge: BadgeCatalogEntry }) => (
     <View style={[styles.disc, { backgroundColor: colorOf(badge.rarity) }]}>
       <Icon name={badge.icon || 'trophy'} size={20} color={Colors.textInverse} />
     </View>
-    <View style={styles.words}>
+    <View style={layout.lines}>
       <Text style={texts.strong}>{badge.name}</Text>
       <Text numberOfLines={2} style={texts.small}>
         {badge.description}
@@ -79,7 +78,7 @@ function Locked({ badge, facts }: { badge: BadgeCatalogEntry; facts: ReadingFact
       <View style={[styles.disc, styles.lockedDisc]}>
         <Icon name={badge.icon || 'trophy'} size={20} color={Colors.textMuted} />
       </View>
-      <View style={styles.words}>
+      <View style={layout.lines}>
         <Text style={[texts.strong, { color: Colors.textMuted }]}>{badge.name}</Text>
         <Text numberOfLines={2} style={[texts.small, { color: Colors.textFaint }]}>
           {badge.description}
@@ -96,7 +95,6 @@ function Locked({ badge, facts }: { badge: BadgeCatalogEntry; facts: ReadingFact
 
 const styles = themedStyles(() => ({
   box: { gap: 12 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   experience: { padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
   badge: { flexDirection: 'row', gap: 12 },
   locked: { opacity: 0.85 },
@@ -113,6 +111,5 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     backgroundColor: Colors.bgCardDeep,
   },
-  words: { flex: 1, gap: 2 },
   state: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
 }));

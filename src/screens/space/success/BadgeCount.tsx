@@ -5,11 +5,9 @@ import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 
-/** How many of the badges the member has. The bar grows to its place. */
 export function BadgeCount({ unlocked, total }: { unlocked: number; total: number }) {
   const reduceMotion = useReduceMotion();
   const percent = total && Math.round((unlocked / total) * 100);
@@ -19,7 +17,7 @@ export function BadgeCount({ unlocked, total }: { unlocked: number; total: numbe
       toValue: percent,
       duration: reduceMotion ? 0 : 800,
       delay: reduceMotion ? 0 : 100,
-      // The native driver moves no widths.
+      // The native driver cannot animate a width.
       useNativeDriver: false,
     });
     growth.start();
@@ -27,10 +25,10 @@ export function BadgeCount({ unlocked, total }: { unlocked: number; total: numbe
   }, [shown, percent, reduceMotion]);
 
   return (
-    <Card style={styles.card}>
-      <View style={styles.row}>
+    <Card style={layout.stack}>
+      <View style={layout.row}>
         <Icon name="trophy" size={16} />
-        <Text style={[texts.label, styles.grows]}>Badges débloqués</Text>
+        <Text style={[texts.label, layout.fill]}>Badges débloqués</Text>
         <Text style={texts.accent}>{`${unlocked} / ${total}`}</Text>
       </View>
       <ProgressBar percent={shown} height={10} />
@@ -40,8 +38,5 @@ export function BadgeCount({ unlocked, total }: { unlocked: number; total: numbe
 }
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  grows: { flex: 1 },
   right: { textAlign: 'right' },
 }));

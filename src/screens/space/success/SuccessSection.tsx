@@ -10,7 +10,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Sections } from '../../../components/pages/Sections';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
@@ -23,12 +23,11 @@ import { streakStep } from './badgeProgress';
 const MOST_STARS = 20;
 
 interface Props {
-  /** None yet while they are awaited, or when they could not be had. */
+  /** Undefined while they load, and when that has failed. */
   badges?: BadgeSummary;
   areBadgesAwaited: boolean;
 }
 
-/** What the member has earned: badges, stars, days in a row, experience. */
 export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
@@ -44,7 +43,7 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
       )}
       {reviews > 0 && <ReviewStars reviews={reviews} />}
       <Card style={styles.card}>
-        <View style={styles.head}>
+        <View style={layout.row}>
           <Icon name="book-open" size={18} />
           <Text {...a11yHdr(3)} style={texts.strong}>
             Votre activité de lecture
@@ -70,11 +69,10 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   );
 }
 
-/** A star for each review that the member has published. */
 function ReviewStars({ reviews }: { reviews: number }) {
   return (
-    <Card style={styles.rewards}>
-      <View style={styles.head}>
+    <Card style={layout.stack}>
+      <View style={layout.row}>
         <Icon name="mci:medal" size={18} />
         <Text style={texts.accent}>Récompenses</Text>
       </View>
@@ -89,7 +87,6 @@ function ReviewStars({ reviews }: { reviews: number }) {
   );
 }
 
-/** On how many days in a row the member has read, and how far the next step is. */
 function StreakRow({ streak }: { streak: Streak }) {
   const { current_streak_days: run = 0, longest_streak_days: record = 0, is_active: isActive } = streak;
   const { text, percent } = streakStep(run);
@@ -108,9 +105,7 @@ function StreakRow({ streak }: { streak: Streak }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md },
-  head: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   waiting: { gap: 12 },
-  rewards: { gap: Spacing.sm },
   stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 6 },
   hint: { fontStyle: 'italic', textAlign: 'center' },
   streak: { flexDirection: 'row', gap: 12 },

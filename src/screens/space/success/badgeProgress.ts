@@ -1,7 +1,6 @@
 import type { ReadingGoal, Streak } from '../../../api/activity';
 import type { User } from '../../../api/auth';
 
-/** What is known of the member's reading, as far as it has come. */
 export interface ReadingFacts {
   user: User | null;
   streak?: Streak;
@@ -15,7 +14,7 @@ const days: Measure = ({ streak }) => streak?.current_streak_days;
 const reviews: Measure = ({ user }) => user?.review_count;
 const returned: Measure = ({ goal }) => goal?.books_read;
 
-/** The badges whose way the phone can measure. */
+/** Badges whose progress the phone can work out. */
 const CRITERIA = new Map<string, [measure: Measure, target: number, unit: string]>([
   ['first_borrow', [borrows, 1, 'emprunt(s)']],
   ['reader_10', [borrows, 10, 'emprunts']],
@@ -29,7 +28,7 @@ const CRITERIA = new Map<string, [measure: Measure, target: number, unit: string
 
 const shareOf = (value: number, whole: number) => Math.round((value / whole) * 100);
 
-/** How far the member is on the way to a badge; null where that cannot be told. */
+/** Null for a badge whose progress is not known. */
 export function badgeProgress(key: string, facts: ReadingFacts) {
   const criterion = CRITERIA.get(key);
   if (!criterion) return null;
@@ -40,7 +39,7 @@ export function badgeProgress(key: string, facts: ReadingFacts) {
 
 const STEPS = [7, 30, 100];
 
-/** How far a run of days is on its way from one step to the next. */
+/** How far a streak is on its way from one step to the next. */
 export function streakStep(run: number): { text: string; percent: number } {
   const next = STEPS.find((step) => step > run);
   if (!next) return { text: '🏆 Palier légendaire atteint (100 jours) !', percent: 100 };

@@ -7,7 +7,7 @@ import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { LayerPage } from '../../../components/sheets/LayerPage';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -19,7 +19,7 @@ interface Props extends WizardProps {
   visible: boolean;
 }
 
-/** Leads through what a profile lacks, and saves it all at the end. */
+/** Leads through what the profile lacks, and saves it all at the end. */
 export const ProfileWizard = ({ visible, ...wizard }: Props) => (
   <Layer
     opaque
@@ -35,7 +35,7 @@ export const ProfileWizard = ({ visible, ...wizard }: Props) => (
 interface WizardProps {
   onClose: () => void;
   user: User | null;
-  /** Something has been saved: the member's record is to be read again. */
+  /** Reads the member's record again after saving. */
   onDone: () => Promise<unknown>;
 }
 
@@ -56,7 +56,7 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
               accessibilityLabel="Fermer le wizard de complétion de profil"
               onPress={onClose}
             />
-            <View style={styles.titles}>
+            <View style={layout.fill}>
               <Text {...a11yHdr()} style={texts.title}>
                 Compléter mon profil
               </Text>
@@ -69,14 +69,14 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
         </>
       }
       footer={
-        // Other buttons at each step: a double tap goes on by one.
-        <View key={place} style={styles.buttons}>
+        // New buttons at each step: a double tap goes on by one step, not two.
+        <View key={place} style={layout.columns}>
           <OutlineButton
             label="Passer"
             accessibilityLabel="Passer cette étape"
             disabled={isBusy}
             onPress={goOn}
-            style={styles.button}
+            style={layout.fill}
           />
           <GoldButton
             label={isLast ? 'Terminer' : 'Suivant'}
@@ -84,12 +84,12 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
             disabled={!step.isValid(entries)}
             loading={isBusy}
             onPress={goOn}
-            style={styles.button}
+            style={layout.fill}
           />
         </View>
       }
     >
-      <Text {...a11yHdr(2)} style={[texts.heading, styles.subtitle]}>
+      <Text {...a11yHdr(2)} style={[texts.heading, texts.centred]}>
         {step.subtitle}
       </Text>
       {step.key === 'photo' && <PhotoStep {...fields} avatarUrl={user?.avatar_url} />}
@@ -110,8 +110,4 @@ const styles = themedStyles(() => ({
     gap: Spacing.xs,
     padding: Spacing.sm,
   },
-  titles: { flex: 1 },
-  subtitle: { textAlign: 'center' },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
 }));

@@ -1,17 +1,18 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { useToast } from '../../../feedback/ToastProvider';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yChoice, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
 import { GenreChoice } from '../Profile/GenreChoice';
@@ -24,7 +25,7 @@ interface StepProps {
 }
 
 const Hint = ({ children }: { children: string }) => (
-  <Text style={[texts.small, styles.hint]}>{children}</Text>
+  <Text style={[texts.small, texts.centred]}>{children}</Text>
 );
 
 export function PhotoStep({ entries, onChange, avatarUrl }: StepProps & { avatarUrl?: string | null }) {
@@ -47,20 +48,20 @@ export function PhotoStep({ entries, onChange, avatarUrl }: StepProps & { avatar
         <Icon name="user" size={56} color={Colors.textMuted} />
         {address && <Picture source={address} />}
       </View>
-      <View style={styles.row}>
+      <View style={layout.columns}>
         <OutlineButton
           icon="camera"
           label="Caméra"
           accessibilityLabel="Prendre une photo avec la caméra"
           onPress={() => pick(askForCamera, 'Accès à la caméra refusé', takePicture)}
-          style={styles.half}
+          style={layout.fill}
         />
         <OutlineButton
           icon="image"
           label="Galerie"
           accessibilityLabel="Choisir une photo dans la galerie"
           onPress={() => pick(askForGallery, 'Accès à la galerie refusé', pickPicture)}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
       <Hint>Une photo de profil aide les autres membres à vous reconnaître.</Hint>
@@ -76,11 +77,11 @@ export const BioStep = ({ entries: { bio }, onChange }: StepProps) => (
         numberOfLines={5}
         value={bio}
         onChangeText={(text) => onChange({ bio: text })}
-        // A longer text of the record can be shortened: a phone would cut it unasked.
+        // The record's text may be longer, and a phone would cut it unasked.
         maxLength={Math.max(LONGEST_BIO, bio.length)}
         placeholder="Ex : Passionné de romans historiques et de poésie malgache…"
         accessibilityLabel="Bio (300 caractères maximum)"
-        style={styles.field}
+        style={layout.field}
         inputStyle={styles.bio}
       />
       <Text style={[texts.fine, styles.count, bio.length > LONGEST_BIO && { color: Colors.danger }]}>
@@ -114,7 +115,7 @@ export const CityStep = ({ entries: { city, position }, onChange, isLocating, on
       onChangeText={(text) => onChange({ city: text })}
       maxLength={Math.max(LONGEST_CITY, city.length)}
       placeholder="Ex : Antananarivo, Toamasina…"
-      style={styles.field}
+      style={layout.field}
     />
     <Button
       look={position ? 'done' : 'outline'}
@@ -138,21 +139,22 @@ const LANGUAGES: { code: LanguageCode; label: string; isSoon?: boolean }[] = [
 
 export const LanguageStep = ({ entries: { lang }, onChange }: StepProps) => (
   <>
-    <View style={styles.row}>
+    <View style={layout.columns}>
       {LANGUAGES.map(({ code, label, isSoon = false }) => {
         const isChosen = code === lang;
         const name = isSoon ? `${label} — bientôt disponible` : `Choisir ${label}`;
         return (
-          <Pressable
+          <Touch
             key={code}
-            {...a11yChoice('button', name, isChosen, { disabled: isSoon })}
+            label={name}
+            isChosen={isChosen}
             disabled={isSoon}
             onPress={() => onChange({ lang: code })}
             style={[styles.language, isChosen && styles.chosen, isSoon && styles.soon]}
           >
             <WholeWords style={[texts.medium, isChosen && texts.accent]}>{label}</WholeWords>
             {isSoon && <Text style={texts.fine}>Bientôt</Text>}
-          </Pressable>
+          </Touch>
         );
       })}
     </View>
@@ -163,7 +165,6 @@ export const LanguageStep = ({ entries: { lang }, onChange }: StepProps) => (
 );
 
 const styles = themedStyles(() => ({
-  hint: { textAlign: 'center' },
   photo: {
     alignSelf: 'center',
     alignItems: 'center',
@@ -176,9 +177,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.bgCardDeep,
   },
-  row: { flexDirection: 'row', gap: Spacing.sm },
-  half: { flex: 1 },
-  field: { marginBottom: 0 },
   bio: { height: 130 },
   count: { marginTop: Spacing.xs, textAlign: 'right' },
   language: {

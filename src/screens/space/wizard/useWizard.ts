@@ -16,7 +16,7 @@ import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';
 
 const PHOTO_FAILURE = 'Erreur upload photo';
-/** How long the phone may look for itself, in milliseconds. */
+/** How long to wait for the phone's position, in milliseconds. */
 const GPS_PATIENCE = 8000;
 
 interface Options {
@@ -27,7 +27,10 @@ interface Options {
 
 type Change = (known: WizardEntries) => WizardEntries;
 
-/** The entries are the member's from the opening on: a record that is read again does not touch them. */
+/**
+ * The fields are filled once, when the wizard opens: a record that is read again does not touch
+ * them.
+ */
 export function useWizard({ user, onClose, onDone }: Options) {
   const { lang, setLang } = useLanguage();
   const { showToast } = useToast();
@@ -58,7 +61,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
     return (known) => ({
       ...known,
       position,
-      // What was typed while the phone looked for itself stays.
+      // A town typed while the phone was looking for its position stays.
       city: name && known.city === entries.city ? name : known.city,
     });
   };

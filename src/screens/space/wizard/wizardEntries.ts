@@ -10,9 +10,8 @@ import { MOST_GENRES } from '../Profile/profileForm';
 export const LONGEST_BIO = 300;
 export const LONGEST_CITY = 100;
 
-/** What the wizard asks for. */
 export interface WizardEntries {
-  /** Chosen in the wizard. */
+  /** Only a newly chosen one. */
   photo: Picture | null;
   bio: string;
   genres: string[];
@@ -59,7 +58,6 @@ export const STEPS = [
   },
 ] as const;
 
-/** Where the wizard opens: at the first thing that the member's record lacks. */
 export const firstMissingStep = (user: User | null): number =>
   user ? Math.max(0, STEPS.findIndex(({ isDone }) => !isDone(user))) : 0;
 
@@ -72,7 +70,7 @@ export const entriesOf = (user: User | null, lang: LanguageCode): WizardEntries 
   lang,
 });
 
-/** What is sent to the service. An emptied field is left out: the wizard only adds. */
+/** Empty fields are left out: the wizard only adds. */
 export function changesOf({ bio, genres, city, position }: WizardEntries): Partial<OwnProfile> {
   return {
     ...(bio.trim() && { bio: bio.trim() }),
