@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { useAuth } from '../../app/AuthProvider';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { Touch } from '../../components/buttons/Touch';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon, type IconName } from '../../components/icons/Icon';
 import { useTurn } from '../../components/sheets/overlayQueue';
-import { a11yBtn, a11yHdr, a11yHidden } from '../../utils/a11y';
+import { layout } from '../../theme/texts';
+import { a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { rememberFirstLoginCoach } from './shared/seenFlags';
@@ -77,21 +79,21 @@ function Coach({ name }: { name?: string }) {
       <Text style={styles.title} {...a11yHdr()}>{`${greeting} !`}</Text>
       <Text style={styles.subtitle}>Pour commencer :</Text>
       {ACTIONS.map(({ id, icon, label, hint, tab }) => (
-        <Pressable
+        <Touch
           key={id}
+          label={`${label}. ${hint}`}
           onPress={() => close(tab)}
-          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-          {...a11yBtn(`${label}. ${hint}`)}
+          style={styles.action}
         >
           <View style={styles.spot}>
             <Icon name={icon} size={20} />
           </View>
-          <View style={styles.texts}>
+          <View style={layout.lines}>
             <Text style={styles.label}>{label}</Text>
             <Text style={styles.hint}>{hint}</Text>
           </View>
           <Icon name="chevron-right" size={18} color={Colors.textFaint} />
-        </Pressable>
+        </Touch>
       ))}
       <View style={styles.footer}>
         <Icon name="info" size={14} color={Colors.textMuted} />
@@ -136,7 +138,6 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
   },
-  pressed: { opacity: 0.6 },
   spot: {
     width: 40,
     height: 40,
@@ -147,7 +148,6 @@ const styles = themedStyles(() => ({
     borderRadius: 20,
     backgroundColor: Colors.goldBg,
   },
-  texts: { flex: 1, gap: 2 },
   label: { fontFamily: Typography.sansBold, fontSize: 15, color: Colors.text },
   hint: { fontFamily: Typography.sans, fontSize: 13, lineHeight: 18, color: Colors.textMuted },
   footer: {

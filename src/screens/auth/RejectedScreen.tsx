@@ -33,13 +33,13 @@ export function RejectedScreen() {
     <Page edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
         <Icon name="x-circle" size={72} />
-        <Text style={[texts.pageTitle, styles.centred]} {...a11yHdr()}>
+        <Text style={[texts.pageTitle, texts.centred]} {...a11yHdr()}>
           Compte non approuvé
         </Text>
-        <Text style={[texts.body, styles.centred]}>
+        <Text style={[texts.body, texts.centred]}>
           {"Votre inscription n'a pas été validée par l'administrateur."}
         </Text>
-        <Text style={[texts.small, styles.centred]}>
+        <Text style={[texts.small, texts.centred]}>
           {
             "Si l'administrateur vous a demande de corriger vos documents, vous pouvez les modifier puis soumettre a nouveau votre inscription."
           }
@@ -66,6 +66,5 @@ const styles = themedStyles(() => ({
     gap: Spacing.md,
     padding: Spacing.lg,
   },
-  centred: { textAlign: 'center' },
   button: { alignSelf: 'stretch', marginTop: Spacing.sm },
 }));

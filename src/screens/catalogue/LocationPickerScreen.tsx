@@ -12,7 +12,7 @@ import { buildPickerHtml } from '../../components/map/buildPickerHtml';
 import type { PageMessage } from '../../components/map/mapMessages';
 import { Page } from '../../components/pages/Page';
 import { WebPage } from '../../platform/WebPage';
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { useTheme } from '../../theme/ThemeProvider';
 import { Colors, Spacing } from '../../theme/tokens';
@@ -73,9 +73,9 @@ export function LocationPickerScreen() {
       <Text style={[texts.small, styles.hint]}>
         {"Glissez le repère ou touchez la carte à l'endroit exact."}
       </Text>
-      <View style={styles.map}>
+      <View style={layout.fill}>
         {html === null ? (
-          <ActivityIndicator size="large" color={Colors.gold} style={styles.spinner} />
+          <ActivityIndicator size="large" color={Colors.gold} style={layout.fill} />
         ) : (
           <WebPage html={html} onMessage={receive} />
         )}
@@ -110,8 +110,6 @@ const styles = themedStyles(() => ({
   side: { width: 44 },
   title: { flex: 1, textAlign: 'center' },
   hint: { paddingHorizontal: Spacing.md, paddingBottom: 12, textAlign: 'center' },
-  map: { flex: 1 },
-  spinner: { flex: 1 },
   // Its line is there from the start: the map would move under the finger that picks a point.
   point: { minHeight: 19, textAlign: 'center' },
 }));

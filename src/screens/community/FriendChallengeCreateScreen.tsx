@@ -18,7 +18,7 @@ import { useToast } from '../../feedback/ToastProvider';
 import { useClosePage } from '../../hooks/useClosePage';
 import { useRecord } from '../../hooks/useRecord';
 import { useSend } from '../../hooks/useSend';
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
@@ -112,7 +112,7 @@ export function FriendChallengeCreateScreen() {
         value={name}
         onChangeText={setName}
         maxLength={150}
-        style={styles.field}
+        style={layout.field}
       />
       <ChipGroup
         title={`Objectif : ${counted(target, 'livre')}`}
@@ -149,11 +149,11 @@ export function FriendChallengeCreateScreen() {
       {!friends ? (
         <RecordNotice record={record} />
       ) : friends.length === 0 ? (
-        <Text style={[texts.muted, styles.none]}>
+        <Text style={[texts.muted, texts.italic]}>
           Vous n&apos;avez pas encore d&apos;amis. Ajoutez-en depuis l&apos;ecran Communaute.
         </Text>
       ) : (
-        <View style={styles.friends}>
+        <View style={layout.stack}>
           {friends.map(({ uuid, name: friend, avatar }) => {
             const isChosen = chosen.includes(uuid);
             return (
@@ -177,7 +177,4 @@ export function FriendChallengeCreateScreen() {
 
 const styles = themedStyles(() => ({
   content: { gap: Spacing.md, padding: Spacing.md },
-  field: { marginBottom: 0 },
-  none: { fontStyle: 'italic' },
-  friends: { gap: Spacing.sm },
 }));

@@ -14,7 +14,7 @@ import { Page } from '../../components/pages/Page';
 import { RecordPlaceholder } from '../../components/pages/RecordPlaceholder';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../utils/a11y';
@@ -110,7 +110,7 @@ function Answer({ uuid, onAnswered }: AnswerProps) {
         accessibilityLabel="Accepter le défi"
         disabled={isBusy()}
         onPress={() => void respond('accept')}
-        style={styles.answer}
+        style={layout.fill}
       />
       <Button
         look="dangerOutline"
@@ -118,7 +118,7 @@ function Answer({ uuid, onAnswered }: AnswerProps) {
         accessibilityLabel="Refuser le défi"
         disabled={isBusy()}
         onPress={() => void respond('decline')}
-        style={styles.answer}
+        style={layout.fill}
       />
     </View>
   );
@@ -176,7 +176,6 @@ const styles = themedStyles(() => ({
   content: { gap: Spacing.sm, padding: Spacing.md, paddingBottom: Spacing.xxl },
   section: { marginTop: Spacing.md },
   answers: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.sm },
-  answer: { flex: 1 },
   // With large letters the tags go below the name.
   participant: {
     flexDirection: 'row',

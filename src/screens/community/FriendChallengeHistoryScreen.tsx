@@ -8,7 +8,7 @@ import { Card } from '../../components/lists/Card';
 import { StatusBadge } from '../../components/notices/StatusBadge';
 import { ListPage } from '../../components/pages/ListPage';
 import { usePaginatedList } from '../../hooks/usePaginatedList';
-import { texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
@@ -58,14 +58,14 @@ function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
       onPress={() => navigation.navigate('FriendChallengeDetail', { uuid })}
       style={styles.card}
     >
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon name="target" size={14} />
         <Text style={texts.small}>{month}</Text>
       </View>
       <Text numberOfLines={2} style={texts.strong}>
         {name}
       </Text>
-      <View style={styles.row}>
+      <View style={layout.row}>
         {genre ? <StatusBadge label={genre} variant="gold" /> : null}
         <Text style={texts.small}>{counted(target, 'livre')}</Text>
       </View>
@@ -75,5 +75,4 @@ function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.xs },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

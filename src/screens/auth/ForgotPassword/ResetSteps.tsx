@@ -1,15 +1,16 @@
 import type { ComponentProps, ComponentType } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { Colors } from '../../../theme/tokens';
+import { a11yHdr } from '../../../utils/a11y';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { CodeRow } from '../shared/CodeRow';
 import { StrengthBar } from '../shared/StrengthBar';
@@ -69,17 +70,14 @@ export function ResetCodeStep({ reset }: Props) {
         cellLabel={(position) => `Chiffre ${position}`}
       />
       <GoldButton label="Vérifier" onPress={() => reset.checkCode()} />
-      <Pressable
-        onPress={reset.sendAgain}
+      <Touch
+        label={`Renvoyer le code${isOffline ? ' (indisponible hors connexion)' : ''}`}
         disabled={disabled}
-        hitSlop={minHitSlop}
+        onPress={reset.sendAgain}
         style={[styles.again, isOffline && styles.offline]}
-        {...a11yBtn(`Renvoyer le code${isOffline ? ' (indisponible hors connexion)' : ''}`, {
-          disabled,
-        })}
       >
         <Text style={texts.link}>{reset.isBusy ? 'Envoi…' : 'Renvoyer le code'}</Text>
-      </Pressable>
+      </Touch>
     </>
   );
 }
@@ -133,7 +131,7 @@ function passwordStrength(password: string) {
 
 function StepIntro({ title, text, hint }: { title: string; text: string; hint?: string }) {
   return (
-    <View style={styles.intro}>
+    <View style={layout.stack}>
       <Text style={texts.title} {...a11yHdr(2)}>
         {title}
       </Text>
@@ -154,7 +152,7 @@ interface IconInputProps extends FieldProps {
 function IconInput({ icon, as: Field = Input, ...field }: IconInputProps) {
   return (
     <View>
-      <Field {...field} style={styles.field} inputStyle={styles.besideIcon} />
+      <Field {...field} style={layout.field} inputStyle={styles.besideIcon} />
       <View style={styles.icon}>
         <Icon name={icon} size={18} color={Colors.textMuted} />
       </View>
@@ -163,8 +161,6 @@ function IconInput({ icon, as: Field = Input, ...field }: IconInputProps) {
 }
 
 const styles = themedStyles(() => ({
-  intro: { gap: Spacing.sm },
-  field: { marginBottom: 0 },
   // Small enough for the example number on a narrow phone.
   besideIcon: { paddingLeft: 36, fontSize: 13.5 },
   icon: { position: 'absolute', left: 11, top: 15, pointerEvents: 'none' },

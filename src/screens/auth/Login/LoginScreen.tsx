@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Logo } from '../../../components/icons/Logo';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
@@ -18,7 +19,7 @@ import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden, a11yLink, minHitSlop } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { PHONE_EXAMPLE, isValidPhone } from '../../../utils/phone';
 import { WordDivider } from '../shared/WordDivider';
@@ -113,28 +114,28 @@ export function LoginScreen() {
           returnKeyType="go"
           editable={!isLoading}
         />
-        <Pressable
+        <Touch
+          label="Mot de passe oublié — réinitialiser"
+          role="link"
           onPress={() => navigation.navigate('ForgotPassword')}
-          hitSlop={minHitSlop}
           style={styles.forgotten}
-          {...a11yLink('Mot de passe oublié — réinitialiser')}
         >
           <Text style={texts.link}>Mot de passe oublié ?</Text>
-        </Pressable>
+        </Touch>
         <GoldButton label={t('login.submit')} loading={isLoading} onPress={submit} />
         <View style={styles.divider}>
           <WordDivider word="ou" />
         </View>
-        <Pressable
+        <Touch
+          label="Pas encore membre ? Rejoindre Tezi Varandel"
+          role="link"
           onPress={() => navigation.navigate('Register')}
-          hitSlop={minHitSlop}
           style={styles.join}
-          {...a11yLink('Pas encore membre ? Rejoindre Tezi Varandel')}
         >
           <Text style={texts.muted}>
             Pas encore membre ? <Text style={texts.link}>Rejoindre</Text>
           </Text>
-        </Pressable>
+        </Touch>
       </Card>
     </FormScreen>
   );

@@ -3,9 +3,7 @@ import { Text, View } from 'react-native';
 import type { PendingRegistration } from '../../../app/pendingRegistration';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useNow';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout, texts } from '../../../theme/texts';
 import { MG_TZ } from '../../../utils/dates';
 import { AdminReminder } from '../shared/AdminReminder';
 import { registrationWait } from '../shared/registrationWait';
@@ -18,7 +16,7 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
   // Without its time a registration counts as long past.
   const { untilReminder } = registrationWait(registeredAt ?? 0, now);
   return (
-    <View style={styles.block}>
+    <View style={layout.stack}>
       <InfoBanner
         variant="info"
         message={`Votre inscription du ${date} est en cours de validation. Vous recevrez une réponse sous 24-48h.`}
@@ -27,7 +25,7 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
         userId={userId}
         wait={untilReminder}
         waitNote={
-          <Text style={[texts.small, styles.wait]}>
+          <Text style={[texts.small, texts.centred]}>
             {`Bouton de relance disponible dans ${untilReminder}h.`}
           </Text>
         }
@@ -39,8 +37,3 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
     </View>
   );
 }
-
-const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
-  wait: { textAlign: 'center' },
-}));

@@ -1,14 +1,15 @@
 import { StackActions } from '@react-navigation/native';
 import { useRef, useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { useTapGuard } from '../../../components/buttons/useTapGuard';
-import { a11yBtn, a11yTab, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { minHitSlop } from '../../../utils/a11y';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { OnboardingSlide } from './OnboardingSlide';
@@ -43,21 +44,16 @@ export function OnboardingScreen() {
         onScroll={({ nativeEvent }) => setPage(Math.round(nativeEvent.contentOffset.x / width))}
         // The window was resized: the slide stays in place.
         onContentSizeChange={() => open(page, false)}
-        style={styles.pager}
+        style={layout.fill}
       >
         {width > 0 &&
           slides.map((slide, index) => (
             <OnboardingSlide key={slide.title} slide={slide} width={width}>
               {index < slides.length - 1 ? (
                 <View style={styles.actions}>
-                  <Pressable
-                    onPress={finish}
-                    hitSlop={minHitSlop}
-                    style={minTapStyle()}
-                    {...a11yBtn('Passer')}
-                  >
+                  <Touch label="Passer" hitSlop={minHitSlop} onPress={finish} style={layout.tap}>
                     <Text style={[texts.medium, styles.skip]}>Passer</Text>
-                  </Pressable>
+                  </Touch>
                   <Button
                     label="Suivant"
                     endIcon="arrow-right"
@@ -89,15 +85,17 @@ function PageDots({ count, current, onOpen }: DotsProps) {
       style={styles.dots}
     >
       {Array.from({ length: count }, (_, page) => (
-        <Pressable
+        <Touch
           key={page}
-          onPress={() => onOpen(page)}
+          label={`Aller à l'étape ${page + 1}`}
+          role="tab"
+          isChosen={page === current}
           hitSlop={minHitSlop}
-          style={minTapStyle()}
-          {...a11yTab(`Aller à l'étape ${page + 1}`, page === current)}
+          onPress={() => onOpen(page)}
+          style={layout.tap}
         >
           <View style={[styles.dot, page === current && styles.current]} />
-        </Pressable>
+        </Touch>
       ))}
     </View>
   );
@@ -105,7 +103,6 @@ function PageDots({ count, current, onOpen }: DotsProps) {
 
 const styles = themedStyles(() => ({
   page: { flex: 1, paddingTop: Spacing.sm, backgroundColor: Colors.bg },
-  pager: { flex: 1 },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   skip: { color: Colors.textMuted, fontSize: 13 },
   dots: { flexDirection: 'row', justifyContent: 'center' },

@@ -4,7 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
 import { a11yHdr } from '../../../utils/a11y';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import type { OrdinarySlide, WelcomeSlide } from './slides';
@@ -37,7 +37,7 @@ function Welcome({ color, title, subtitle, body }: WelcomeSlide) {
         <Logo style={styles.logo} />
       </View>
       <Text style={[texts.label, styles.brand]}>{subtitle}</Text>
-      <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
+      <Text style={[texts.pageTitle, texts.centred]} {...a11yHdr()}>
         {title}
       </Text>
       <Text style={[texts.body, styles.body]}>{body}</Text>
@@ -51,7 +51,7 @@ function Explanation({ icon, color, title, subtitle, bullets }: OrdinarySlide) {
       <View style={spot(Colors[color])}>
         <Icon name={icon} size={80} color={Colors[color]} strokeWidth={1.5} />
       </View>
-      <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
+      <Text style={[texts.pageTitle, texts.centred]} {...a11yHdr()}>
         {title}
       </Text>
       <Text style={[texts.muted, styles.subtitle]}>{subtitle}</Text>
@@ -59,7 +59,7 @@ function Explanation({ icon, color, title, subtitle, bullets }: OrdinarySlide) {
         {bullets.map((bullet, index) => (
           <View key={index} style={styles.bullet}>
             <View style={[styles.mark, { backgroundColor: Colors[color] }]} />
-            <Text style={[texts.body, styles.bulletText]}>{bullet}</Text>
+            <Text style={[texts.body, layout.shrink]}>{bullet}</Text>
           </View>
         ))}
       </View>
@@ -80,12 +80,10 @@ const styles = themedStyles(() => ({
   },
   logo: { width: 96, height: 96, borderRadius: 20 },
   brand: { marginBottom: Spacing.sm, fontSize: 13, letterSpacing: 3, color: Colors.gold },
-  title: { textAlign: 'center' },
   subtitle: { marginTop: Spacing.sm, fontStyle: 'italic', textAlign: 'center', color: Colors.gold },
   body: { marginTop: Spacing.md, textAlign: 'center', color: Colors.textMuted },
   bullets: { gap: 12, marginTop: Spacing.lg },
   bullet: { flexDirection: 'row', gap: 12 },
   mark: { width: 8, height: 8, marginTop: 7, borderRadius: 4 },
-  bulletText: { flexShrink: 1 },
   actions: { paddingVertical: Spacing.md },
 }));

@@ -9,7 +9,7 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useResidenceDoc } from '../../../hooks/useResidenceDoc';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
@@ -113,7 +113,7 @@ function DocumentRow({ label, buttonLabel, icon, address, isRound = false, pictu
           <Icon name={icon} size={20} />
         )}
       </View>
-      <Text style={[texts.medium, styles.label]}>{label}</Text>
+      <Text style={[texts.medium, layout.fill]}>{label}</Text>
       <Button
         size="card"
         label="Modifier"
@@ -147,5 +147,4 @@ const styles = themedStyles(() => ({
   },
   round: { borderRadius: 20 },
   picture: { width: 40, height: 40 },
-  label: { flex: 1 },
 }));

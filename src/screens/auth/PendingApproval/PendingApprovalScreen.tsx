@@ -9,7 +9,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { useNow } from '../../../hooks/useNow';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { AdminReminder } from '../shared/AdminReminder';
@@ -110,7 +110,7 @@ function Step({ icon, color, label, isDone, children }: StepProps) {
   return (
     <View style={styles.step}>
       <Icon name={icon} size={18} color={color} />
-      <Text style={[texts.medium, styles.label, isToCome && { color }]}>{label}</Text>
+      <Text style={[texts.medium, layout.fill, isToCome && { color }]}>{label}</Text>
       {isDone && <Icon name="check" size={14} color={color} />}
       {children}
     </View>
@@ -148,5 +148,4 @@ const styles = themedStyles(() => ({
   },
   steps: { gap: 12 },
   step: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  label: { flex: 1 },
 }));

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useForeground } from '../../../hooks/useForeground';
 import { texts } from '../../../theme/texts';
@@ -46,10 +47,10 @@ export function CodeStep({ step, onChangeNumber }: Props) {
     <>
       <View style={styles.head}>
         <StepDots current={1} total={2} />
-        <Text style={[texts.pageTitle, styles.centred]} {...a11yHdr()}>
+        <Text style={[texts.pageTitle, texts.centred]} {...a11yHdr()}>
           Vérifiez votre téléphone
         </Text>
-        <Text style={[texts.muted, styles.centred]}>
+        <Text style={[texts.muted, texts.centred]}>
           Un code à 6 chiffres a été envoyé par SMS{'\u00a0'}au{'\n'}
           <Text style={[texts.accent, styles.phone]}>{step.phone}</Text>
         </Text>
@@ -91,15 +92,14 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           isResending={step.isResending}
           onPress={step.resend}
         />
-        <Pressable
+        <Touch
+          label="Retour — modifier le numéro de téléphone"
           onPress={onChangeNumber}
-          hitSlop={minHitSlop}
           style={styles.change}
-          {...a11yBtn('Retour — modifier le numéro de téléphone')}
         >
           <Icon name="arrow-left" size={16} />
           <Text style={texts.link}>Modifier le numéro</Text>
-        </Pressable>
+        </Touch>
       </Card>
     </>
   );
@@ -142,7 +142,6 @@ function ResendButton({ sentAt, isResending, onPress }: ResendProps) {
 
 const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.sm },
-  centred: { textAlign: 'center' },
   phone: { fontSize: 16 },
   card: { gap: Spacing.md },
   change: {

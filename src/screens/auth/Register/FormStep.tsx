@@ -40,7 +40,7 @@ export function FormStep({ registration, onSubmit, isCheckingCode, onBack }: Pro
         <Text style={texts.pageTitle} {...a11yHdr()}>
           Vos informations
         </Text>
-        <Text style={[texts.muted, styles.subtitle]}>
+        <Text style={[texts.muted, texts.centred]}>
           Ces informations permettront aux autres membres de vous identifier.
         </Text>
       </View>
@@ -128,6 +128,5 @@ export function FormStep({ registration, onSubmit, isCheckingCode, onBack }: Pro
 
 const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.sm },
-  subtitle: { textAlign: 'center' },
   back: { alignSelf: 'center', marginTop: Spacing.sm },
 }));

@@ -1,15 +1,16 @@
 import { useRef, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, Text } from 'react-native';
+import { ActivityIndicator, Image, Text } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { FormPlace } from '../../../components/pages/FormPlace';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, minHitSlop } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { type Picture, isTooLarge, pickPicture } from '../../../utils/pictures';
 
 interface PictureOptions<Field extends string> {
@@ -114,18 +115,16 @@ export function PictureField({
       <FieldLabel required>{label}</FieldLabel>
       {note ? <Text style={[texts.small, styles.note]}>{note}</Text> : null}
       <Text style={texts.fine}>Format JPG, PNG ou WebP — moins de 1{'\u00a0'}Mo</Text>
-      <Pressable
-        onPress={pick}
+      <Touch
+        label={isFinal ? finalLabel : buttonLabel}
         disabled={isBlocked}
-        hitSlop={minHitSlop}
-        style={({ pressed }) => [
+        onPress={pick}
+        style={[
           styles.box,
           isRound && styles.round,
           (isPicked || isUploaded) && styles.filled,
-          pressed && styles.pressed,
           isFinal && styles.final,
         ]}
-        {...a11yBtn(isFinal ? finalLabel : buttonLabel, { disabled: isBlocked })}
       >
         {isSending ? (
           <ActivityIndicator color={Colors.gold} />
@@ -133,7 +132,7 @@ export function PictureField({
           <Image
             source={{ uri }}
             resizeMode={isRound ? 'cover' : 'contain'}
-            style={styles.picture}
+            style={layout.cover}
             {...a11yHidden}
           />
         ) : (
@@ -143,7 +142,7 @@ export function PictureField({
             {promptDetail ? <Text style={texts.fine}>{promptDetail}</Text> : null}
           </>
         )}
-      </Pressable>
+      </Touch>
       {status ? <Text style={[texts.small, styles.status]}>{status}</Text> : null}
     </FormPlace>
   );
@@ -166,8 +165,6 @@ const styles = themedStyles(() => ({
   },
   round: { alignSelf: 'center', width: 120, height: 120, minHeight: 0, borderRadius: 60 },
   filled: { borderWidth: 2, borderColor: Colors.gold },
-  pressed: { opacity: 0.7 },
   final: { opacity: 0.6 },
-  picture: { position: 'absolute', inset: 0 },
   status: { textAlign: 'center', color: Colors.success },
 }));

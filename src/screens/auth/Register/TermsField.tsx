@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { a11yLink, a11yToggle, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Touch } from '../../../components/buttons/Touch';
+import { minHitSlop } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -28,20 +29,19 @@ export function TermsField({ isAccepted, onChange }: Props) {
   const close = () => setOpened(null);
   return (
     <View style={styles.row}>
-      <Pressable
-        onPress={toggle}
+      <Touch
+        label="Accepter les Conditions d'utilisation et la Politique de confidentialité (obligatoire)"
+        hint="Cochez cette case pour accepter les conditions et continuer l'inscription"
+        role="checkbox"
+        isChosen={isAccepted}
         hitSlop={minHitSlop}
-        style={minTapStyle(styles.tap)}
-        accessibilityHint="Cochez cette case pour accepter les conditions et continuer l'inscription"
-        {...a11yToggle(
-          "Accepter les Conditions d'utilisation et la Politique de confidentialité (obligatoire)",
-          isAccepted,
-        )}
+        onPress={toggle}
+        style={[layout.tap, styles.tap]}
       >
         <View style={[styles.box, isAccepted && styles.checked]}>
           {isAccepted && <Icon name="check" size={16} color={Colors.textInverse} />}
         </View>
-      </Pressable>
+      </Touch>
       <View style={styles.words}>
         <Text style={texts.medium}>{"J'accepte les"}</Text>
         <LegalLink
@@ -70,9 +70,9 @@ interface LinkProps {
 
 function LegalLink({ name, label, onPress }: LinkProps) {
   return (
-    <Pressable onPress={onPress} hitSlop={minHitSlop} {...a11yLink(label)}>
+    <Touch label={label} role="link" onPress={onPress}>
       <Text style={[texts.link, styles.link]}>{name}</Text>
-    </Pressable>
+    </Touch>
   );
 }
 

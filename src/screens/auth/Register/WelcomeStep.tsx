@@ -26,12 +26,12 @@ export function WelcomeStep({ onRegister, onSignIn }: Props) {
         <Text style={[texts.pageTitle, styles.name]} {...a11yHdr()}>
           Tezi Varandel
         </Text>
-        <Text style={[texts.muted, styles.centred]} {...a11yHidden}>
+        <Text style={[texts.muted, texts.centred]} {...a11yHidden}>
           {settings.subtitle}
         </Text>
       </View>
       <Card style={styles.card}>
-        <Text style={[texts.body, styles.centred]}>
+        <Text style={[texts.body, texts.centred]}>
           Rejoignez la communauté malgache du partage de livres. Empruntez, prêtez, échangez autour
           de vous.
         </Text>
@@ -88,7 +88,6 @@ const styles = themedStyles(() => ({
   hero: { alignItems: 'center', gap: Spacing.xs },
   logo: { width: 96, height: 96, marginBottom: Spacing.sm },
   name: { fontSize: 28, lineHeight: 36, color: Colors.gold, textAlign: 'center' },
-  centred: { textAlign: 'center' },
   card: { gap: Spacing.md, marginBottom: 0, padding: Spacing.lg },
   figures: {
     minHeight: 19,

@@ -1,16 +1,17 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Linking, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Linking, ScrollView, Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { toneColors } from '../../../components/notices/tones';
 import { Page } from '../../../components/pages/Page';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
 interface Props {
@@ -46,13 +47,12 @@ export function StatusPage({ icon, tone, title, summary, children, logoutText }:
 export function SignOutButton({ label = 'Se déconnecter' }: { label?: string }) {
   const { logout, isLeaving } = useAuth();
   return (
-    <Pressable
-      onPress={logout}
-      disabled={isLeaving}
-      hitSlop={minHitSlop}
-      style={({ pressed }) => [styles.signOut, pressed && styles.pressed]}
+    <Touch
+      label="Se déconnecter"
       aria-busy={isLeaving}
-      {...a11yBtn('Se déconnecter', { disabled: isLeaving })}
+      disabled={isLeaving}
+      onPress={logout}
+      style={styles.signOut}
     >
       {isLeaving ? (
         <ActivityIndicator size="small" color={Colors.textMuted} />
@@ -60,7 +60,7 @@ export function SignOutButton({ label = 'Se déconnecter' }: { label?: string })
         <Icon name="log-out" size={18} color={Colors.textMuted} />
       )}
       <Text style={[texts.medium, styles.signOutText]}>{label}</Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -97,22 +97,16 @@ export function SupportBanner(props: SupportProps) {
       ),
     );
   return (
-    <Pressable
+    <Touch
+      label={accessibilityLabel}
+      hint="Ouvre une conversation WhatsApp avec l'équipe Tezi Varandel"
       onPress={openChat}
-      hitSlop={minHitSlop}
-      style={({ pressed }) => [
-        styles.banner,
-        { backgroundColor: background, borderColor: frame },
-        pressed && styles.pressed,
-      ]}
-      {...a11yBtn(accessibilityLabel, {
-        hint: "Ouvre une conversation WhatsApp avec l'équipe Tezi Varandel",
-      })}
+      style={[styles.banner, { backgroundColor: background, borderColor: frame }]}
     >
       <Icon name={icon} size={20} color={color} />
-      <Text style={[texts.medium, styles.bannerText, { color }]}>{text}</Text>
+      <Text style={[texts.medium, layout.fill, { color }]}>{text}</Text>
       {isLink && <Icon name="chevron-right" size={18} color={color} />}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -158,6 +152,4 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: Radius.md,
   },
-  pressed: { opacity: 0.7 },
-  bannerText: { flex: 1 },
 }));

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 
 /** A line with a word in its middle, between two ways to go on. */
 export function WordDivider({ word }: { word: string }) {
   return (
-    <View style={styles.divider}>
+    <View style={layout.row}>
       <View style={styles.line} />
       <Text style={texts.small}>{word}</Text>
       <View style={styles.line} />
@@ -16,6 +16,5 @@ export function WordDivider({ word }: { word: string }) {
 }
 
 const styles = themedStyles(() => ({
-  divider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   line: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
 }));

@@ -13,7 +13,7 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useToast } from '../../../feedback/ToastProvider';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr, a11yHidden } from '../../../utils/a11y';
@@ -121,7 +121,7 @@ function AuthorHeader({ author }: { author: Author }) {
             <Text style={styles.initials}>{initialsOf(name)}</Text>
           )}
         </View>
-        <View style={styles.names}>
+        <View style={layout.lines}>
           <Text {...a11yHdr(1)} style={[texts.pageTitle, styles.name]}>
             {name}
           </Text>
@@ -149,7 +149,7 @@ function Count({ count, isSearching }: { count: number; isSearching: boolean }) 
 function Notice({ text, children }: { text: string; children?: ReactNode }) {
   return (
     <View style={styles.notice}>
-      <Text style={[texts.small, styles.centred]}>{text}</Text>
+      <Text style={[texts.small, texts.centred]}>{text}</Text>
       {children}
     </View>
   );
@@ -179,9 +179,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   initials: { color: Colors.gold, fontFamily: Typography.serif, fontSize: 24 },
-  names: { flex: 1, gap: 2 },
   name: { fontSize: 22, lineHeight: 29 },
   bio: { marginTop: Spacing.md },
   notice: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.lg },
-  centred: { textAlign: 'center' },
 }));

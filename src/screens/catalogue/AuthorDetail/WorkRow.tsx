@@ -1,13 +1,13 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import type { Match } from './useBibliography';
 
 interface Props {
@@ -21,10 +21,10 @@ export function WorkRow({ work, match, onPress }: Props) {
   const { title, coverUrl, publishedDate } = work;
   const spoken = match ? 'disponible sur Tezi Varandel' : 'non disponible';
   return (
-    <Pressable
-      {...a11yBtn(match === undefined ? title : `${title} — ${spoken}`)}
+    <Touch
+      label={match === undefined ? title : `${title} — ${spoken}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <CoverImage
         coverExternal={match?.coverExternal}
@@ -33,7 +33,7 @@ export function WorkRow({ work, match, onPress }: Props) {
         accessibilityLabel={`Couverture de ${title}`}
         style={styles.cover}
       />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <Text numberOfLines={2} style={texts.strong}>
           {title}
         </Text>
@@ -44,7 +44,7 @@ export function WorkRow({ work, match, onPress }: Props) {
       ) : (
         <Mark isHere={match !== null} />
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -69,9 +69,7 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  pressed: { opacity: 0.6 },
   cover: { width: 40, height: 60, borderRadius: 4, backgroundColor: Colors.bgCardDeep },
-  texts: { flex: 1, gap: 2 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

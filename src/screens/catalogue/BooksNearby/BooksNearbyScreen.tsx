@@ -1,18 +1,19 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { books, type NearbyCopy } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/errors';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { minHitSlop } from '../../../utils/a11y';
 import { hasPosition } from '../../../utils/hasPosition';
 import { NearbyCopyCard, NearbyCopySkeleton } from './NearbyCopyCard';
 
@@ -86,14 +87,14 @@ function PositionBanner({ onOpenProfile }: { onOpenProfile: () => void }) {
       <Text style={[texts.small, styles.invitation]}>
         Position inconnue — épinglez votre position dans votre profil pour des résultats précis.
       </Text>
-      <Pressable
-        {...a11yBtn('Aller à mon profil')}
+      <Touch
+        label="Aller à mon profil"
         hitSlop={minHitSlop}
         onPress={onOpenProfile}
-        style={({ pressed }) => [minTapStyle(), pressed && styles.pressed]}
+        style={layout.tap}
       >
         <Text style={[texts.small, texts.accent]}>Profil</Text>
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -122,5 +123,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.infoBg,
   },
   invitation: { flex: 1, color: Colors.info },
-  pressed: { opacity: 0.6 },
 }));

@@ -8,7 +8,7 @@ import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { BookResults } from './BookResults';
@@ -61,7 +61,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
   const result = list.hasMore ? `${count}+ chargés` : `${count} ${t('catalogue.results_count')}`;
 
   return (
-    <View style={styles.pane}>
+    <View style={layout.fill}>
       <View style={styles.head}>
         {!isCramped && (
           <KeyFigures
@@ -71,7 +71,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
           />
         )}
         {isPanelShown && (
-          <View style={styles.panel}>
+          <View style={layout.stack}>
             <SearchBox
               text={text}
               onChange={controls.type}
@@ -132,7 +132,7 @@ function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProp
   return (
     <View style={styles.figures}>
       <Icon name="layers" size={14} color={Colors.textMuted} />
-      <View style={styles.room}>
+      <View style={layout.fill}>
         <OneLineText numberOfLines={2} style={[texts.fine, styles.figuresText]}>
           {total} {label('total')}
           {'  •  '}
@@ -172,7 +172,7 @@ function GenreBanner({ genre, onClose }: { genre: string; onClose: () => void })
         style={styles.bannerNotice}
       >
         <Icon name={genreIcon(genre)} size={16} color={Colors.gold} />
-        <Text style={[texts.small, texts.accent, styles.room]}>Filtré par : {label}</Text>
+        <Text style={[texts.small, texts.accent, layout.fill]}>Filtré par : {label}</Text>
       </View>
       <IconTouchable
         name="x"
@@ -185,11 +185,8 @@ function GenreBanner({ genre, onClose }: { genre: string; onClose: () => void })
 }
 
 const styles = themedStyles(() => ({
-  pane: { flex: 1 },
   head: { paddingHorizontal: Spacing.md },
-  panel: { gap: Spacing.sm },
   figures: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
-  room: { flex: 1 },
   figuresText: { marginRight: Spacing.xs },
   banner: {
     flexDirection: 'row',

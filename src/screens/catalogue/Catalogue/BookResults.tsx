@@ -18,7 +18,7 @@ import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { RefreshControl } from '../../../platform/RefreshControl';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -202,7 +202,7 @@ function FadeIn({ children, duration = 250 }: FadeInProps) {
     return () => fade.stop();
   }, [opacity, duration, reduceMotion]);
 
-  return <Animated.View style={[styles.fade, { opacity }]}>{children}</Animated.View>;
+  return <Animated.View style={[layout.fill, { opacity }]}>{children}</Animated.View>;
 }
 
 const styles = themedStyles(() => ({
@@ -218,5 +218,4 @@ const styles = themedStyles(() => ({
     height: 44,
   },
   besideBooks: { flexDirection: 'column', width: 132, height: 272 },
-  fade: { flex: 1 },
 }));

@@ -6,7 +6,7 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -120,7 +120,7 @@ function Facts({ book }: { book: Book }) {
       {facts.map(([name, value]) => (
         <View key={name} style={styles.fact}>
           <Text style={[texts.small, styles.factName]}>{name}</Text>
-          <Text style={[texts.medium, styles.factValue]}>{value}</Text>
+          <Text style={[texts.medium, layout.fill]}>{value}</Text>
         </View>
       ))}
     </View>
@@ -161,6 +161,5 @@ const styles = themedStyles(() => ({
     borderBottomColor: Colors.borderFaint,
   },
   factName: { minWidth: 72 },
-  factValue: { flex: 1 },
   heading: { marginTop: Spacing.sm },
 }));

@@ -15,7 +15,7 @@ import { resetTabBar } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -69,7 +69,7 @@ export function CatalogueScreen() {
   ];
   return (
     <Page>
-      <View style={isCramped && styles.away}>
+      <View style={isCramped && layout.hidden}>
         <Header isReview={params.mode === 'review'} isOffice={params.filter === 'org'} />
         <SegmentedTabs
           tabs={tabs}
@@ -81,7 +81,7 @@ export function CatalogueScreen() {
         />
       </View>
       {/* Stays where the member has scrolled to while they look at the map. */}
-      <View style={[styles.pane, isCramped && styles.cramped, subTab !== 'list' && styles.away]}>
+      <View style={[layout.fill, isCramped && styles.cramped, subTab !== 'list' && layout.hidden]}>
         <BookListPane params={params} searchRequest={searchRequest} isCramped={isCramped} />
       </View>
       {subTab === 'map' && <EmbeddedMap embedded />}
@@ -112,7 +112,7 @@ function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }
             onPress={() => navigation.navigate('AdminDashboard')}
           />
         )}
-        <View {...a11yHdr()} style={styles.title}>
+        <View {...a11yHdr()} style={layout.fill}>
           <OneLineText maxFontSizeMultiplier={1.4} style={texts.pageTitle}>
             {t('catalogue.title')}
           </OneLineText>
@@ -129,18 +129,15 @@ function Banner({ icon, text }: { icon: IconName; text: string }) {
   return (
     <View style={styles.banner}>
       <Icon name={icon} size={16} color={Colors.gold} />
-      <Text style={[texts.small, texts.accent, styles.title]}>{text}</Text>
+      <Text style={[texts.small, texts.accent, layout.fill]}>{text}</Text>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  pane: { flex: 1 },
   cramped: { paddingTop: Spacing.sm },
-  away: { display: 'none' },
   header: { gap: Spacing.xs, paddingHorizontal: Spacing.md },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, minHeight: 52 },
-  title: { flex: 1 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
 import type { Option } from './filterOptions';
 
 interface Props<Value extends string> {
@@ -34,20 +34,15 @@ export function FilterDropdown<Value extends string>({
   const spoken = `${t('catalogue.filter_a11y')} ${label}. ${t('catalogue.selected_label')} : ${valueLabel}.`;
   return (
     <>
-      <Pressable
-        {...a11yBtn(spoken)}
-        hitSlop={minHitSlop}
-        onPress={() => setOpen(true)}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      >
+      <Touch label={spoken} onPress={() => setOpen(true)} style={styles.button}>
         <Text numberOfLines={1} style={[texts.fine, styles.label]}>
           {label}:
         </Text>
         <View style={styles.choice}>
-          <OneLineText style={[texts.fine, texts.accent, styles.value]}>{valueLabel}</OneLineText>
+          <OneLineText style={[texts.fine, texts.accent, layout.shrink]}>{valueLabel}</OneLineText>
           <Icon name="chevron-down" size={14} color={Colors.gold} />
         </View>
-      </Pressable>
+      </Touch>
       <FilterSheet
         title={label}
         options={options}
@@ -138,10 +133,8 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCardDeep,
   },
-  pressed: { opacity: 0.7 },
   label: { flexShrink: 0 },
   choice: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, maxWidth: '100%' },
-  value: { flexShrink: 1 },
   list: { maxHeight: 460 },
   options: { paddingHorizontal: Spacing.sm },
 }));

@@ -3,7 +3,7 @@ import { Platform, Pressable, Text, View } from 'react-native';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yBtn, minHitSlop } from '../../../utils/a11y';
@@ -61,7 +61,7 @@ export function FilterRow({
           onSelect={(chosen) => choose({ sort: chosen })}
         />
       </View>
-      <View style={styles.chips}>
+      <View style={layout.columns}>
         <LanguageChip
           value={language}
           onSelect={(chosen) => choose({ language: chosen })}
@@ -165,7 +165,6 @@ const styles = themedStyles(() => ({
   // line.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   dropdowns: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: Spacing.sm },
-  chips: { flexDirection: 'row', gap: Spacing.sm },
   result: {
     flexGrow: 1,
     flexShrink: 1,

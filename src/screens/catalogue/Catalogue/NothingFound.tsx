@@ -85,10 +85,10 @@ function NoSuchBook({
   return (
     <View style={styles.search}>
       <Icon name="search" size={48} color={Colors.textFaint} />
-      <Text {...a11yHdr(2)} style={[texts.strong, styles.centred]}>
+      <Text {...a11yHdr(2)} style={[texts.strong, texts.centred]}>
         {t('catalogue.no_result_title')} « {text} »
       </Text>
-      <Text style={[texts.small, styles.centred]}>{t('catalogue.no_result_sub')}</Text>
+      <Text style={[texts.small, texts.centred]}>{t('catalogue.no_result_sub')}</Text>
       <OutsideResults search={outside} />
       <OutlineButton
         label={t('catalogue.clear_filters')}
@@ -102,5 +102,4 @@ function NoSuchBook({
 const styles = themedStyles(() => ({
   page: { flexGrow: 1, padding: Spacing.md, paddingBottom: 100 },
   search: { alignItems: 'center', gap: Spacing.md, paddingTop: Spacing.md },
-  centred: { textAlign: 'center' },
 }));

@@ -6,7 +6,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yLive } from '../../../utils/a11y';
@@ -22,9 +22,9 @@ export function OutsideResults({ search }: Props) {
   const { results, isSearching, hasSearched, isAdding, isAdded, add } = search;
   if (isSearching) {
     return (
-      <View {...a11yLive()} style={styles.searching}>
+      <View {...a11yLive()} style={layout.row}>
         <ActivityIndicator size="small" color={Colors.gold} />
-        <Text style={[texts.small, styles.text]}>Recherche dans les bibliothèques en ligne…</Text>
+        <Text style={[texts.small, layout.shrink]}>Recherche dans les bibliothèques en ligne…</Text>
       </View>
     );
   }
@@ -34,7 +34,7 @@ export function OutsideResults({ search }: Props) {
         <Text {...a11yHdr(2)} style={texts.heading}>
           Trouvés en ligne ({results.length})
         </Text>
-        <Text style={[texts.small, styles.text]}>
+        <Text style={[texts.small, layout.shrink]}>
           Ces livres ne sont pas encore au catalogue. Ajoutez-les à votre wishlist pour qu&apos;ils
           soient proposés à l&apos;équipe.
         </Text>
@@ -53,10 +53,10 @@ export function OutsideResults({ search }: Props) {
   if (!hasSearched) return null;
   return (
     <View style={styles.nothing}>
-      <Text style={[texts.small, styles.centred]}>
+      <Text style={[texts.small, texts.centred]}>
         Aucun résultat trouvé non plus dans les bibliothèques en ligne.
       </Text>
-      <Text style={[texts.small, styles.centred]}>
+      <Text style={[texts.small, texts.centred]}>
         Demandez conseil à la communauté dans les salons Corvane — un autre membre connaît peut-être
         ce livre.
       </Text>
@@ -126,11 +126,8 @@ function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProp
 }
 
 const styles = themedStyles(() => ({
-  searching: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   results: { alignSelf: 'stretch', gap: 12 },
   nothing: { alignItems: 'center', gap: 12 },
-  text: { flexShrink: 1 },
-  centred: { textAlign: 'center' },
   card: {
     flexDirection: 'row',
     gap: 12,

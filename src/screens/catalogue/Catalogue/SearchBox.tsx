@@ -4,7 +4,7 @@ import { Text, View, type TextInput } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -43,22 +43,22 @@ export function SearchBox({ text, onChange, focusRequest, secondsLeft, offline }
         clearLabel={t('catalogue.clear_search')}
       />
       {secondsLeft > 0 && (
-        <View style={styles.notice}>
+        <View style={layout.row}>
           <Icon name="clock" size={14} color={Colors.warning} />
-          <Text style={[texts.small, styles.room, { color: Colors.warning }]}>
+          <Text style={[texts.small, layout.fill, { color: Colors.warning }]}>
             {t('catalogue.retry_in')} {secondsLeft}s…
           </Text>
         </View>
       )}
       {offline && (
-        <View accessibilityRole="alert" style={[styles.notice, styles.offline]}>
+        <View accessibilityRole="alert" style={[layout.row, styles.offline]}>
           <Icon
             name="alert-triangle"
             size={16}
             color={offline.stale ? Colors.danger : Colors.warning}
           />
           <Text
-            style={[texts.small, styles.room, { color: offline.stale ? Colors.danger : Colors.text }]}
+            style={[texts.small, layout.fill, { color: offline.stale ? Colors.danger : Colors.text }]}
           >
             {t(offline.stale ? 'catalogue.offline_cache_stale' : 'catalogue.offline_cache_fresh')}
           </Text>
@@ -69,8 +69,6 @@ export function SearchBox({ text, onChange, focusRequest, secondsLeft, offline }
 }
 
 const styles = themedStyles(() => ({
-  notice: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  room: { flex: 1 },
   offline: {
     padding: Spacing.sm,
     borderWidth: 1,

@@ -1,9 +1,10 @@
-import { Pressable, View, type ViewStyle } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
+import { minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   /** How far the lower edges stand from the bottom of the map. */
@@ -58,14 +59,16 @@ const sides = { left: minHitSlop.left, right: minHitSlop.right };
 
 function MapButton({ label, hint, icon, onPress, style }: ButtonProps) {
   return (
-    <Pressable
-      {...a11yBtn(label, { hint })}
+    <Touch
+      label={label}
+      hint={hint}
       hitSlop={sides}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+      pressedStyle={styles.pressed}
+      style={[styles.button, style]}
     >
       <Icon name={icon} size={22} />
-    </Pressable>
+    </Touch>
   );
 }
 

@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { markerColors } from '../../../components/map/markerLooks';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { useTheme } from '../../../theme/ThemeProvider';
 import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 
 /** What the dots of the map stand for. */
 export function MapLegend({ bottom }: { bottom: number }) {
@@ -26,12 +28,12 @@ export function MapLegend({ bottom }: { bottom: number }) {
             Marqueurs
           </Text>
           {dots.map(({ color, label }) => (
-            <View key={label} style={styles.row}>
+            <View key={label} style={layout.row}>
               <View style={[styles.dot, { backgroundColor: color, borderColor: outline }]} />
               <Text style={styles.label}>{label}</Text>
             </View>
           ))}
-          <View style={styles.row}>
+          <View style={layout.row}>
             <View style={[styles.dot, styles.office]}>
               <Icon name="book" size={9} />
             </View>
@@ -39,16 +41,15 @@ export function MapLegend({ bottom }: { bottom: number }) {
           </View>
         </View>
       )}
-      <Pressable
-        {...a11yBtn(isOpen ? 'Masquer la légende' : 'Afficher la légende')}
+      <Touch
+        label={isOpen ? 'Masquer la légende' : 'Afficher la légende'}
         aria-expanded={isOpen}
-        hitSlop={minHitSlop}
         onPress={() => setOpen(!isOpen)}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        style={styles.button}
       >
         <Icon name="info" size={16} />
         <Text style={styles.buttonText}>Légende</Text>
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -65,7 +66,6 @@ const styles = themedStyles(() => ({
     ...adaptiveShadow().card,
   },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 13 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   dot: {
     width: 16,
     height: 16,
@@ -88,6 +88,5 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
     ...adaptiveShadow().card,
   },
-  pressed: { opacity: 0.7 },
   buttonText: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
 }));

@@ -21,7 +21,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { WebPage } from '../../../platform/WebPage';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -127,7 +127,7 @@ export function MapScreen({ embedded = false }: Props) {
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>
-      <View style={[styles.page, { marginBottom: coveredBelow }]}>
+      <View style={[layout.fill, { marginBottom: coveredBelow }]}>
         {html === null ? (
           <Waiting text="Préparation de la carte…" />
         ) : (
@@ -210,7 +210,6 @@ function Waiting({ text }: { text: string }) {
 
 const styles = themedStyles(() => ({
   frame: { flex: 1, backgroundColor: Colors.bg },
-  page: { flex: 1 },
   cover: { position: 'absolute', inset: 0, backgroundColor: Colors.bg },
   overCover: { position: 'absolute', top: 0, left: 0, padding: Spacing.md },
   heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.sm },

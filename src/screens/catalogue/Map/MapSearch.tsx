@@ -16,7 +16,7 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import type { Layers } from '../../../components/map/mapMessages';
 import { useIsInFront } from '../../../hooks/useIsInFront';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, a11yLive } from '../../../utils/a11y';
@@ -57,7 +57,7 @@ export function MapSearch({
   return (
     <>
       {isOpen && (
-        <Pressable {...a11yBtn('Fermer les suggestions')} onPress={close} style={styles.outside} />
+        <Pressable {...a11yBtn('Fermer les suggestions')} onPress={close} style={layout.cover} />
       )}
       <View style={[styles.controls, style]}>
         {children}
@@ -185,7 +185,6 @@ function Suggestions({ places, text, onChoose }: SuggestionsProps) {
 }
 
 const styles = themedStyles(() => ({
-  outside: { position: 'absolute', inset: 0 },
   controls: {
     position: 'absolute',
     top: 0,

@@ -1,14 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Recommendation } from '../../../api/recommendations';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { StrategyBadge } from '../../../components/book/StrategyBadge';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { a11yHidden } from '../../../utils/a11y';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 
 interface Props {
@@ -28,10 +29,11 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
   return (
     <View style={styles.card}>
       {/* The button lies under what it shows, so that the badge stands beside it and not inside. */}
-      <Pressable
-        {...a11yBtn(spoken(recommendation))}
+      <Touch
+        label={spoken(recommendation)}
         onPress={onPress}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        pressedStyle={styles.pressed}
+        style={styles.button}
       />
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage
@@ -48,7 +50,7 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
           </Text>
           <View style={styles.facts}>
             {author ? (
-              <Text numberOfLines={1} style={[texts.small, styles.author]}>
+              <Text numberOfLines={1} style={[texts.small, layout.shrink]}>
                 {author}
               </Text>
             ) : null}
@@ -104,7 +106,6 @@ const styles = themedStyles(() => ({
   cover: { width: 60, height: 90, borderRadius: 6 },
   middle: { flex: 1, pointerEvents: 'box-none' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
-  author: { flexShrink: 1 },
   genre: {
     paddingHorizontal: 6,
     borderRadius: 4,

@@ -1,18 +1,19 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, Platform, Pressable, Text, View } from 'react-native';
+import { Animated, Easing, Platform, Text, View } from 'react-native';
 
 import type { Recommendation } from '../../../api/recommendations';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { toneColors } from '../../../components/notices/tones';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import {
   getStrategyExplainer,
@@ -127,7 +128,7 @@ function Summary({ all }: { all: Recommendation[] }) {
   return (
     <View style={styles.summary}>
       <Icon name="sparkles" size={14} color={Colors.gold} style={styles.sparkles} />
-      <Text style={[texts.small, styles.room]}>{count + reason}</Text>
+      <Text style={[texts.small, layout.fill]}>{count + reason}</Text>
     </View>
   );
 }
@@ -148,10 +149,10 @@ function ListNotice({ tone, icon, title, text, children }: ListNoticeProps) {
       <View style={[styles.disc, { backgroundColor: background, borderColor: frame }]}>
         <Icon name={icon} size={36} color={color} />
       </View>
-      <Text {...a11yHdr(2)} style={[texts.strong, styles.centred]}>
+      <Text {...a11yHdr(2)} style={[texts.strong, texts.centred]}>
         {title}
       </Text>
-      <Text style={[texts.small, styles.centred]}>{text}</Text>
+      <Text style={[texts.small, texts.centred]}>{text}</Text>
       {children}
     </View>
   );
@@ -185,21 +186,19 @@ function RecomputeButton({ isBusy, onPress }: Props) {
 
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (
-    <Pressable
-      {...a11yBtn('Actualiser les recommandations', {
-        disabled: isBusy,
-        hint: 'Recalcule vos recommandations à partir de vos lectures récentes',
-      })}
+    <Touch
+      label="Actualiser les recommandations"
+      hint="Recalcule vos recommandations à partir de vos lectures récentes"
       aria-busy={isBusy}
-      disabled={isBusy}
       hitSlop={minHitSlop}
+      disabled={isBusy}
       onPress={onPress}
-      style={({ pressed }) => [minTapStyle(), (pressed || isBusy) && { opacity: 0.5 }]}
+      style={[layout.tap, isBusy && { opacity: 0.5 }]}
     >
       <Animated.View style={{ transform: [{ rotate }] }}>
         <Icon name="refresh-cw" size={20} color={Colors.gold} />
       </Animated.View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -207,7 +206,6 @@ const styles = themedStyles(() => ({
   summary: { flexDirection: 'row', gap: 6 },
   // Level with the first line.
   sparkles: { marginTop: 2 },
-  room: { flex: 1 },
   notice: { alignItems: 'center', gap: Spacing.sm, padding: Spacing.lg },
   disc: {
     width: 96,
@@ -218,5 +216,4 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: Radius.full,
   },
-  centred: { textAlign: 'center' },
 }));

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '../../../components/icons/Icon';
 import { toneColors } from '../../../components/notices/tones';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { STRATEGY_EXPLAINER, type StrategyExplainer } from '../../../utils/recommendationStrategies';
@@ -50,7 +50,7 @@ function Entry({ entry, isFirst }: { entry: StrategyExplainer; isFirst: boolean 
       <View style={[styles.disc, { backgroundColor: background, borderColor: frame }]}>
         <Icon name={entry.icon} size={16} color={text} />
       </View>
-      <View style={styles.words}>
+      <View style={layout.lines}>
         <Text style={texts.strong}>{entry.label}</Text>
         <Text style={texts.small}>{entry.description}</Text>
       </View>
@@ -70,6 +70,5 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: 18,
   },
-  words: { flex: 1, gap: 2 },
   tip: { paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint, fontStyle: 'italic' },
 }));

@@ -1,14 +1,16 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { toneColors } from '../../../components/notices/tones';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yTab, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import {
   resolveStrategyBadge,
@@ -33,7 +35,7 @@ export function StrategyBar({ filter, onFilter, sort, onSort, onExplain }: Props
     <View style={styles.bar}>
       {/* Beneath the controls and not around them: phones would read it in their place. */}
       <View {...a11yHdr(2)} accessibilityLabel="Filtrer par stratégie" style={styles.heading} />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.scroller}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={layout.fill}>
         <View accessibilityRole="tablist" style={styles.chips}>
           {STRATEGY_FILTERS.map(({ key, label, icon }) => (
             <StrategyChip
@@ -84,16 +86,18 @@ function StrategyChip({ strategy, label, icon, isSelected, onPress }: StrategyCh
     ? { backgroundColor: text, borderColor: text }
     : { backgroundColor: background, borderColor: frame };
   return (
-    <Pressable
-      {...a11yTab(`Filtrer par : ${label}`, isSelected)}
+    <Touch
+      label={`Filtrer par : ${label}`}
+      role="tab"
+      isChosen={isSelected}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={styles.button}
     >
       <View style={[styles.chip, fill]}>
         <Icon name={icon} size={13} color={color} />
         <Text style={[styles.label, { color }]}>{label}</Text>
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -106,16 +110,17 @@ interface BarButtonProps {
 
 function BarButton({ icon, label, hint, onPress }: BarButtonProps) {
   return (
-    <Pressable
-      {...a11yBtn(label, { hint })}
+    <Touch
+      label={label}
+      hint={hint}
       onPress={() => {
         void haptic('light');
         onPress();
       }}
-      style={({ pressed }) => [minTapStyle(), pressed && { opacity: 0.6 }]}
+      style={layout.tap}
     >
       <Icon name={icon} size={20} color={Colors.gold} />
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -169,10 +174,8 @@ const styles = themedStyles(() => ({
     borderBottomColor: Colors.borderFaint,
   },
   heading: { position: 'absolute', inset: 0, pointerEvents: 'none' },
-  scroller: { flex: 1 },
   chips: { flexDirection: 'row', gap: Spacing.sm, paddingLeft: Spacing.md, paddingRight: Spacing.sm },
   button: { minHeight: 44, justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,17 +1,18 @@
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { SearchMiss } from '../../../api/searchMisses';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { Colors, Typography } from '../../../theme/tokens';
+import { minHitSlop } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
 import { editionOf, isRequested, shownTitle, spokenName } from './missTexts';
 
@@ -45,25 +46,21 @@ export function MissCard({
           style={styles.cover}
         />
         <Description miss={miss} />
-        <Pressable
-          {...a11yBtn(`Supprimer ${name} de la wishlist`, { disabled: isRemoving })}
-          disabled={isRemoving}
+        <Touch
+          label={`Supprimer ${name} de la wishlist`}
           hitSlop={minHitSlop}
+          disabled={isRemoving}
           onPress={onRemove}
-          style={({ pressed }) => [
-            minTapStyle(styles.remove),
-            pressed && styles.pressed,
-            isRemoving && styles.removing,
-          ]}
+          style={[layout.tap, styles.remove, isRemoving && styles.removing]}
         >
           {isRemoving ? (
             <ActivityIndicator size="small" color={Colors.red} />
           ) : (
             <Icon name="trash-2" size={18} color={Colors.red} />
           )}
-        </Pressable>
+        </Touch>
       </View>
-      <View style={styles.actions}>
+      <View style={layout.columns}>
         <Button
           size="card"
           look="outline"
@@ -103,7 +100,7 @@ function Description({ miss }: { miss: SearchMiss }) {
     <View style={styles.texts}>
       <TitleAndAuthor title={shownTitle(miss)} author={author} />
       {edition ? (
-        <Text numberOfLines={1} style={[texts.small, styles.italic]}>
+        <Text numberOfLines={1} style={[texts.small, texts.italic]}>
           {edition}
         </Text>
       ) : null}
@@ -113,7 +110,7 @@ function Description({ miss }: { miss: SearchMiss }) {
         </Text>
       ) : null}
       {title && query && title !== query ? (
-        <Text numberOfLines={1} style={[texts.small, styles.italic]}>
+        <Text numberOfLines={1} style={[texts.small, texts.italic]}>
           Recherche : « {query} »
         </Text>
       ) : null}
@@ -149,14 +146,11 @@ const styles = themedStyles(() => ({
   upper: { flexDirection: 'row', gap: 12 },
   cover: { width: 60, height: 90, borderRadius: 6 },
   texts: { flex: 1, gap: 3 },
-  italic: { fontStyle: 'italic' },
   date: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
   badge: { marginVertical: 2 },
   // Its room reaches into the spacing of the card, so that it stands level with the title.
   remove: { alignSelf: 'flex-start', marginTop: -12, marginRight: -12 },
   removing: { opacity: 0.4 },
-  pressed: { opacity: 0.6 },
-  actions: { flexDirection: 'row', gap: Spacing.sm },
   // Every point counts for the longer label on a narrow phone.
   action: { flex: 1, paddingHorizontal: 2 },
   dimmed: { opacity: 0.7 },

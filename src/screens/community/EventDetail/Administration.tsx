@@ -8,8 +8,9 @@ import { Card } from '../../../components/lists/Card';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
 import { shareTable } from '../../../platform/shareTable';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 
 /** What administrators do with an event, also when it is over. */
 export function Administration({ event }: { event: Event }) {
@@ -27,9 +28,9 @@ export function Administration({ event }: { event: Event }) {
   };
   return (
     <Card style={styles.box}>
-      <View style={styles.heading}>
+      <View style={layout.row}>
         <Icon name="settings" size={18} />
-        <SectionTitle style={styles.title}>Administration</SectionTitle>
+        <SectionTitle style={layout.fill}>Administration</SectionTitle>
       </View>
       <Button
         look="outline"
@@ -58,6 +59,4 @@ export function Administration({ event }: { event: Event }) {
 
 const styles = themedStyles(() => ({
   box: { gap: 12, borderColor: Colors.goldBorder },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  title: { flex: 1 },
 }));

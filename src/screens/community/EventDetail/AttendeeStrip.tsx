@@ -4,7 +4,7 @@ import type { Event } from '../../../api/events';
 import { Avatar } from '../../../components/members/Avatar';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
@@ -17,7 +17,7 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
   const { attendees = [], attendee_count: count = attendees.length } = event;
   if (attendees.length === 0) return null;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionTitle>{`Participants (${count})`}</SectionTitle>
       <ScrollView
         horizontal
@@ -44,7 +44,6 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   // To the edges of the screen, so that the next one peeks out.
   strip: { marginHorizontal: -Spacing.md },
   people: { gap: 12, paddingHorizontal: Spacing.md },

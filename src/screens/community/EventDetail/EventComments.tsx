@@ -12,7 +12,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -89,7 +89,7 @@ function Composer({ uuid }: { uuid: string }) {
         maxLength={LONGEST}
         editable={!isBusy()}
         minHeight={48}
-        style={styles.field}
+        style={layout.fill}
       />
       <Button
         label={isBusy() ? '…' : 'Publier'}
@@ -117,7 +117,7 @@ function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
         size={32}
         onPress={author ? () => onOpenProfile(author) : undefined}
       />
-      <View style={styles.words}>
+      <View style={layout.lines}>
         <View style={styles.line}>
           <Text numberOfLines={1} style={[texts.small, texts.bold, styles.name]}>
             {name}
@@ -143,14 +143,12 @@ function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
 const styles = themedStyles(() => ({
   section: { gap: 12 },
   composer: { flexDirection: 'row', alignItems: 'flex-end', gap: Spacing.sm },
-  field: { flex: 1 },
   comment: {
     flexDirection: 'row',
     gap: 12,
     padding: 12,
     ...frame(),
   },
-  words: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   name: { flexShrink: 1, color: Colors.text },
   remove: { margin: -8 },

@@ -16,7 +16,7 @@ import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Shadow, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -69,19 +69,19 @@ function EventPage({ event, onChange }: Props) {
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
   const hasContact = !!event.organizer_uuid && event.organizer_uuid !== user?.uuid;
   return (
-    <View style={styles.page}>
+    <View style={layout.fill}>
       <FormScreen contentContainerStyle={styles.content}>
         <EventGallery event={event} isAdmin={mayManage} />
         <View style={styles.sections}>
           <View style={styles.heading}>
-            <Text {...a11yHdr()} style={[texts.pageTitle, styles.title]}>
+            <Text {...a11yHdr()} style={[texts.pageTitle, layout.fill]}>
               {event.title}
             </Text>
             {isPast && <StatusBadge label="Passé" size="md" />}
           </View>
           <EventFacts event={event} />
           {event.description ? (
-            <View style={styles.section}>
+            <View style={layout.stack}>
               <SectionTitle>À propos</SectionTitle>
               <Text style={texts.body}>{event.description}</Text>
             </View>
@@ -101,7 +101,6 @@ function EventPage({ event, onChange }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  page: { flex: 1 },
   back: {
     position: 'absolute',
     left: 12,
@@ -113,6 +112,4 @@ const styles = themedStyles(() => ({
   content: { paddingBottom: Spacing.lg },
   sections: { gap: Spacing.lg, padding: Spacing.md },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1 },
-  section: { gap: Spacing.sm },
 }));

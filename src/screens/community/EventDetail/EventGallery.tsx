@@ -7,7 +7,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
 import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHidden, a11yImg } from '../../../utils/a11y';
@@ -126,7 +126,7 @@ function Photo({ photo, width, event, onRemove }: PhotoProps) {
   const price = isFree(event) ? 'GRATUIT' : event.price;
   return (
     <View style={[styles.frame, { width }]}>
-      <View {...a11yImg(photo.caption || `Photo de « ${event.title} »`)} style={styles.picture}>
+      <View {...a11yImg(photo.caption || `Photo de « ${event.title} »`)} style={layout.cover}>
         <Picture source={mediaAddress(photo.url) ?? ''} />
       </View>
       {price ? (
@@ -170,7 +170,6 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  picture: { position: 'absolute', inset: 0 },
   ribbon: {
     position: 'absolute',
     top: 12,

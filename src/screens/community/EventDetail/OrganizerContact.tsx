@@ -5,9 +5,8 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { whatsappLink } from '../../../utils/outsideLinks';
 
@@ -51,7 +50,7 @@ export function OrganizerContact({ event, isPast }: Props) {
     ? 'Cet événement est passé — contact indisponible.'
     : contact && `Contact : ${contact}`;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionTitle>{"Contacter l'organisateur"}</SectionTitle>
       <View style={styles.buttons}>
         <Button
@@ -62,7 +61,7 @@ export function OrganizerContact({ event, isPast }: Props) {
           }
           disabled={isPast}
           onPress={openWhatsApp}
-          style={[styles.button, styles.whatsApp, isPast && styles.past]}
+          style={[layout.fill, styles.whatsApp, isPast && styles.past]}
         />
         <Button
           icon="mail"
@@ -72,7 +71,7 @@ export function OrganizerContact({ event, isPast }: Props) {
           }
           disabled={isPast}
           onPress={openConversation}
-          style={[styles.button, isPast && styles.past]}
+          style={[layout.fill, isPast && styles.past]}
         />
       </View>
       {note ? <Text style={texts.small}>{note}</Text> : null}
@@ -81,9 +80,7 @@ export function OrganizerContact({ event, isPast }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
   // WhatsApp's own green, dark enough for white letters.
   whatsApp: { backgroundColor: '#128C4B' },
   past: { opacity: 0.5 },

@@ -9,7 +9,7 @@ import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { useToast } from '../../../feedback/ToastProvider';
 import type { useForm } from '../../../hooks/useForm';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { valueToDate } from '../../../utils/dateFields';
@@ -48,7 +48,7 @@ export function InfoFields({ form, isClosed }: Props) {
   const text = (name: NameOf<string>) => {
     // A toast says what is missing.
     const { error, ...field } = form.field(name);
-    return { ...field, editable: !isClosed, style: styles.field };
+    return { ...field, editable: !isClosed, style: layout.field };
   };
   const moment = (name: NameOf<string>) => ({
     ref: form.refOf(name),
@@ -78,24 +78,24 @@ export function InfoFields({ form, isClosed }: Props) {
           label="DATE DÉBUT"
           required
           minimumDate={today}
-          style={styles.half}
+          style={layout.fill}
         />
         <DateInput
           {...moment('date_end')}
           label="DATE FIN"
           minimumDate={valueToDate(values.date, 'date')}
           error={ends.date_end}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
       <View style={styles.pair}>
-        <DateInput {...moment('time_start')} label="HEURE DÉBUT" mode="time" style={styles.half} />
+        <DateInput {...moment('time_start')} label="HEURE DÉBUT" mode="time" style={layout.fill} />
         <DateInput
           {...moment('time_end')}
           label="HEURE FIN"
           mode="time"
           error={ends.time_end}
-          style={styles.half}
+          style={layout.fill}
         />
       </View>
       <View style={styles.place}>
@@ -219,10 +219,8 @@ function MapButton({ form, isClosed }: Props) {
 
 const styles = themedStyles(() => ({
   fields: { gap: Spacing.md },
-  field: { marginBottom: 0 },
   description: { height: 130 },
   pair: { flexDirection: 'row', gap: 12 },
-  half: { flex: 1 },
   place: { flexDirection: 'row', alignItems: 'flex-end', gap: Spacing.sm },
   location: { flex: 1, marginBottom: 0 },
   map: {

@@ -14,7 +14,7 @@ import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { isBookable, listed } from '../shared/livingBookTexts';
@@ -72,12 +72,12 @@ export function LivingBookDetailScreen() {
     >
       <Presentation book={book} />
       {book.description ? (
-        <View style={styles.section}>
+        <View style={layout.stack}>
           <SectionTitle>À propos de cette histoire</SectionTitle>
           <Text style={texts.body}>{book.description}</Text>
         </View>
       ) : null}
-      <View style={styles.section}>
+      <View style={layout.stack}>
         <SectionTitle>Créneaux disponibles</SectionTitle>
         {slots.length > 0 ? (
           <Card style={styles.slots}>
@@ -99,21 +99,21 @@ export function LivingBookDetailScreen() {
 function OwnerButtons({ uuid }: { uuid: string }) {
   const navigation = useAppNavigation();
   return (
-    <View style={styles.buttons}>
+    <View style={layout.columns}>
       <Button
         look="outline"
         icon="edit-3"
         label="Modifier"
         accessibilityLabel="Modifier mon livre vivant"
         onPress={() => navigation.navigate('MyLivingBook', { editUuid: uuid })}
-        style={styles.button}
+        style={layout.fill}
       />
       <Button
         icon="calendar"
         label="Mes sessions"
         accessibilityLabel="Voir mes sessions"
         onPress={() => navigation.navigate('MyLivingBook')}
-        style={styles.button}
+        style={layout.fill}
       />
     </View>
   );
@@ -157,10 +157,7 @@ function Reservation({ book }: { book: LivingBook }) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   slots: { paddingVertical: Spacing.sm },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
   closed: {
     flexDirection: 'row',
     alignItems: 'center',

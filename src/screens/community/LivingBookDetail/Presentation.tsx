@@ -1,15 +1,16 @@
-import { Pressable, View, Text } from 'react-native';
+import { View, Text } from 'react-native';
 
 import type { LivingBook } from '../../../api/livingBooks';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
 
 /** Who the living book is, as the cover of a book would tell it. */
@@ -20,7 +21,7 @@ export function Presentation({ book }: { book: LivingBook }) {
   const name = (
     <>
       <Icon name="user" size={16} />
-      <Text numberOfLines={1} style={[texts.link, styles.name]}>
+      <Text numberOfLines={1} style={[texts.link, layout.shrink]}>
         {owner}
       </Text>
     </>
@@ -33,17 +34,17 @@ export function Presentation({ book }: { book: LivingBook }) {
         name={owner || title}
         userUuid={userUuid}
       />
-      <Text {...a11yHdr(2)} style={[texts.title, styles.centred]}>
+      <Text {...a11yHdr(2)} style={[texts.title, texts.centred]}>
         {title}
       </Text>
       {owner && userUuid ? (
-        <Pressable
-          {...a11yBtn(`Profil de ${owner}`)}
+        <Touch
+          label={`Profil de ${owner}`}
           onPress={() => navigation.navigate('UserProfile', { userUuid })}
-          style={({ pressed }) => [styles.owner, pressed && styles.pressed]}
+          style={styles.owner}
         >
           {name}
-        </Pressable>
+        </Touch>
       ) : (
         owner && <View style={styles.owner}>{name}</View>
       )}
@@ -75,7 +76,6 @@ export function Presentation({ book }: { book: LivingBook }) {
 
 const styles = themedStyles(() => ({
   card: { alignItems: 'center', gap: Spacing.sm },
-  centred: { textAlign: 'center' },
   owner: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -84,8 +84,6 @@ const styles = themedStyles(() => ({
     maxWidth: '100%',
     paddingHorizontal: Spacing.sm,
   },
-  pressed: { opacity: 0.7 },
-  name: { flexShrink: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));

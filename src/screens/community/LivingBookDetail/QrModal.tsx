@@ -5,7 +5,7 @@ import type { SessionStatus } from '../../../api/livingBooks';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -28,7 +28,7 @@ export function QrModal({ visible, token, status, onClose }: Props) {
       <View style={[styles.veil, { paddingBottom: Spacing.md + bottom }]}>
         <View onAccessibilityEscape={onClose} style={styles.card}>
           <View style={styles.head}>
-            <Text {...a11yHdr()} style={[texts.title, styles.title]}>
+            <Text {...a11yHdr()} style={[texts.title, layout.fill]}>
               {TITLE}
             </Text>
             <IconTouchable
@@ -42,13 +42,13 @@ export function QrModal({ visible, token, status, onClose }: Props) {
           <View style={styles.picture}>
             <Icon name="scan-line" size={64} />
           </View>
-          <Text style={[texts.muted, styles.centred]}>
+          <Text style={[texts.muted, texts.centred]}>
             Présentez ce jeton au livre vivant à votre session pour confirmer votre présence.
           </Text>
           <Text selectable numberOfLines={2} style={[texts.title, styles.token]}>
             {token || '—'}
           </Text>
-          <View style={styles.status}>
+          <View style={layout.row}>
             <Text style={texts.small}>Statut :</Text>
             <SessionStatusBadge status={status} />
           </View>
@@ -77,7 +77,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  title: { flex: 1 },
   picture: {
     width: 120,
     height: 120,
@@ -88,8 +87,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  centred: { textAlign: 'center' },
   token: { ...texts.accent, letterSpacing: 2, textAlign: 'center' },
-  status: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   wide: { alignSelf: 'stretch' },
 }));

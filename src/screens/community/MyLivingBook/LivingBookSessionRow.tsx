@@ -53,7 +53,7 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
       <IconLine icon="calendar" text={formatDateTime(session.scheduled_at)} />
       {label && <IconLine icon={icon} text={`${label}${where}`} />}
       {notes ? (
-        <Text numberOfLines={2} style={[texts.small, styles.notes]}>
+        <Text numberOfLines={2} style={[texts.small, texts.italic]}>
           {`« ${notes} »`}
         </Text>
       ) : null}
@@ -128,6 +128,5 @@ const styles = themedStyles(() => ({
   // With large letters the badge goes below the title.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: Spacing.sm },
   titles: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
-  notes: { fontStyle: 'italic' },
   steps: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
 }));

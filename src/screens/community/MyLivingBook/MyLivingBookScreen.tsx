@@ -13,7 +13,7 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { RefreshControl } from '../../../platform/RefreshControl';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
@@ -51,7 +51,7 @@ export function MyLivingBookScreen() {
     return (
       <Page title="Mon livre vivant" right={false}>
         {isLoading ? (
-          <ActivityIndicator size="large" color={Colors.gold} style={styles.waiting} />
+          <ActivityIndicator size="large" color={Colors.gold} style={layout.fill} />
         ) : (
           <PageNotice icon="cloud-off" text="Erreur de chargement">
             <Button look="outline" label="Réessayer" onPress={own.retry} />
@@ -217,7 +217,6 @@ function useWayIn(isKnown: boolean, book: OwnPlace['book'], edit: () => void) {
 }
 
 const styles = themedStyles(() => ({
-  waiting: { flex: 1 },
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   section: { gap: 12 },
 }));

@@ -5,7 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -28,7 +28,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
     <Card style={styles.card}>
       <View style={styles.head}>
         <Avatar size={56} uri={book.photo_url} name={title} />
-        <View style={styles.titles}>
+        <View style={layout.lines}>
           <Text numberOfLines={2} style={texts.strong}>
             {title}
           </Text>
@@ -39,7 +39,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
           ) : null}
         </View>
       </View>
-      <View style={styles.buttons}>
+      <View style={layout.columns}>
         {isBookable(book) ? (
           <Button
             size="card"
@@ -48,7 +48,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
             label="Disponible"
             accessibilityLabel="Désactiver mon livre vivant"
             onPress={onToggle}
-            style={styles.button}
+            style={layout.fill}
           />
         ) : (
           <Button
@@ -58,7 +58,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
             label="Indisponible"
             accessibilityLabel="Activer mon livre vivant"
             onPress={onToggle}
-            style={styles.button}
+            style={layout.fill}
           />
         )}
         <Button
@@ -68,12 +68,12 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
           label="Modifier"
           accessibilityLabel="Modifier mon livre vivant"
           onPress={onEdit}
-          style={styles.button}
+          style={layout.fill}
         />
       </View>
       <View style={styles.slots}>
-        <View style={styles.slotsHead}>
-          <Text {...a11yHdr(3)} style={[texts.medium, styles.titles]}>{`Créneaux (${slots.length})`}</Text>
+        <View style={layout.row}>
+          <Text {...a11yHdr(3)} style={[texts.medium, layout.fill]}>{`Créneaux (${slots.length})`}</Text>
           <Button
             size="card"
             look="outline"
@@ -107,9 +107,5 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
 const styles = themedStyles(() => ({
   card: { gap: 12 },
   head: { flexDirection: 'row', gap: 12 },
-  titles: { flex: 1, gap: 2 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
   slots: { gap: Spacing.xs, paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint },
-  slotsHead: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

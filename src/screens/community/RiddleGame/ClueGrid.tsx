@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
 import type { DailyRiddle } from '../../../api/riddles';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 import { isOver, RIDDLE_CLUE_LABELS } from './riddleTexts';
 
@@ -17,7 +17,7 @@ interface Props {
 export function ClueGrid({ riddle, latest }: Props) {
   const clues = riddle.clues_revealed ?? [];
   return (
-    <View style={styles.grid}>
+    <View style={layout.wrap}>
       {RIDDLE_CLUE_LABELS.map((label, index) => {
         const clue = clues[index];
         const isNext = !isOver(riddle) && index === clues.length;
@@ -47,7 +47,6 @@ export function ClueGrid({ riddle, latest }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   slot: {
     flexBasis: '45%',
     flexGrow: 1,

@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { ActivityIndicator, Keyboard, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Keyboard, ScrollView, Text, View } from 'react-native';
 
 import { books, type Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 
 const PAUSE = 300;
 const MOST_FOUND = 8;
@@ -54,7 +54,7 @@ export function GuessField({ isSending, onGuess }: Props) {
     if (await onGuess(title)) setText('');
   };
   return (
-    <View style={styles.zone}>
+    <View style={layout.stack}>
       <View>
         <SearchField
           value={text}
@@ -91,10 +91,10 @@ export function GuessField({ isSending, onGuess }: Props) {
 }
 
 const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
-  <Pressable
-    {...a11yBtn(`Sélectionner : ${book.title} — ${book.author ?? ''}`)}
+  <Touch
+    label={`Sélectionner : ${book.title} — ${book.author ?? ''}`}
     onPress={onPress}
-    style={({ pressed }) => [styles.suggestion, pressed && styles.pressed]}
+    style={styles.suggestion}
   >
     <CoverImage
       coverExternal={book.cover_external}
@@ -102,7 +102,7 @@ const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
       iconSize={14}
       style={styles.cover}
     />
-    <View style={styles.words}>
+    <View style={layout.fill}>
       <Text numberOfLines={1} style={texts.medium}>
         {book.title}
       </Text>
@@ -112,11 +112,10 @@ const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
         </Text>
       ) : null}
     </View>
-  </Pressable>
+  </Touch>
 );
 
 const styles = themedStyles(() => ({
-  zone: { gap: Spacing.sm },
   searching: { position: 'absolute', right: 48, top: 13 },
   offered: {
     maxHeight: 240,
@@ -132,7 +131,5 @@ const styles = themedStyles(() => ({
     minHeight: 52,
     paddingHorizontal: 12,
   },
-  pressed: { opacity: 0.7 },
   cover: { width: 28, height: 40, borderRadius: 3 },
-  words: { flex: 1 },
 }));

@@ -12,7 +12,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { shareText } from '../../../platform/shareText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { RIDDLE_MAX_ATTEMPTS, shareTextOf } from './riddleTexts';
@@ -57,7 +57,7 @@ export function Reveal({ riddle, book, isNew }: Props) {
     <Animated.View
       style={[styles.card, { borderColor: ink, opacity: progress, transform: [{ translateY: rise }] }]}
     >
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon name={isWon ? 'check-circle' : 'book-open'} size={18} color={ink} />
         <Text style={[texts.strong, { color: ink }]}>
           {isWon ? `Trouvé en ${used}/${RIDDLE_MAX_ATTEMPTS} !` : 'La réponse était'}
@@ -120,7 +120,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.bgCard,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 70, height: 105, borderRadius: Radius.sm },
   facts: { flex: 1, gap: Spacing.xs },

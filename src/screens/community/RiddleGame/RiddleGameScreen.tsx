@@ -17,7 +17,7 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -87,7 +87,7 @@ export function RiddleGameScreen() {
   return (
     <Page>
       <Header riddle={riddle} />
-      <KeyboardAvoidingView behavior="padding" style={styles.grows}>
+      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         <ScrollView
           ref={scroller}
           keyboardShouldPersistTaps="handled"
@@ -96,8 +96,8 @@ export function RiddleGameScreen() {
         >
           <Rules />
           <ClueGrid riddle={riddle} latest={lastGuess?.clue_just_revealed} />
-          <View style={styles.row}>
-            <Text style={[texts.medium, styles.grows]}>
+          <View style={layout.row}>
+            <Text style={[texts.medium, layout.fill]}>
               Essai {attemptNumber(riddle)} / {RIDDLE_MAX_ATTEMPTS}
             </Text>
             {!isOver(riddle) && streak > 0 && (
@@ -106,7 +106,7 @@ export function RiddleGameScreen() {
           </View>
           {streak > 0 && <CycleBar streak={streak} days={Array.isArray(days) ? days : []} />}
           {attempts.length > 0 && (
-            <View style={styles.attempts}>
+            <View style={layout.wrap}>
               {attempts.map((title) => (
                 <StatusBadge key={title} icon="x" label={title} variant="red" size="md" />
               ))}
@@ -131,7 +131,7 @@ function Header({ riddle: { id, date } }: { riddle: DailyRiddle }) {
   const leave = useLeavePage();
   return (
     <View style={styles.header}>
-      <View style={styles.grows}>
+      <View style={layout.fill}>
         <Text {...a11yHdr(1)} style={[texts.title, { color: Colors.gold }]}>
           BOOK ZORANI&apos;
         </Text>
@@ -144,7 +144,7 @@ function Header({ riddle: { id, date } }: { riddle: DailyRiddle }) {
 
 const Rules = () => (
   <Card style={styles.rules}>
-    <View style={styles.row}>
+    <View style={layout.row}>
       <Icon name="info" size={16} />
       <Text style={texts.strong}>Comment jouer</Text>
     </View>
@@ -152,8 +152,8 @@ const Rules = () => (
       {`Devinez le livre mystere du jour en ${RIDDLE_MAX_ATTEMPTS} essais maximum. A chaque essai, un nouvel indice est revele. Rejouez chaque jour pour construire votre serie de 10 jours.`}
     </Text>
     {XP_RULES.map(([outcome, xp], index) => (
-      <View key={outcome} style={styles.row}>
-        <Text style={[texts.small, styles.grows]}>{outcome}</Text>
+      <View key={outcome} style={layout.row}>
+        <Text style={[texts.small, layout.fill]}>{outcome}</Text>
         <Text style={[texts.small, index === XP_RULES.length - 1 ? texts.accent : texts.bold]}>
           {xp}
         </Text>
@@ -182,9 +182,6 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.sm,
     paddingHorizontal: Spacing.md,
   },
-  grows: { flex: 1 },
   content: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.xxl },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   rules: { gap: Spacing.xs, marginBottom: 0 },
-  attempts: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
 }));

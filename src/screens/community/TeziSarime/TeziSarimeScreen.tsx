@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { livingBooks } from '../../../api/livingBooks';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -14,7 +14,6 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
 
@@ -86,17 +85,13 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
         />
       )}
       {!embedded && isChecked && !isOwner && (
-        <Pressable
-          {...a11yBtn('Créer mon livre vivant')}
+        <Touch
+          label="Créer mon livre vivant"
           onPress={create}
-          style={({ pressed }) => [
-            styles.button,
-            { bottom: Spacing.lg + bottom },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.button, { bottom: Spacing.lg + bottom }]}
         >
           <Icon name="plus" size={28} color={Colors.textInverse} />
-        </Pressable>
+        </Touch>
       )}
     </ListPage>
   );
@@ -129,5 +124,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.gold,
     ...adaptiveShadow().gold,
   },
-  pressed: { opacity: 0.8 },
 }));

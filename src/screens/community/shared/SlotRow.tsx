@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import type { LivingBookSlot } from '../../../api/livingBooks';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
@@ -25,7 +25,7 @@ export function SlotRow({ slot, children }: Props) {
   return (
     <View style={styles.row}>
       <Icon name="calendar" size={18} />
-      <View style={styles.texts}>
+      <View style={layout.fill}>
         <Text style={texts.medium}>{slot.day || 'Créneau'}</Text>
         {hours && <Text style={texts.small}>{hours}</Text>}
       </View>
@@ -36,5 +36,4 @@ export function SlotRow({ slot, children }: Props) {
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingVertical: Spacing.xs },
-  texts: { flex: 1 },
 }));
