@@ -13,7 +13,7 @@ interface Props {
   requests: Borrow[];
   reservations: Reservation[];
   isSearching: boolean;
-  /** A request or a reservation has come to its end. */
+  /** The service has cancelled a request, or cancelled or confirmed a reservation. */
   onSettled: (uuid: string) => void;
 }
 
@@ -58,12 +58,12 @@ export function AwaitedBooks({ requests, reservations, isSearching, onSettled }:
   );
 }
 
-/** Whether this row is being sent, or another one: one goes at a time. */
+/** Whether this row is being sent or another one. Meanwhile all their buttons wait. */
 export type Sending = 'this' | 'other' | null;
 
 const REFUSAL = "Impossible d'annuler cette demande.";
 
-/** Taking back a request or a place in a queue, and taking one's turn. */
+/** Cancels requests and reservations, and confirms a reservation when its turn has come. */
 function useSettling(onSettled: Props['onSettled']) {
   const cancels = useSend();
   const confirms = useSend();

@@ -17,7 +17,7 @@ import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -31,8 +31,8 @@ import { shownLists } from './shownLists';
 import { useBorrowsLists } from './useBorrowsLists';
 import type { HeldBooks } from './useHeldBooks';
 
-/** The round button of the quick actions lies over the page: the last line must come clear of it. */
-const UNDER_BUTTON = 170;
+/** Room below the list: the round button of the quick actions lies over the page. */
+const ROOM_FOR_ROUND_BUTTON = 170;
 
 /** Stands in the list between the loans to return and the books that the member holds. */
 const BETWEEN = { uuid: 'between' };
@@ -45,7 +45,7 @@ export function BorrowsScreen() {
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const tabBarScroll = useTabBarScroll();
-  // Without a text the field is closed.
+  // Null while the search field is closed.
   const [search, setSearch] = useState<string | null>(null);
   const [opened, setOpened] = useState<Book | null>(null);
   const query = search?.trim() ?? '';
@@ -171,7 +171,7 @@ export function BorrowsScreen() {
           </View>
         }
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.page, { paddingBottom: UNDER_BUTTON + bottom }]}
+        contentContainerStyle={[styles.page, { paddingBottom: ROOM_FOR_ROUND_BUTTON + bottom }]}
         {...tabBarScroll}
       />
       {sheets}
@@ -187,11 +187,11 @@ export function BorrowsScreen() {
 const Nothing = ({ icon, text }: { icon: IconName; text: string }) => (
   <View style={styles.nothing}>
     <Icon name={icon} size={36} color={Colors.textFaint} />
-    <Text style={[texts.muted, styles.centred]}>{text}</Text>
+    <Text style={[texts.muted, texts.centred]}>{text}</Text>
   </View>
 );
 
-/** Says no number as long as it is not known. */
+/** Without a number until it is known. */
 const HeldBooksTitle = ({ count }: { count: number | null }) => (
   <BorrowsSection title={`Livres que je detiens${count === null ? '' : ` (${count})`}`} />
 );
@@ -199,7 +199,7 @@ const HeldBooksTitle = ({ count }: { count: number | null }) => (
 function NoHeldBooks({ isLoading, total }: HeldBooks) {
   if (!isLoading) return total === 0 ? <Text style={texts.muted}>Aucun livre detenu.</Text> : null;
   return (
-    <View style={styles.skeletons}>
+    <View style={layout.stack}>
       <BorrowSkeletonCard />
       <BorrowSkeletonCard />
       <BorrowSkeletonCard />
@@ -208,7 +208,7 @@ function NoHeldBooks({ isLoading, total }: HeldBooks) {
 }
 
 function MoreHeldBooks({ heldBooks, visible, total, isLoadingMore, showMore }: HeldBooks) {
-  // After a reload fewer may be there than the member had asked to see.
+  // After a reload fewer books may be loaded than were in view before.
   const remaining = (total ?? 0) - Math.min(visible, heldBooks.length);
   if (remaining <= 0) return null;
   return (
@@ -229,7 +229,5 @@ const styles = themedStyles(() => ({
   lists: { gap: Spacing.lg },
   between: { gap: Spacing.lg, marginTop: Spacing.md },
   nothing: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
-  centred: { textAlign: 'center' },
-  skeletons: { gap: Spacing.sm },
   end: { gap: Spacing.lg, marginTop: Spacing.sm },
 }));

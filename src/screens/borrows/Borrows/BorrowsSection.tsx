@@ -9,7 +9,6 @@ interface Props {
   children?: ReactNode;
 }
 
-/** One of the page's lists under its name. */
 export const BorrowsSection = ({ title, children }: Props) => (
   <View style={styles.section}>
     <SectionTitle>{title}</SectionTitle>

@@ -13,7 +13,7 @@ interface Props {
   style?: ViewStyle;
 }
 
-/** Takes back a request or a place in a queue; not without a connection. */
+/** Cancels a request or a reservation. Disabled offline. */
 export function CancelButton({ label, spoken, cancelling, onPress, style }: Props) {
   const { t } = useLanguage();
   const { isOffline } = useOfflineDisabled();

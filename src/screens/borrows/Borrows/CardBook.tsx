@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { CoverImage } from '../../../components/book/CoverImage';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
 
@@ -16,7 +16,6 @@ interface Props {
   end?: ReactNode;
 }
 
-/** The book that a card is about. */
 export function CardBook({ book, title, author, children, end }: Props) {
   return (
     <View style={styles.row}>
@@ -27,7 +26,7 @@ export function CardBook({ book, title, author, children, end }: Props) {
         accessibilityLabel={`Couverture de ${title}`}
         style={styles.cover}
       />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <Text numberOfLines={2} style={texts.heading}>
           {title}
         </Text>
@@ -42,5 +41,4 @@ export function CardBook({ book, title, author, children, end }: Props) {
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: 12 },
   cover: { width: 52, height: 72, borderRadius: Radius.sm },
-  texts: { flex: 1, gap: 2 },
 }));

@@ -6,9 +6,9 @@ import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { ContactButton } from '../shared/ContactButton';
 import { greeting, rowAuthor, rowTitle } from '../shared/loanTexts';
@@ -33,7 +33,7 @@ export function HandoverRequests({ book, requests }: Props) {
         return (
           <View key={request.uuid} style={styles.block}>
             <Requester request={request} name={name} userUuid={userUuid} />
-            <View style={styles.buttons}>
+            <View style={layout.wrap}>
               {userUuid && (
                 <ContactButton
                   accessibilityLabel={`Contacter ${request.borrower_name || 'le demandeur'}`}
@@ -74,7 +74,7 @@ function Requester({ request, name, userUuid }: RequesterProps) {
   return (
     <View style={styles.member}>
       <Avatar uri={borrower_avatar_url} name={name} size={44} userUuid={userUuid} />
-      <View style={styles.texts}>
+      <View style={layout.fill}>
         <Text style={texts.strong}>{name}</Text>
         <PhoneLink phone={borrower_phone} accessibilityLabel={`Appeler ${name}`} />
         <IconLine icon="map-pin" text={borrower_city} />
@@ -94,7 +94,5 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.goldBg,
   },
   member: { flexDirection: 'row', gap: 12 },
-  texts: { flex: 1 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
 }));

@@ -13,7 +13,7 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -27,7 +27,7 @@ const MOST_SHOWN = 5;
 const SKIP_NOTE =
   "Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
 
-/** Whether a held book can be had at once, or who waits for it. */
+/** Who waits for a held book, or that its copies are free. */
 export function HeldBookQueue({ book }: { book: Book }) {
   const { data: queue, isLoading } = useRecord(
     ['heldBookQueue', book.uuid],
@@ -38,7 +38,7 @@ export function HeldBookQueue({ book }: { book: Book }) {
   return (
     <BorrowsSection title={isFree ? 'Disponibilité' : "File d'attente"}>
       {isLoading ? (
-        <View style={styles.loading}>
+        <View style={layout.row}>
           <ActivityIndicator size="small" color={Colors.gold} />
           <Text style={texts.muted}>Chargement…</Text>
         </View>
@@ -66,7 +66,7 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
       <Text style={[texts.muted, texts.accent]}>
         {`⏳ ${counted(waiting, 'membre')} en attente de ce livre.`}
       </Text>
-      {isSet(queue.canSkipQueue) && <Text style={[texts.small, styles.note]}>{SKIP_NOTE}</Text>}
+      {isSet(queue.canSkipQueue) && <Text style={[texts.small, texts.italic]}>{SKIP_NOTE}</Text>}
       {members?.slice(0, MOST_SHOWN).map((member, index) => (
         <QueueMemberRow
           key={member.borrow_uuid ?? member.uuid ?? index}
@@ -78,7 +78,7 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
           onSkip={() => skip(member)}
         />
       ))}
-      {unseen > 0 && <Text style={[texts.small, styles.note]}>{`+ ${unseen} autre(s)…`}</Text>}
+      {unseen > 0 && <Text style={[texts.small, texts.italic]}>{`+ ${unseen} autre(s)…`}</Text>}
     </>
   );
 }
@@ -125,11 +125,10 @@ function useSkipping(book: Book) {
 
 interface RowProps {
   member: QueueRow;
-  /** The first in line. */
   isNext: boolean;
   book: Book;
   isSkipping: boolean;
-  /** One at a time. */
+  /** False while any member is being skipped. */
   canSkip: boolean;
   onSkip: () => void;
 }
@@ -156,7 +155,7 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
     <View style={[styles.block, isNext && styles.next]}>
       <View style={styles.member}>
         <Avatar uri={member.borrower_avatar_url} name={name} size={32} userUuid={userUuid} />
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           {isNext && <StatusBadge variant="gold" label="Suivant" />}
           <Text style={texts.strong}>{heading}</Text>
           <Text style={texts.fine}>
@@ -193,9 +192,7 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
 }
 
 const styles = themedStyles(() => ({
-  loading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   free: { color: Colors.success, fontFamily: Typography.sansMedium },
-  note: { fontStyle: 'italic' },
   block: {
     gap: Spacing.sm,
     padding: 12,
@@ -203,7 +200,6 @@ const styles = themedStyles(() => ({
   },
   next: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
-  texts: { flex: 1, gap: 2 },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

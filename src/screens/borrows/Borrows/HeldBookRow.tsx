@@ -1,41 +1,39 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Badge } from '../../../components/notices/Badge';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 
 interface Props {
   book: Book;
-  /** How many members wait for this one to hand the book over. */
+  /** Members to whom the book is to be handed over. */
   requestCount: number;
   onOpen: () => void;
 }
 
-/** A book that the member holds. */
 export function HeldBookRow({ book, requestCount, onOpen }: Props) {
   const { title, author } = book;
   const isAsked = requestCount > 0;
   return (
-    <Pressable
-      {...a11yBtn(`Details de ${title}${isAsked ? ' — demande de remise en attente' : ''}`)}
+    <Touch
+      label={`Details de ${title}${isAsked ? ' — demande de remise en attente' : ''}`}
       onPress={onOpen}
-      style={({ pressed }) => [
+      style={[
         styles.row,
         book.withdrawal_status ? styles.withdrawn : null,
         isAsked && styles.asked,
-        pressed && styles.pressed,
       ]}
     >
       <CoverImage
@@ -44,12 +42,12 @@ export function HeldBookRow({ book, requestCount, onOpen }: Props) {
         iconSize={16}
         style={styles.cover}
       />
-      <View style={styles.texts}>
+      <View style={layout.lines}>
         <TitleAndAuthor look="medium" title={title} author={author} />
         {isAsked && (
           <View style={styles.requests}>
             <Icon name="alert-circle" size={12} color={Colors.gold} />
-            <Text style={[texts.fine, texts.accent, styles.count]}>
+            <Text style={[texts.fine, texts.accent, layout.fill]}>
               {`${counted(requestCount, 'demande')} de remise`}
             </Text>
           </View>
@@ -58,7 +56,7 @@ export function HeldBookRow({ book, requestCount, onOpen }: Props) {
       <View>
         <StateBadge book={book} isAsked={isAsked} />
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -72,7 +70,6 @@ function StateBadge({ book, isAsked }: { book: Book; isAsked: boolean }) {
   );
 }
 
-/** Holds the place of a book while the lists are loaded for the first time. */
 export function BorrowSkeletonCard() {
   return (
     <View accessible accessibilityRole="progressbar" accessibilityLabel="Chargement des emprunts">
@@ -102,11 +99,8 @@ const styles = themedStyles(() => ({
   },
   withdrawn: { borderColor: Colors.redBorder, opacity: 0.8 },
   asked: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
   cover: { width: 36, height: 52, borderRadius: 4 },
-  texts: { flex: 1, gap: 2 },
   requests: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  count: { flex: 1 },
   skeleton: { flexDirection: 'row', gap: 12, marginBottom: 0 },
   lines: { flex: 1, gap: 8 },
 }));

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet } from '../../../api/auth';
@@ -24,12 +24,12 @@ import { ManageHeldBook } from './ManageHeldBook';
 interface Props {
   /** The sheet is open while there is one. */
   book: Book | null;
-  /** Who asked for it and waits for this member to hand it over. */
+  /** Of members to whom the book is to be handed over. */
   requests: Borrow[];
   onClose: () => void;
 }
 
-/** Where the system reports no room of its own at the bottom. */
+/** Room for the home bar on phones that do not report its height. */
 const USUAL_INSET = 34;
 
 /** A book that the member holds: who waits for it, and what can be done. */
@@ -37,7 +37,6 @@ export function HeldBookSheet({ book, requests, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
-      holdsList
       visible={!!book}
       title="Détails du livre"
       closeLabel="Fermer"
@@ -45,18 +44,16 @@ export function HeldBookSheet({ book, requests, onClose }: Props) {
       topInset={top}
       closesWithPage
       onClose={onClose}
+      bodyStyle={[styles.body, { paddingBottom: 24 + (bottom || USUAL_INSET) }]}
     >
       {book && (
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.body, { paddingBottom: 24 + (bottom || USUAL_INSET) }]}
-        >
+        <>
           <BookInformation book={book} />
           <HeldBookQueue book={book} />
           {requests.length > 0 && <HandoverRequests book={book} requests={requests} />}
           <ManageHeldBook book={book} onClose={onClose} />
           <Text style={[texts.fine, styles.version]}>Interface v2.4.27</Text>
-        </ScrollView>
+        </>
       )}
     </BottomSheet>
   );
@@ -67,7 +64,6 @@ const WITHDRAWALS = new Map<WithdrawalStatus, TranslationKey>([
   ['damaged', 'borrows.withdraw_damaged'],
 ]);
 
-/** What there is to know of the book itself. */
 function BookInformation({ book }: { book: Book }) {
   const { t } = useLanguage();
   const { title, author, withdrawal_status: withdrawal, isbn } = book;
@@ -130,7 +126,7 @@ function BookInformation({ book }: { book: Book }) {
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.lg, paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
+  body: { gap: Spacing.lg, paddingTop: Spacing.sm },
   version: { color: Colors.textFaint, textAlign: 'center' },
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 88, height: 126, borderRadius: Radius.sm },

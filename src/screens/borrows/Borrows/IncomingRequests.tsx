@@ -8,7 +8,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -20,7 +20,7 @@ import { BorrowsSection } from './BorrowsSection';
 import { CardBook } from './CardBook';
 import { useHandoverCode } from './useHandoverCode';
 
-/** Members ask for books that this one holds. */
+/** Requests for books that the member holds. */
 export function IncomingRequests({ requests }: { requests: Borrow[] }) {
   const { t } = useLanguage();
   const { isAsking, handOver } = useHandoverCode();
@@ -48,7 +48,7 @@ export function IncomingRequests({ requests }: { requests: Borrow[] }) {
 
 interface CardProps {
   request: Borrow;
-  /** Its code is on its way; `disabled` also while another one's is. */
+  /** Its code is being asked for; `disabled` also while another card's is. */
   isBusy: boolean;
   disabled: boolean;
   onHandOver: () => void;
@@ -73,7 +73,7 @@ function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone
           size={32}
           userUuid={memberUuid}
         />
-        <View style={styles.details}>
+        <View style={layout.fill}>
           <Text style={texts.strong}>{shownName}</Text>
           <IconLine icon="map-pin" text={depot} />
           <RequesterContact request={request} unnamed="Membre" unnamedSpoken="le demandeur" />
@@ -83,7 +83,7 @@ function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone
         <Text numberOfLines={2} style={[texts.muted, styles.message]}>{`« ${message} »`}</Text>
       ) : null}
       {isTransmitted && <FollowNotice text={t('borrows.incomingTransmittedHint')} />}
-      <View style={styles.buttons}>
+      <View style={layout.wrap}>
         <Button
           size="card"
           icon="qr-code"
@@ -118,8 +118,6 @@ const styles = themedStyles(() => ({
   card: { gap: 12 },
   awaited: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
-  details: { flex: 1 },
   message: { color: Colors.text, fontStyle: 'italic' },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
 }));

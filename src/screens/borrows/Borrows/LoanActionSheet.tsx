@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { borrows, extensionOf, type Borrow } from '../../../api/borrows';
@@ -22,7 +21,7 @@ import { counted } from '../../../utils/counted';
 import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
-import { daysLeft, isRunning, queueCountOf, URGENT } from './loanFacts';
+import { daysLeft, isRunning, queueCountOf, URGENT } from './loanState';
 
 interface Props {
   /** The sheet is open while there is one. */
@@ -34,13 +33,14 @@ interface Props {
   onExtend: (loan: Borrow) => void;
 }
 
-/** What the member can do with a book to give back. What is chosen starts once the sheet has gone. */
+/**
+ * What the member can do with a borrowed book. The choice starts once this sheet has gone, since iOS
+ * opens no other one before.
+ */
 export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }: Props) {
-  const { bottom } = useSafeAreaInsets();
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
-      holdsList
       visible={!!loan}
       title={loan ? loanTitle(loan) : ''}
       maxHeight="85%"
@@ -49,7 +49,7 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
       onClosed={start}
     >
       {loan && (
-        <ScrollView contentContainerStyle={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>
+        <>
           <LoanFacts loan={loan} />
           <Text {...a11yHdr(2)} style={texts.strong}>
             Que voulez-vous faire ?
@@ -60,13 +60,12 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
             onReturn={() => leaveFor(() => onReturn(loan))}
             onExtend={() => leaveFor(() => onExtend(loan))}
           />
-        </ScrollView>
+        </>
       )}
     </BottomSheet>
   );
 }
 
-/** The book, who lent it, and the time that remains. */
 function LoanFacts({ loan }: { loan: Borrow }) {
   const { owner_name, holder_phone } = loan;
   const days = daysLeft(loan, loan.relay_deadline ?? loan.due_date);
@@ -183,7 +182,7 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
   );
 }
 
-/** The code that the member asked for earlier, to show it to the receiver. */
+/** Shows a return code that was generated earlier once more. */
 function useReturnCode(loan: Borrow) {
   const { showToast } = useToast();
   const openCode = useCodePage(loan.uuid);
@@ -210,7 +209,7 @@ interface ChoiceProps {
   children: ReactNode;
 }
 
-/** A button between what it is for and what follows. */
+/** A button between two texts: what it is for, and what happens next. */
 const Choice = ({ above, below, children }: ChoiceProps) => (
   <View style={styles.choice}>
     <Text style={texts.small}>{above}</Text>
@@ -220,7 +219,6 @@ const Choice = ({ above, below, children }: ChoiceProps) => (
 );
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.md },
   book: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 60, height: 85, borderRadius: Radius.sm },
   facts: { flex: 1, gap: Spacing.xs },

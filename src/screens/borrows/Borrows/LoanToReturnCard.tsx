@@ -8,21 +8,19 @@ import { Notice } from '../../../components/notices/Notice';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
 import { tint } from '../../../theme/palettes';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { loanAuthor, loanTitle } from '../shared/loanTexts';
-import { daysColor, daysLeft, isRunning, queueCountOf, remainingShare, URGENT } from './loanFacts';
+import { daysColor, daysLeft, isRunning, queueCountOf, remainingShare, URGENT } from './loanState';
 
 interface Props {
   loan: Borrow;
-  /** Something is being asked for this loan. */
+  /** A request about this loan is on its way. */
   isBusy: boolean;
-  /** What can be done with the book. */
   onShowActions: () => void;
-  /** Where it can be brought back. */
   onReturn: () => void;
 }
 
@@ -48,7 +46,7 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
     <Card style={[styles.card, isInGrace && styles.grace]}>
       <LoanNotices loan={loan} days={days} isWaitedFor={isWaitedFor} />
       <View style={styles.row}>
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <Text style={texts.heading}>{title}</Text>
           {author ? <Text style={texts.small}>{author}</Text> : null}
           {owner_name ? (
@@ -99,7 +97,7 @@ interface NoticesProps {
   isWaitedFor: boolean;
 }
 
-/** What is out of the ordinary with a loan, above its title. */
+/** Warnings and special cases, above the title. */
 function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
   const { t } = useLanguage();
   const { status, relay_deadline, original_lender_name } = loan;
@@ -142,7 +140,6 @@ const styles = themedStyles(() => ({
   card: { gap: 12 },
   grace: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  texts: { flex: 1, gap: 2 },
   days: {
     minWidth: 64,
     maxWidth: 96,

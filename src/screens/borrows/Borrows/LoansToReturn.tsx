@@ -48,7 +48,10 @@ export function useLoansToReturn(onReturned: (uuid: string) => void) {
   };
 }
 
-/** The older way: first a relay that will be open, then what to do there. No button leads to it. */
+/**
+ * The older way to return a book: a sheet to find a relay that will be open, then one to return it there.
+ * No button opens them.
+ */
 function ReturnInTwoSteps({ onReturned }: { onReturned: (uuid: string) => void }) {
   const [loan, setLoan] = useState<Borrow | null>(null);
   const [picked, setPicked] = useState<{ loan: Borrow; receiver: Receiver } | null>(null);
@@ -76,7 +79,7 @@ function ReturnInTwoSteps({ onReturned }: { onReturned: (uuid: string) => void }
   );
 }
 
-/** The code that the next member of the queue scans. */
+/** Shows the code that the next member of the queue scans. */
 function usePassingOn() {
   const { send, isBusy } = useSend();
   const openCode = useCodePage();

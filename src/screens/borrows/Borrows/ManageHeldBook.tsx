@@ -18,7 +18,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Nothing for a member who can change nothing. */
+/** What the member may do with a held book. Draws nothing when there is nothing. */
 export function ManageHeldBook({ book, onClose }: Props) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
@@ -76,7 +76,7 @@ export function ManageHeldBook({ book, onClose }: Props) {
   );
 }
 
-/** Leads to where a copy is taken out of circulation. */
+/** Opens the page that withdraws a copy. */
 function useDeclaring(book: Book) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -116,7 +116,7 @@ function useRestoring(book: Book, onClose: () => void) {
     const withdrawn = (answer?.data ?? []).filter(
       (copy) => copy.uuid && copy.withdrawal_status && copy.withdrawal_status !== 'lost',
     );
-    // Others hold copies of the title too.
+    // The member's own copy first: others may hold withdrawn copies of the title too.
     const copy = withdrawn.find(isOwn) ?? withdrawn[0];
     if (!copy) {
       showToast(answer ? 'Aucun exemplaire retiré trouvé' : 'Erreur réseau', 'error');

@@ -12,7 +12,7 @@ import type { Translate } from '../../../i18n/createTranslate';
 import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -80,7 +80,7 @@ export function ReservationCard(props: Props) {
       <Text style={texts.small}>
         {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined })}`}
       </Text>
-      <View style={styles.buttons}>
+      <View style={layout.wrap}>
         {isConfirmed && (
           <ConfirmButton title={title} confirming={confirming} onPress={onConfirm} />
         )}
@@ -105,7 +105,7 @@ function waitingText(place: number, t: Translate): string {
 
 const HOUR = 3_600_000;
 
-/** Whole hours from now until then, the one that has begun counted; 0 once it is past. */
+/** Rounded up; 0 once the date has passed. */
 const hoursUntil = (date: string) =>
   Math.max(0, Math.ceil((Date.parse(date) - Date.now()) / HOUR));
 
@@ -171,6 +171,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
   },
   rank: { fontFamily: Typography.sansBold, fontSize: 17 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
 }));

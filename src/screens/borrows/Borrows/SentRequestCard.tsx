@@ -7,7 +7,7 @@ import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -25,7 +25,7 @@ interface Props {
   onCancel: () => void;
 }
 
-/** The member waits for a book: its holder will show a code. */
+/** A request of the member, whose holder will show a code to scan. */
 export function SentRequestCard({ request, cancelling, onCancel }: Props) {
   const { t } = useLanguage();
   const openCode = useCodePage();
@@ -51,7 +51,7 @@ export function SentRequestCard({ request, cancelling, onCancel }: Props) {
       <Text style={texts.small}>
         Le detenteur va vous montrer un QR code. Scannez-le pour recevoir le livre.
       </Text>
-      <View style={styles.buttons}>
+      <View style={layout.stack}>
         <Button
           size="card"
           icon="scan-line"
@@ -102,7 +102,6 @@ const styles = themedStyles(() => ({
     borderColor: Colors.goldBorder,
     backgroundColor: Colors.goldBg,
   },
-  buttons: { gap: Spacing.sm },
   // On a narrow phone the button goes below the name.
   holder: {
     flexDirection: 'row',

@@ -7,7 +7,7 @@ interface Lists {
   sentRequests: Borrow[];
   reservations: Reservation[];
   heldBooks: Book[];
-  /** Members who wait for a held book to be handed over. */
+  /** Of members to whom a held book is to be handed over. */
   handoverRequests: Borrow[];
 }
 
@@ -21,7 +21,7 @@ interface Row {
   borrower_name?: string | null;
 }
 
-/** Whether a loan, a request, a reservation or a book answers what was typed, in lower case. */
+/** `query` is in lower case. */
 function matches(row: Row, query: string): boolean {
   const { title, author, book, owner_name, holder_name, member_name, borrower_name } = row;
   const names = [owner_name, holder_name, member_name, borrower_name];
@@ -41,7 +41,7 @@ function byBook(requests: Borrow[]): Map<string, Borrow[]> {
   return groups;
 }
 
-/** The lists as the page shows them: all of them, or what answers a search. */
+/** The lists as the page shows them: whole, or only what a search finds. */
 export function shownLists(lists: Lists, query: string) {
   const found = <Found extends Row>(rows: Found[]) => rows.filter((row) => matches(row, query));
   const requestsByBook = byBook(lists.handoverRequests);
@@ -52,7 +52,7 @@ export function shownLists(lists: Lists, query: string) {
     incomingRequests: found(lists.incomingRequests),
     sentRequests: found(lists.sentRequests),
     reservations: found(lists.reservations),
-    /** What members wait for comes first. */
+    /** Books that members have asked for come first. */
     heldBooks: [...held.filter(isAskedFor), ...held.filter((book) => !isAskedFor(book))],
     requestsByBook,
   };

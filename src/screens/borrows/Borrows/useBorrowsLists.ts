@@ -13,7 +13,7 @@ import { useHeldBooks } from './useHeldBooks';
 
 const TO_RETURN = ['active', 'relay_pending', 'overdue', 'return_pending'];
 
-/** When the book must be back, in milliseconds since 1970; far away when nobody said. */
+/** For sorting: loans without a date come last. */
 function deadlineOf({ relay_deadline, due_date }: Borrow): number {
   const time = Date.parse(relay_deadline ?? due_date ?? '');
   return Number.isNaN(time) ? Number.MAX_VALUE : time;
@@ -24,7 +24,7 @@ const toReturn = (loans: Borrow[]) =>
     .filter(({ status }) => TO_RETURN.includes(status))
     .sort((a, b) => deadlineOf(a) - deadlineOf(b));
 
-/** A member whose loans are refused has none. */
+/** A refusal counts as an empty list. */
 async function askForLoans(): Promise<ApiResponse<Borrow[]>> {
   const { success, data = [] } = await borrows.mine({ limit: 100 });
   return { success: true, data: success ? data : [] };
@@ -32,12 +32,12 @@ async function askForLoans(): Promise<ApiResponse<Borrow[]>> {
 
 const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };
 
-/** Everything that circulates around the member. A search looks through all of it. */
+/** All the lists of the page. While the member searches, the held books are loaded to the last page. */
 export function useBorrowsLists(isSearching: boolean) {
   const { user, refreshUser } = useAuth();
   const [loadError, setLoadError] = useState<unknown>(null);
-  /** The member is told of this failure; others leave what was there without a word. */
-  const told =
+  /** For the requests whose failure the page tells. When others fail, it goes on showing what it has. */
+  const reporting =
     <Answer>(ask: () => Promise<Answer>) =>
     () =>
       ask().catch((error: unknown) => {
@@ -46,15 +46,15 @@ export function useBorrowsLists(isSearching: boolean) {
       });
 
   const askForQuota = async () => ({ success: await refreshUser() });
-  const quota = useRecord(['borrows', 'quota'], told(askForQuota), { freshFor: OPTIONS.freshFor });
-  const loans = useRecord(['borrows', 'own'], told(askForLoans), {
+  const quota = useRecord(['borrows', 'quota'], reporting(askForQuota), { freshFor: OPTIONS.freshFor });
+  const loans = useRecord(['borrows', 'own'], reporting(askForLoans), {
     ...OPTIONS,
     keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
   });
-  const reservations = useRecord(['borrows', 'places'], told(places.mine), OPTIONS);
+  const reservations = useRecord(['borrows', 'places'], reporting(places.mine), OPTIONS);
   const handovers = useRecord(['borrows', 'handovers'], borrows.requests, OPTIONS);
   const incoming = useRecord(['borrows', 'incoming'], borrows.incoming, OPTIONS);
-  const held = useHeldBooks(isSearching, told);
+  const held = useHeldBooks(isSearching, reporting);
 
   const records = [quota, loans, reservations, handovers, incoming];
   const own = loans.data ?? [];
@@ -70,7 +70,7 @@ export function useBorrowsLists(isSearching: boolean) {
     ...lists,
     held,
     quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
-    /** Known, not only not yet loaded. */
+    /** False until the lists have been loaded. */
     hasNothing:
       !!loans.answer &&
       !handovers.isLoading &&
@@ -80,7 +80,7 @@ export function useBorrowsLists(isSearching: boolean) {
     clearLoadError: () => setLoadError(null),
     isRefreshing: held.isRefreshing || records.some(({ isRefreshing }) => isRefreshing),
     refresh: () => void Promise.all([held, ...records].map(({ refresh }) => refresh())),
-    /** Takes out what the service has closed, ahead of its next answer. */
+    /** Removes a closed loan, request or reservation before the lists have been loaded again. */
     drop: (uuid: string) => {
       loans.change((rows: Borrow[]) => rows.filter((row) => row.uuid !== uuid));
       reservations.change((rows: Reservation[]) => rows.filter((row) => row.uuid !== uuid));

@@ -8,8 +8,8 @@ import { loanTitle } from '../shared/loanTexts';
 import { useCodePage, withCode } from '../shared/useCodePage';
 
 /**
- * The code that a requester scans to receive the book: one at a time. `subject` is what the open sheet
- * is about, where the requests stand in one.
+ * Shows the code that a requester scans to receive a book. `subject` is the book of the open sheet, if
+ * the request stands in one: a code that comes after the sheet was closed is not shown.
  */
 export function useHandoverCode(subject?: string) {
   const { send, isBusy } = useSend();
@@ -23,7 +23,7 @@ export function useHandoverCode(subject?: string) {
       failure: apiErrorMessage,
     });
     if (!answer) {
-      // Often the request is over, and the page out of date.
+      // Often the request is over already: load the lists again.
       tellChanged('loans');
       return;
     }

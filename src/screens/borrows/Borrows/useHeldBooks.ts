@@ -7,15 +7,15 @@ import { haptic } from '../../../utils/haptic';
 const PAGE = 50;
 const STEP = 20;
 
-/** The titles that the member holds: asked for by pages, and shown some at a time. */
+/** The titles that the member holds: loaded by pages of 50, shown 20 at a time. */
 export function useHeldBooks(
   isSearching: boolean,
-  told: <Answer>(ask: () => Promise<Answer>) => () => Promise<Answer>,
+  reporting: <Answer>(ask: () => Promise<Answer>) => () => Promise<Answer>,
 ) {
   const list = usePaginatedList({
     key: ['borrows', 'held'],
-    fetcher: (page) => (page === 1 ? told(() => books.mine(1))() : books.mine(page)),
-    // Until an empty page comes: the service may give fewer at a time than it was asked for.
+    fetcher: (page) => (page === 1 ? reporting(() => books.mine(1))() : books.mine(page)),
+    // Only an empty page is the last one: the service may give fewer rows than were asked for.
     pageSize: 1,
     shows: ['loans', 'copies'],
     freshFor: 30_000,
@@ -24,28 +24,28 @@ export function useHeldBooks(
   const { data: rows, copy, loadingMore, error, onEndReached } = list;
   const [visible, setVisible] = useState(STEP);
 
-  // A copy as long as a page may be the first of several.
+  // The phone keeps a copy of the first page only. When it is full, there may be more.
   const isKnown = copy ? rows.length < PAGE : !list.loading && !(error && rows.length === 0);
   const total = isKnown ? Math.max((list.hasMore && list.total) || 0, rows.length) : null;
   const isIncomplete = !copy && list.hasMore && (list.total ?? 0) > rows.length;
 
-  // A search looks through all of them. A page that failed before it began is asked for again.
-  const isOwnPage = useRef(false);
+  // A search loads all pages. It tries a page again that had failed before, but not one of its own.
+  const hasSearchAsked = useRef(false);
   const loadRest = useEffectEvent(() => {
-    if (error && isOwnPage.current) return;
-    isOwnPage.current = true;
+    if (error && hasSearchAsked.current) return;
+    hasSearchAsked.current = true;
     onEndReached();
   });
   useEffect(() => {
-    if (!isSearching) isOwnPage.current = false;
+    if (!isSearching) hasSearchAsked.current = false;
     else if (isIncomplete && !loadingMore) loadRest();
   }, [isSearching, isIncomplete, loadingMore]);
 
   return {
     heldBooks: rows,
-    /** How many there are; nothing as long as it is not known. */
+    /** Null until it is known. */
     total,
-    /** How many of them are shown, when no search runs. */
+    /** How many the page shows while no search runs. */
     visible,
     isLoading: list.loading,
     isLoadingMore: loadingMore,

@@ -9,7 +9,7 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { openConversationSafely } from '../../../utils/conversations';
@@ -20,13 +20,12 @@ const DAY = 86_400_000;
 /** A book that another member has on loan. */
 export interface Holding {
   loan: Borrow;
-  /** Whole days, the begun one included; null without a due date. */
+  /** Rounded up; null without a due date. */
   daysLeft: number | null;
 }
 
 const isLate = ({ daysLeft }: Holding) => daysLeft !== null && daysLeft < 0;
 
-/** What the lender should look after first comes first. */
 export function groupHoldings(rows: Borrow[]) {
   const holdings = rows
     .filter(({ status, returned_at }) => status === 'accepted' && !returned_at)
@@ -48,7 +47,7 @@ function badgeOf({ daysLeft }: Holding) {
   return { label: `${daysLeft}j restants`, variant } as const;
 }
 
-/** A book on loan, and how to remind whoever has it. */
+/** A book on loan, with a button to write to its borrower. */
 export function HoldingCard({ holding }: { holding: Holding }) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -64,7 +63,7 @@ export function HoldingCard({ holding }: { holding: Holding }) {
   return (
     <Card style={[styles.card, late && styles.late]}>
       <View style={styles.row}>
-        <View style={styles.names}>
+        <View style={layout.fill}>
           <TitleAndAuthor look="heading" title={title || 'Livre sans titre'} author={author} />
         </View>
         <StatusBadge {...badgeOf(holding)} />
@@ -95,7 +94,6 @@ const styles = themedStyles(() => ({
   card: { gap: 6 },
   late: { borderColor: Colors.danger },
   row: { flexDirection: 'row', gap: 12 },
-  names: { flex: 1 },
   due: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   button: { alignSelf: 'flex-end' },
 }));

@@ -8,8 +8,8 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { FollowNotice } from '../shared/FollowNotice';
 import { requestFacts, shortDate } from '../shared/loanTexts';
@@ -24,7 +24,6 @@ interface Props {
   onPostpone: () => void;
 }
 
-/** A member who would like to come for a book. */
 export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPostpone }: Props) {
   const { t } = useLanguage();
   const { title, author, name, depot, isTransmitted } = requestFacts(request);
@@ -49,7 +48,7 @@ export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPost
         />
       </View>
       {isTransmitted && <FollowNotice text={t('borrows.incomingTransmittedHint')} />}
-      <View style={styles.buttons}>
+      <View style={layout.wrap}>
         <GoldButton
           icon="qr-code"
           label="Générer QR de remise"
@@ -79,6 +78,5 @@ export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPost
 const styles = themedStyles(() => ({
   card: { gap: 12 },
   facts: { gap: 6 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   button: { flexGrow: 1 },
 }));

@@ -20,13 +20,13 @@ import { PickupRequestCard } from './PickupRequestCard';
 
 const FRAME = { title: 'Demandes de récupération', right: false } as const;
 
-/** The same requests are found at a second place, with less about those who ask. */
+/** When the first path fails, a second one gives the same requests with fewer facts about the members. */
 async function askForRequests() {
   const answer = await borrows.incoming().catch(() => null);
   return answer?.success ? answer : borrows.requests();
 }
 
-/** The members who would like to come for a book that this one keeps. */
+/** Requests of members who would like to collect a book from this one. */
 export function PickupRequestsScreen() {
   const { user } = useAuth();
   const isRelay = isSet(user?.is_relay_member);
@@ -76,7 +76,7 @@ export function PickupRequestsScreen() {
   );
 }
 
-/** Asks for the code with which a book is handed over, and shows it. One at a time. */
+/** Shows the code with which a book is handed over. */
 function usePickupCode(isRelay: boolean) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -92,7 +92,7 @@ function usePickupCode(isRelay: boolean) {
       failure: apiErrorMessage,
     });
     if (!answer) {
-      // Often the request is over, and the page out of date.
+      // Often the request is over already: load the list again.
       tellChanged('loans');
       return;
     }

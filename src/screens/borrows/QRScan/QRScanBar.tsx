@@ -1,27 +1,28 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 
 export function QRScanBar({ title }: { title: string }) {
   const leave = useLeavePage();
   return (
     <View style={styles.bar}>
-      <Pressable
-        {...a11yBtn('Annuler')}
+      <Touch
+        label="Annuler"
         hitSlop={minHitSlop}
         onPress={leave}
-        style={({ pressed }) => [minTapStyle(styles.cancel), pressed && styles.pressed]}
+        style={[layout.tap, styles.cancel]}
       >
         <Icon name="x" size={18} color={Colors.gold} />
         <Text maxFontSizeMultiplier={1.4} style={texts.link}>
           Annuler
         </Text>
-      </Pressable>
+      </Touch>
       <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.heading, styles.title]}>
         {title}
       </Text>
@@ -39,6 +40,5 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.xs,
   },
   cancel: { flexDirection: 'row', gap: 6 },
-  pressed: { opacity: 0.7 },
   title: { flex: 1, textAlign: 'right' },
 }));

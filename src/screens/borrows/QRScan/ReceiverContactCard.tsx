@@ -1,8 +1,9 @@
-import { Linking, Pressable, Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
 import type { QrPayload, ReceiverContact } from '../../../api/qr';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
@@ -10,7 +11,7 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yLink, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { addressLine } from '../../../utils/addressLine';
 import { openConversationSafely } from '../../../utils/conversations';
 import { mailLink, phoneLink } from '../../../utils/outsideLinks';
@@ -21,7 +22,7 @@ interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
   borrowUuid?: string;
 }
 
-/** Where nothing can open the link, the number or address can still be read. */
+/** A phone without an app for the link does nothing: the number or address can still be read. */
 const open = (link: string) => void Linking.openURL(link).catch(() => undefined);
 
 /** How to reach the member or relay point that is to scan the code. */
@@ -103,14 +104,10 @@ interface LinkProps {
 
 function ContactLink({ icon, text, accessibilityLabel, onPress }: LinkProps) {
   return (
-    <Pressable
-      {...a11yLink(accessibilityLabel)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-    >
+    <Touch label={accessibilityLabel} role="link" onPress={onPress} style={styles.link}>
       <Icon name={icon} size={14} color={Colors.gold} />
       <Text style={[texts.link, styles.linkText]}>{text}</Text>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -134,7 +131,6 @@ const styles = themedStyles(() => ({
     minHeight: MIN_TAP_SIZE,
     marginVertical: -10,
   },
-  pressed: { opacity: 0.7 },
   linkText: { flexShrink: 1, textDecorationLine: 'underline' },
   button: { marginTop: 4 },
 }));

@@ -23,7 +23,7 @@ import { useCodeScan } from './useCodeScan';
 
 interface Props {
   mode: ScanMode;
-  /** What to do, from the screen before. */
+  /** From the page that has opened this one. */
   instruction?: string;
 }
 
@@ -91,7 +91,7 @@ interface CameraProps {
   /** Shares the page with the field for a typed code. */
   isSmall: boolean;
   isValidating: boolean;
-  /** The camera waits until the member lets it go on. */
+  /** The camera has read an empty code, and waits for "Scanner à nouveau". */
   isStuck: boolean;
   onCode: (text: string) => void;
   onScanAgain: () => void;
@@ -124,7 +124,7 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
         />
       </View>
       <View style={styles.foot}>
-        <Text style={[texts.muted, styles.hint]}>Alignez le QR code dans le cadre</Text>
+        <Text style={[texts.muted, texts.centred]}>Alignez le QR code dans le cadre</Text>
         {isStuck && (
           <Button
             size="card"
@@ -142,7 +142,7 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
 const styles = themedStyles(() => ({
   picture: { flexGrow: 1, overflow: 'hidden', backgroundColor: '#000000' },
   small: { flexGrow: 0, height: 180 },
-  // The edge shows where the accent's corners do not: over a dark picture.
+  // Over a dark picture the gold corners hardly show: a pale edge does.
   window: {
     flex: 1,
     alignItems: 'center',
@@ -154,5 +154,4 @@ const styles = themedStyles(() => ({
   validating: { backgroundColor: 'rgba(0,0,0,0.7)' },
   validatingText: { color: '#FFFFFF' },
   foot: { alignItems: 'center', gap: Spacing.sm, padding: 12 },
-  hint: { textAlign: 'center' },
 }));

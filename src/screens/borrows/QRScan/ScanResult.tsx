@@ -20,7 +20,6 @@ interface Props {
   stays?: boolean;
 }
 
-/** What the service said of the code. */
 export function ScanResult({ outcome, onRetry, stays = false }: Props) {
   const { success } = outcome;
   const leave = useLeavePage();

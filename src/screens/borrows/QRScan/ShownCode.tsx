@@ -27,8 +27,8 @@ export function ShownCode({ code, mode, borrowUuid }: Props) {
     <>
       {bookTitle || instruction ? (
         <View style={styles.texts}>
-          {bookTitle ? <Text style={[texts.title, styles.centred]}>{bookTitle}</Text> : null}
-          {instruction ? <Text style={[texts.muted, styles.centred]}>{instruction}</Text> : null}
+          {bookTitle ? <Text style={[texts.title, texts.centred]}>{bookTitle}</Text> : null}
+          {instruction ? <Text style={[texts.muted, texts.centred]}>{instruction}</Text> : null}
         </View>
       ) : null}
       <QrImage code={token} />
@@ -55,7 +55,7 @@ export function ShownCode({ code, mode, borrowUuid }: Props) {
   );
 }
 
-/** The code as a text, for whoever cannot scan it. */
+/** The code as a text, for members who cannot scan it. */
 const CodeText = ({ token, expiresAt }: QrPayload) => (
   <View style={styles.code}>
     <CodeCard label="Code de confirmation" code={token} expiresAt={expiresAt} />
@@ -81,7 +81,6 @@ function Batch({ fromDepot, toDepot, itemCount }: QrPayload) {
 
 const styles = themedStyles(() => ({
   texts: { gap: 4 },
-  centred: { textAlign: 'center' },
   note: { alignSelf: 'stretch', marginHorizontal: 0, marginVertical: 0 },
   code: { alignSelf: 'stretch', gap: 12 },
   batch: { alignSelf: 'stretch', gap: Spacing.sm },

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Input } from '../../../components/inputs/Input';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -31,7 +31,7 @@ export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
         autoCorrect={false}
         value={text}
         onChangeText={setText}
-        style={styles.field}
+        style={layout.field}
         inputStyle={[texts.code, styles.text]}
       />
       <GoldButton
@@ -55,7 +55,6 @@ export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
 
 const styles = themedStyles(() => ({
   block: { gap: 12, paddingHorizontal: Spacing.md, paddingBottom: 12 },
-  field: { marginBottom: 0 },
   text: { minHeight: 80, maxHeight: 120 },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: 1, backgroundColor: Colors.border },

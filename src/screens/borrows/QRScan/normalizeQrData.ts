@@ -5,13 +5,13 @@ type Fields = Partial<QrPayload> & { qrData?: unknown; qr?: unknown };
 const isCode = (value: unknown): value is QrPayload =>
   typeof value === 'object' && !!(value as Fields | null)?.token;
 
-/** The code in a text that was scanned or handed over: some hold a whole record. */
+/** A text to scan is the code itself, or JSON with the code and what belongs to it. */
 export function codeIn(text: string): QrPayload {
   try {
     const record: unknown = JSON.parse(text);
     if (isCode(record)) return record;
   } catch {
-    // A plain code.
+    // No JSON: the text is the code.
   }
   return { token: text };
 }
@@ -30,8 +30,8 @@ function codeOf(answer: Fields): QrPayload | null {
 }
 
 /**
- * The code in what the service or the screen before gave, in each form that they give it; null when
- * there is none to show. Their own texts come before the caller's.
+ * Finds the code in an answer of the service or in a page's parameters, which wrap it in several ways;
+ * null without one. Texts that come with the code win over the caller's.
  */
 export function normalizeQrData(
   raw: unknown,

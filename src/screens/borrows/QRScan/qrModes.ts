@@ -17,7 +17,7 @@ interface Mode {
 /** The phone shows a code. */
 export interface GenerateMode extends Mode {
   generate: true;
-  /** For codes that the screen before does not bring along. */
+  /** Asks for the code when the page's parameters hold none. */
   request?: (subject: Subject) => Promise<ApiResponse<unknown>>;
 }
 
@@ -44,7 +44,7 @@ const scanned = { generate: false, parcel: false, validate: qr.scan } as const;
 
 const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
 
-// The name comes from a link: a plain object would know "constructor" too.
+// A `Map`, since the name may come from a link: a plain object would find "constructor" too.
 const MODES = new Map<string, QrModeConfig>(Object.entries({
   'auto-scan': AUTO_SCAN,
   return: { ...scanned, label: 'Scanner QR de retour' },
@@ -109,5 +109,5 @@ const MODES = new Map<string, QrModeConfig>(Object.entries({
   },
 }));
 
-/** A mode that nobody knows scans whatever is shown. */
+/** An unknown mode scans any code. */
 export const getModeConfig = (mode: string): QrModeConfig => MODES.get(mode) ?? AUTO_SCAN;

@@ -19,7 +19,7 @@ export function useCodeScan(validate: ScanMode['validate']) {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isValidating, run] = useBusy();
   const [isScanned, setScanned] = useState(false);
-  // A code in view is read again before the page has drawn that it was.
+  // The camera reads the same code again before React has drawn the new state: a ref knows at once.
   const scanned = useRef(false);
 
   const markScanned = (isTaken: boolean) => {
@@ -42,7 +42,7 @@ export function useCodeScan(validate: ScanMode['validate']) {
   return {
     outcome,
     isValidating,
-    /** A code was taken that holds nothing to ask for. */
+    /** An empty code was read: the camera waits for `scanAgain`. */
     isStuck: isScanned && !isValidating && !outcome,
     submit,
     handleScan: (text: string) => {

@@ -8,7 +8,7 @@ interface Props extends Letter {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Writes to a member about a book, with the beginning of a message. */
+/** Opens the conversation with a member, the beginning of a message about the book already typed. */
 export function ContactButton({ accessibilityLabel, style, ...letter }: Props) {
   const write = useWriteAboutBook();
   return (

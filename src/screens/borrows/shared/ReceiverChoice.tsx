@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../utils/a11y';
@@ -50,7 +50,7 @@ const memberItem = (relay: RelayMember): PickerItem => ({
   sub: 'Membre relais',
 });
 
-/** A member who keeps two relays has two rows. */
+/** The service lists a member once for each relay point that they keep. */
 const onceEach = (items: PickerItem[]) =>
   items.filter(({ uuid }, index) => items.findIndex((item) => item.uuid === uuid) === index);
 
@@ -84,7 +84,7 @@ export function ReceiverChoice({ type, chosen, onChoose }: Props) {
     );
   }
   return (
-    <View style={styles.block}>
+    <View style={layout.stack}>
       <Text style={texts.medium}>{words.label}</Text>
       {items.length === 0 && failure !== null ? (
         <LoadFailure record={record} />
@@ -115,6 +115,5 @@ export function ReceiverChoice({ type, chosen, onChoose }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
   waiting: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
 }));

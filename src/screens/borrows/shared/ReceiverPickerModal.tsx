@@ -11,14 +11,14 @@ import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 
-/** Known by its `id`, else by its `uuid`. */
+/** A relay point has an `id`, a member a `uuid`. */
 export interface PickerItem {
   id?: number | string;
   uuid?: string;
   name: string;
   address?: string | null;
   city?: string | null;
-  /** What else tells it apart. */
+  /** After the address. */
   sub?: string;
 }
 
@@ -35,12 +35,12 @@ interface Props extends ListProps {
   title?: string;
 }
 
-/** The sheet has slid in by then: in a browser, a sheet below takes the focus back before. */
+/** Until this sheet has slid in, a browser gives the focus back to the sheet below. */
 const FOCUS_AFTER = 300;
 
 const keyOf = ({ id, uuid }: PickerItem) => id ?? uuid;
 
-/** One of many places or members, found by its name. */
+/** A list of places or members with a search field. */
 export function ReceiverPickerModal({
   visible,
   onClose,
@@ -69,7 +69,7 @@ export function ReceiverPickerModal({
   );
 }
 
-/** Gone with the sheet, and the searched text with it. */
+/** Mounted anew at each opening, which empties the search field. */
 function SearchedList({
   items = [],
   selectedId,

@@ -1,13 +1,13 @@
-import { Linking, Pressable, Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yToggle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { phoneLink } from '../../../utils/outsideLinks';
 import { RelayFacts } from './RelayFacts';
@@ -21,7 +21,7 @@ interface Props {
   onWrite: (relay: Relay) => void;
 }
 
-/** Somebody to whom the book can be brought back, or a relay that says why it takes none. */
+/** A relay to return the book to. One that has no manager cannot be chosen, and says why. */
 export function ReceiverRow({ relay, isChosen, disabled, onChoose, onWrite }: Props) {
   const { t } = useLanguage();
   const { name, returnable } = relay;
@@ -36,17 +36,17 @@ export function ReceiverRow({ relay, isChosen, disabled, onChoose, onWrite }: Pr
   return (
     <View style={[styles.card, isChosen && styles.chosen, !returnable && styles.closed]}>
       {returnable ? (
-        <Pressable
-          {...a11yToggle(`Sélectionner ${name}`, isChosen)}
-          accessibilityRole="radio"
-          accessibilityState={{ checked: isChosen, disabled }}
-          accessibilityHint={t('borrows.return_sheet_row_hint')}
+        <Touch
+          label={`Sélectionner ${name}`}
+          hint={t('borrows.return_sheet_row_hint')}
+          role="radio"
+          isChosen={isChosen}
           disabled={disabled}
           onPress={() => onChoose(relay)}
-          style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
+          style={styles.facts}
         >
           {facts}
-        </Pressable>
+        </Touch>
       ) : (
         <View style={styles.facts}>{facts}</View>
       )}
@@ -63,7 +63,6 @@ function RadioMark({ isChosen, returnable }: { isChosen: boolean; returnable: bo
   );
 }
 
-/** Whom to ask before coming, and how. */
 function RelayContact({ relay, onWrite }: Pick<Props, 'relay' | 'onWrite'>) {
   const { t } = useLanguage();
   const { uuid, name, phone, address, manager_name: manager } = relay;
@@ -91,7 +90,7 @@ function RelayContact({ relay, onWrite }: Pick<Props, 'relay' | 'onWrite'>) {
             label={t('borrows.return_sheet_message')}
             accessibilityLabel={t('borrows.return_sheet_message_a11y', { name })}
             onPress={() => onWrite(relay)}
-            style={styles.button}
+            style={layout.fill}
           />
         ) : null}
         {phone ? (
@@ -102,7 +101,7 @@ function RelayContact({ relay, onWrite }: Pick<Props, 'relay' | 'onWrite'>) {
             label={t('borrows.return_sheet_call')}
             accessibilityLabel={callLabel}
             onPress={() => call(phone)}
-            style={styles.button}
+            style={layout.fill}
           />
         ) : null}
       </View>
@@ -120,7 +119,6 @@ const styles = themedStyles(() => ({
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
   closed: { borderColor: Colors.borderFaint, opacity: 0.65 },
   facts: { gap: Spacing.sm, padding: 12 },
-  pressed: { opacity: 0.7 },
   refusal: { color: Colors.textFaint },
   ring: {
     width: 22,
@@ -141,5 +139,4 @@ const styles = themedStyles(() => ({
     borderTopColor: Colors.borderFaint,
   },
   buttons: { flexDirection: 'row', gap: Spacing.sm, marginTop: 6 },
-  button: { flex: 1 },
 }));

@@ -1,10 +1,11 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { a11yBlocked } from './a11yBlocked';
 import type { SelfKeep } from './useReturning';
@@ -20,7 +21,7 @@ interface Props {
   selfKeep: SelfKeep;
 }
 
-/** To whom the book goes, and what that means for those who run a relay. */
+/** The kinds of receiver to choose from. Members who run a relay can also keep the book themselves. */
 export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, selfKeep }: Props) {
   const { blocked: isBlocked, queueCount } = selfKeep;
   const isWaitedFor = `${queueCount} membre(s) attendent ce livre`;
@@ -33,12 +34,12 @@ export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, 
     },
   });
   return (
-    <View style={styles.block}>
+    <View style={layout.stack}>
       <Text style={texts.label}>Rendre à</Text>
       <View
         accessibilityRole="radiogroup"
         accessibilityLabel="Type de récepteur"
-        style={styles.chips}
+        style={layout.wrap}
       >
         <ReceiverTypeChip label="Point Relais" {...chipOf('depot')} />
         <ReceiverTypeChip label="Membre Relais" {...chipOf('member')} />
@@ -85,7 +86,7 @@ interface ChipProps {
   accessibilityLabel?: string;
   isChosen: boolean;
   isInPairs: boolean;
-  /** Drawn and announced as such; once chosen, it says why. */
+  /** Looks and is announced as disabled. It can be chosen all the same, to read why. */
   isBlocked?: boolean;
   onPress: () => void;
 }
@@ -99,27 +100,25 @@ function ReceiverTypeChip({
   onPress,
 }: ChipProps) {
   return (
-    <Pressable
-      {...a11yToggle(accessibilityLabel, isChosen)}
-      accessibilityRole="radio"
+    <Touch
+      label={accessibilityLabel}
+      role="radio"
+      isChosen={isChosen}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.chip,
         isInPairs && styles.half,
         isChosen && styles.chosen,
-        pressed && styles.pressed,
         isBlocked && styles.blocked,
       ]}
       {...(isBlocked && a11yBlocked)}
     >
       <OneLineText style={[styles.text, isChosen && styles.chosenText]}>{label}</OneLineText>
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   chip: {
     flexGrow: 1,
     flexBasis: 0,
@@ -134,7 +133,6 @@ const styles = themedStyles(() => ({
   },
   half: { flexBasis: '40%' },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
   blocked: { opacity: 0.45 },
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   chosenText: { color: Colors.gold, fontFamily: Typography.sansBold },

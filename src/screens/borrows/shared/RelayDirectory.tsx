@@ -1,35 +1,34 @@
 import { useRef, type ReactElement, type ReactNode } from 'react';
-import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, FlatList, Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { listPace } from '../../../platform/listPace';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { RelayFilter } from './RelayFilter';
 import { keyOf, type Relay, type Relays } from './useRelays';
 import { VisitPicker } from './VisitPicker';
 
 interface Props {
   relays: Relays;
-  /** What to list, in its order. */
+  /** The relays to list, sorted. */
   rows: Relay[];
   /** Above the choice of a time. */
   top: ReactNode;
-  /** How many there are. */
   count: string;
-  /** Why nothing is listed. */
   emptyText: string;
   renderRelay: (relay: Relay) => ReactElement;
   bottomSpace?: number;
 }
 
 /**
- * The whole body of a sheet of relays. All of it scrolls: on a small phone, what stands above the
- * rows would leave no room for them.
+ * The whole body of a sheet of relays. The filters scroll with the rows: if they stayed above them, a
+ * small phone would have no room for the rows.
  */
 export function RelayDirectory({
   relays,
@@ -44,8 +43,8 @@ export function RelayDirectory({
   const list = useRef<FlatList<Relay>>(null);
   const filterTop = useRef(0);
 
-  // What is found shows above the keyboard.
-  const showFound = () =>
+  // With the search field at the top, the relays found show above the keyboard.
+  const showFilterAtTop = () =>
     list.current?.scrollToOffset({ offset: Math.max(0, filterTop.current - Spacing.sm) });
   return (
     <FlatList
@@ -62,7 +61,7 @@ export function RelayDirectory({
               filterTop.current = nativeEvent.layout.y;
             }}
           >
-            <RelayFilter {...relays} onSearchFocus={showFound} />
+            <RelayFilter {...relays} onSearchFocus={showFilterAtTop} />
           </View>
           {relays.relays && <Text style={texts.small}>{count}</Text>}
           {relays.relays && <LoadBar {...relays} />}
@@ -86,14 +85,14 @@ export function RelayDirectory({
 
 type Load = Pick<Relays, 'relays' | 'isLoading' | 'failure' | 'retry'>;
 
-/** The directory is on its way, out of reach, or holds none of what is looked for. */
+/** Loading, a failure, or nothing found. */
 function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText: string }) {
   const { t } = useLanguage();
   if (relays) {
     return (
       <View style={styles.block}>
         <Icon name="map-pin" size={36} color={Colors.textFaint} />
-        <Text style={[texts.muted, styles.centred]}>{emptyText}</Text>
+        <Text style={[texts.muted, texts.centred]}>{emptyText}</Text>
       </View>
     );
   }
@@ -101,14 +100,14 @@ function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText
     return (
       <View style={styles.block}>
         <ActivityIndicator size="large" color={Colors.gold} />
-        <Text style={[texts.muted, styles.centred]}>{t('borrows.relay_avail_loading')}</Text>
+        <Text style={[texts.muted, texts.centred]}>{t('borrows.relay_avail_loading')}</Text>
       </View>
     );
   }
   return (
     <View style={styles.block}>
       <Icon name="alert-triangle" size={36} color={Colors.orange} />
-      <Text {...a11yLive()} style={[texts.muted, styles.centred]}>
+      <Text {...a11yLive()} style={[texts.muted, texts.centred]}>
         {failure}
       </Text>
       <OutlineButton label={t('borrows.relay_avail_retry')} onPress={retry} />
@@ -117,8 +116,8 @@ function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText
 }
 
 /**
- * Above rows that are there already: they are asked for again, or that has failed. The first takes no
- * room of its own, or the rows would jump at each opening.
+ * Over rows that an earlier opening has loaded: says that they are being reloaded, or that this failed.
+ * The sign of a reload takes no room, otherwise the rows would jump at each opening.
  */
 function LoadBar({ isLoading, failure, retry }: Load) {
   const { t } = useLanguage();
@@ -138,13 +137,9 @@ function LoadBar({ isLoading, failure, retry }: Load) {
       <Text {...a11yLive()} style={[texts.small, styles.barText]}>
         {t('borrows.relay_avail_cached', { error: failure })}
       </Text>
-      <Pressable
-        {...a11yBtn(again)}
-        onPress={retry}
-        style={({ pressed }) => [styles.again, pressed && styles.pressed]}
-      >
+      <Touch label={again} onPress={retry} style={styles.again}>
         <Text style={[texts.link, styles.underlined]}>{again}</Text>
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -154,7 +149,6 @@ const styles = themedStyles(() => ({
   head: { gap: Spacing.md, paddingTop: Spacing.xs, paddingBottom: Spacing.md },
   legend: { padding: 12, borderRadius: Radius.md, backgroundColor: Colors.bgCardDeep },
   block: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
-  centred: { textAlign: 'center' },
   refreshing: {
     position: 'absolute',
     right: 0,
@@ -177,5 +171,4 @@ const styles = themedStyles(() => ({
   barText: { flex: 1, paddingVertical: Spacing.xs, color: Colors.warning },
   again: { justifyContent: 'center', minHeight: MIN_TAP_SIZE },
   underlined: { textDecorationLine: 'underline' },
-  pressed: { opacity: 0.7 },
 }));

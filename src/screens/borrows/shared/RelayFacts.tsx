@@ -15,7 +15,7 @@ const MARKS = { org: 'home', depot: 'map-pin', member: 'user' };
 
 interface Props {
   relay: Relay;
-  /** What it is shown as. */
+  /** The sheet of opening hours shows the head office like a member. */
   kind: Relay['kind'];
   /** At the end of the first line. */
   end?: ReactNode;
@@ -47,7 +47,6 @@ export function RelayFacts({ relay, kind, end }: Props) {
   );
 }
 
-/** On one line where there is room for it. */
 function Opening({ status, hoursText, nextWindowLabel: when }: Relay) {
   const { t } = useLanguage();
   return (

@@ -1,11 +1,13 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { SearchField } from '../../../components/inputs/SearchField';
-import { a11yToggle, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
+import { SearchField } from '../../../components/inputs/SearchField';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import type { Relays } from './useRelays';
 
@@ -23,26 +25,20 @@ export function RelayFilter({
   const { t } = useLanguage();
   const color = isOpenOnly ? Colors.success : Colors.textMuted;
   return (
-    <View style={styles.row}>
-      <Pressable
-        {...a11yToggle(
-          t(isOpenOnly ? 'borrows.relay_avail_open_all' : 'borrows.relay_avail_open_only'),
-          isOpenOnly,
-          'switch',
-        )}
+    <View style={layout.wrap}>
+      <Touch
+        label={t(isOpenOnly ? 'borrows.relay_avail_open_all' : 'borrows.relay_avail_open_only')}
+        role="switch"
+        isChosen={isOpenOnly}
         onPress={() => {
           void haptic('light');
           toggleOpenOnly();
         }}
-        style={({ pressed }) => [
-          styles.toggle,
-          isOpenOnly && styles.on,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.toggle, isOpenOnly && styles.on]}
       >
         <Icon name={isOpenOnly ? 'check-circle' : 'clock'} size={16} color={color} />
         <Text style={[styles.text, { color }]}>{t('borrows.relay_avail_open_only')}</Text>
-      </Pressable>
+      </Touch>
       <SearchField
         value={search}
         onChangeText={setSearch}
@@ -57,7 +53,6 @@ export function RelayFilter({
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   toggle: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -70,7 +65,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   on: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenBg },
-  pressed: { opacity: 0.7 },
   text: { fontFamily: Typography.sansMedium, fontSize: 13 },
   // On the narrowest phones it takes a line of its own.
   search: { flexGrow: 1, flexBasis: 170 },

@@ -1,11 +1,12 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { a11yBlocked } from './a11yBlocked';
 import type { Returning } from './useReturning';
@@ -15,7 +16,7 @@ type Props = Pick<
   'canSelfReturn' | 'selfKeep' | 'isSubmitting' | 'selfReturn' | 'keep'
 >;
 
-/** For those who run a relay: ways to close the loan at once. */
+/** Lets members who run a relay close the loan at once, without a code. */
 export function RelayMemberPlaces({ canSelfReturn, selfKeep, isSubmitting, selfReturn, keep }: Props) {
   const { t } = useLanguage();
   const { blocked, queueCount } = selfKeep;
@@ -54,7 +55,7 @@ interface PlaceRowProps {
   icon: IconName;
   title: string;
   text: string;
-  /** Drawn and announced as such; a press still tells why. */
+  /** Looks and is announced as disabled. It can be pressed all the same, to read why. */
   isBlocked?: boolean;
   disabled: boolean;
   onPress: () => void;
@@ -62,27 +63,24 @@ interface PlaceRowProps {
 
 function PlaceRow({ icon, title, text, isBlocked = false, disabled, onPress }: PlaceRowProps) {
   return (
-    <Pressable
-      {...a11yBtn(isBlocked ? `${title} — ${text}` : title, { disabled, hint: text })}
+    <Touch
+      label={isBlocked ? `${title} — ${text}` : title}
+      hint={text}
       disabled={disabled || undefined}
       onPress={() => {
         void haptic('medium');
         onPress();
       }}
-      style={({ pressed }) => [
-        styles.place,
-        (isBlocked || disabled) && styles.blocked,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.place, (isBlocked || disabled) && styles.blocked]}
       {...(isBlocked && a11yBlocked)}
     >
       <Icon name={icon} size={18} color={isBlocked ? Colors.textMuted : Colors.gold} />
-      <View style={styles.texts}>
+      <View style={layout.fill}>
         <Text style={texts.strong}>{title}</Text>
         <Text style={texts.fine}>{text}</Text>
       </View>
       <Icon name="chevron-right" size={18} color={Colors.textMuted} />
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -100,6 +98,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   blocked: { opacity: 0.45 },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1 },
 }));

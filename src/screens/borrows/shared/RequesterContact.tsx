@@ -7,7 +7,7 @@ import { greeting, requestFacts } from './loanTexts';
 
 interface Props {
   request: Borrow;
-  /** How somebody without a name is called: in the conversation, and by screen readers. */
+  /** In place of a missing name: in the conversation, and for screen readers. */
   unnamed: string;
   unnamedSpoken: string;
 }

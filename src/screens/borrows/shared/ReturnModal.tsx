@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Borrow } from '../../../api/borrows';
@@ -7,8 +7,7 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { loanTitle } from './loanTexts';
 import { ReceiverChoice, type ChosenReceiver } from './ReceiverChoice';
 import { ReceiverTypes, type ReturnType } from './ReceiverTypes';
@@ -20,22 +19,23 @@ interface Props {
   /** A receiver chosen before the sheet opened. */
   preset?: Receiver | null;
   onClose: () => void;
-  /** The loan is over. */
+  /** The loan is closed. */
   onReturned: (uuid: string) => void;
 }
 
-/** Gives a book back to a receiver chosen by kind and name, whenever it is open. */
+/** Where a book is returned to: first the kind of receiver, then its name. Opening hours do not matter here. */
 export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
+  const { bottom } = useSafeAreaInsets();
   const returning = useReturning({ loan, onClose, onReturned });
   return (
     <BottomSheet
-      holdsList
       visible={!!loan}
       title="Retourner le livre"
       maxHeight="90%"
       showCloseBtn={false}
       closesWithPage
       onClose={onClose}
+      bodyStyle={{ paddingBottom: 40 + (bottom || 34) }}
     >
       <ReturnForm
         title={loan ? loanTitle(loan) : ''}
@@ -55,7 +55,6 @@ interface FormProps {
 }
 
 function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
-  const { bottom } = useSafeAreaInsets();
   const { isRelayMember, canSelfReturn, selfKeep, isSubmitting } = returning;
   const [type, setType] = useState<ReturnType>(preset?.type === 'member' ? 'member' : 'depot');
   const [receiver, setReceiver] = useState<ChosenReceiver | null>(
@@ -69,10 +68,7 @@ function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
     else if (receiver) returning.returnTo({ type, id: receiver.id, name: receiver.name ?? '' });
   };
   return (
-    <ScrollView
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={[styles.body, { paddingBottom: 40 + (bottom || 34) }]}
-    >
+    <>
       <Text style={texts.muted}>{title}</Text>
       <ReceiverTypes
         chosen={type}
@@ -94,8 +90,8 @@ function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
         accessibilityLabel="Annuler et fermer le modal de retour"
         onPress={onCancel}
       />
-      <Text style={[texts.fine, styles.version]}>Interface v2.4.45</Text>
-    </ScrollView>
+      <Text style={[texts.fine, texts.centred, { color: Colors.textFaint }]}>Interface v2.4.45</Text>
+    </>
   );
 }
 
@@ -127,8 +123,3 @@ function submitTexts(type: ReturnType, { blocked, queueCount }: SelfKeep) {
         accessibilityLabel: "Clôturer l'emprunt et devenir le détenteur de l'exemplaire",
       };
 }
-
-const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.md },
-  version: { color: Colors.textFaint, textAlign: 'center' },
-}));

@@ -28,11 +28,11 @@ interface Props {
   /** The sheet is open while there is one. */
   loan: Borrow | null;
   onClose: () => void;
-  /** The loan is over. */
+  /** The loan is closed. */
   onReturned: (uuid: string) => void;
 }
 
-/** Below this, what stays at the foot must leave the room to the relays. */
+/** In a window lower than this, the choices of relay members scroll with the relays to leave them room. */
 const LOW_WINDOW = 620;
 
 const RANKS = { open: 0, appointment: 1, unknown: 2, closed: 3 };
@@ -49,7 +49,7 @@ const receiverOf = (relay: Relay): Receiver => ({
   name: relay.name,
 });
 
-/** Where to bring a book back: the relays as they stand when the member would come. */
+/** Where to return a book: the relays, with their opening hours at the time when the member would come. */
 export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const { t } = useLanguage();
   const { top } = useSafeAreaInsets();
@@ -145,7 +145,7 @@ function emptyText({ relays, isOpenOnly, search }: Relays, t: Translate): string
   return "Aucun relais disponible pour le moment — les retours s'effectuent exclusivement via les relais. Réessayez plus tard ou contactez l'équipe.";
 }
 
-/** What the member should know of a loan that is already on its way back. */
+/** For a loan that is already on its way back. */
 function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borrow }) {
   const { t } = useLanguage();
   if (status === 'return_pending') {
@@ -158,7 +158,7 @@ function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borr
     );
   }
   if (status !== 'relay_pending') return null;
-  // By the phone's own clock, like the opening hours below.
+  // In the phone's time zone, like the opening hours below.
   const day = formatDate(deadline, { weekday: undefined, year: undefined, timeZone: undefined });
   return (
     <GoldNote
@@ -178,7 +178,7 @@ interface FooterProps {
   name?: string;
   isSubmitting: boolean;
   onGenerate: () => void;
-  /** Above the button, as long as no keyboard takes the room from the relays. */
+  /** Above the button. Hidden while the keyboard is open, which leaves too little room. */
   children?: ReactNode;
 }
 
@@ -219,6 +219,6 @@ function useKeyboardShown(): boolean {
 
 const styles = themedStyles(() => ({
   note: { marginHorizontal: 0, marginVertical: 0 },
-  // It says what to do first: to be read, however little it stands out.
+  // The label says what to do first: fainter, but still easy to read.
   waiting: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgCardDeep, opacity: 0.7 },
 }));

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/errors';
 import { GoldButton } from '../../../components/buttons/GoldButton';
+import { Touch } from '../../../components/buttons/Touch';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
@@ -12,15 +12,14 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { a11yBtn, minTapStyle } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { requestFacts } from './loanTexts';
 
 interface Props {
-  /** The request that is answered: the sheet is open while there is one. */
+  /** The sheet is open while there is one. */
   request: Borrow | null;
   onClose: () => void;
 }
@@ -31,7 +30,7 @@ const REASONS = [
   'borrows.unavailableMotif3',
 ] as const;
 
-/** Lets a holder put off a hand-over: the request stays, and the administration looks after it. */
+/** A holder cannot hand a book over now. The request stays, and the administration looks after it. */
 export function UnavailableSheet({ request, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -53,13 +52,13 @@ export function UnavailableSheet({ request, onClose }: Props) {
   };
   return (
     <BottomSheet
-      holdsList
       visible={!!request}
       title={t('borrows.notRightNow')}
       locked={isSending}
       showCloseBtn={!isSending}
       closesWithPage
       onClose={onClose}
+      bodyStyle={{ paddingTop: Spacing.sm }}
     >
       {request && (
         <Answer
@@ -82,11 +81,10 @@ interface AnswerProps {
 
 function Answer({ name, isBusy, onSend, onCancel }: AnswerProps) {
   const { t } = useLanguage();
-  const { bottom } = useSafeAreaInsets();
   const [reason, setReason] = useState<string | null>(null);
   const firstName = name.trim().split(/\s+/)[0] ?? '';
   return (
-    <ScrollView contentContainerStyle={[styles.body, { paddingBottom: Spacing.lg + bottom }]}>
+    <>
       <Text style={texts.body}>
         <Text style={texts.bold}>{t('borrows.unavailableBody1', { firstName })}</Text>
         {t('borrows.unavailableBody2')}
@@ -96,7 +94,7 @@ function Answer({ name, isBusy, onSend, onCancel }: AnswerProps) {
       <View
         accessibilityRole="radiogroup"
         accessibilityLabel={t('borrows.unavailableMotifLabel')}
-        style={styles.reasons}
+        style={layout.stack}
       >
         <Text style={texts.label}>{t('borrows.unavailableMotifLabel')}</Text>
         {REASONS.map((key) => (
@@ -116,21 +114,19 @@ function Answer({ name, isBusy, onSend, onCancel }: AnswerProps) {
         loading={isBusy}
         onPress={() => onSend(reason ?? undefined)}
       />
-      <Pressable
-        {...a11yBtn(t('borrows.cancel'), { disabled: isBusy })}
+      <Touch
+        label={t('borrows.cancel')}
         disabled={isBusy}
         onPress={onCancel}
-        style={({ pressed }) => [minTapStyle(styles.cancel), (pressed || isBusy) && styles.faded]}
+        style={[layout.tap, styles.cancel, isBusy && styles.faded]}
       >
         <Text style={texts.muted}>{t('borrows.cancel')}</Text>
-      </Pressable>
-    </ScrollView>
+      </Touch>
+    </>
   );
 }
 
 const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
-  reasons: { gap: Spacing.sm },
   faded: { opacity: 0.6 },
   cancel: { alignSelf: 'center', paddingHorizontal: Spacing.md },
 }));

@@ -3,7 +3,7 @@ import { Text, TextInput, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yField } from '../../../utils/a11y';
@@ -13,7 +13,7 @@ import { DAY_OFFSETS, dayText, daysAfter, HOURS } from './visitTime';
 
 type Props = Pick<Relays, 'visit' | 'chooseDay' | 'typeTime'>;
 
-/** When the member would bring the book. */
+/** The day and the time at which the member would bring the book. */
 export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
   const { t } = useLanguage();
   const when = t('borrows.relay_avail_when');
@@ -23,7 +23,7 @@ export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
     return dayText(daysAfter(visit.today, offset));
   };
   return (
-    <View style={styles.block}>
+    <View style={layout.stack}>
       <Text style={texts.medium}>{when}</Text>
       <ChipGroup
         title="Jour de retour souhaité"
@@ -60,7 +60,7 @@ export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
             void haptic('light');
             typeTime(hour);
           }}
-          style={styles.hours}
+          style={layout.fill}
           rowStyle={styles.hourChips}
         />
       </View>
@@ -93,12 +93,10 @@ function TimeField({ time, onType }: { time: string; onType: (text: string) => v
 }
 
 const styles = themedStyles(() => ({
-  block: { gap: Spacing.sm },
-  // To the edges of the sheet: a chip cut in half says that there are more.
+  // The chips run to the edges of the sheet: one cut in half shows that there are more.
   days: { marginHorizontal: -Spacing.md },
   dayChips: { paddingHorizontal: Spacing.md },
   time: { flexDirection: 'row', gap: Spacing.sm, marginRight: -Spacing.md },
-  hours: { flex: 1 },
   hourChips: { paddingRight: Spacing.md },
   // At 16 points and above, iOS browsers do not zoom into the field.
   field: {

@@ -1,12 +1,15 @@
 import { Platform, type View } from 'react-native';
 
-/** A browser's button with the property takes no press: the element gets the mark alone. */
+/** React Native for browsers ignores presses on what has the `aria-disabled` prop: set the attribute alone. */
 function markDisabled(view: View | null) {
   const element = view as unknown as Element | null;
   element?.setAttribute('aria-disabled', 'true');
   return () => element?.removeAttribute('aria-disabled');
 }
 
-/** For what is announced as disabled and yet can be pressed, to say why. Its `disabled` must not be set. */
+/**
+ * For a button that is announced as disabled and yet can be pressed, to say why. Leave its `disabled`
+ * undefined: on phones `false` would win over this.
+ */
 export const a11yBlocked =
   Platform.OS === 'web' ? { ref: markDisabled } : { 'aria-disabled': true };

@@ -16,24 +16,24 @@ export const loanAuthor = ({ book, author }: Named) => book?.author || author ||
 export const rowTitle = ({ book, title }: Named) => title || book?.title || '';
 export const rowAuthor = ({ book, author }: Named) => author || book?.author || '';
 
-/** How a message about a book begins; the blank at its end leaves room to type on. */
+/** How a message about a book begins. It ends in a blank, so that the member can type on. */
 export function greeting(name: string, title: string, author: string): string {
   const member = name && ` ${name}`;
   const writer = author && ` par ${author}`;
   return `Bonjour${member}, au sujet du livre « ${title} »${writer}. `;
 }
 
-/** "05 mars 2025"; nothing for what is no date. */
+/** "05 mars 2025"; empty without a valid date. */
 export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
 
 const DAY = 86_400_000;
 
-/** The request is with the administration since its holder could not hand the book over. */
+/** The holder could not hand the book over: the administration looks after the request. */
 export const isTransmitted = (request: Borrow) =>
   !!(request.holder_unavailable_at || request.holderUnavailableAt);
 
-/** What a holder learns of a request and of who asks, whichever way the service spells it. */
+/** A request as its holder sees it. The service spells several of the fields in two ways. */
 export function requestFacts(request: Borrow) {
   const made = Date.parse(request.created_at ?? request.createdAt ?? '');
   const message =
@@ -51,7 +51,7 @@ export function requestFacts(request: Borrow) {
     message: message.trim(),
     depot: request.depot_name || request.depotName || '',
     isTransmitted: isTransmitted(request),
-    /** How many whole days it has been waiting. */
+    /** In whole days. */
     age: Math.max(0, Math.floor((Date.now() - made) / DAY)) || 0,
   };
 }

@@ -4,8 +4,8 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useStillHere } from '../../../hooks/useStillHere';
 
 /**
- * Opens the page where codes are shown and scanned, and tells whether it did: a code that comes late
- * is left, and can be asked for again.
+ * Opens the page where codes are shown and scanned. False when the member has moved on meanwhile: a
+ * late code must not cover another page.
  */
 export function useCodePage(subject?: string | null) {
   const navigation = useAppNavigation();

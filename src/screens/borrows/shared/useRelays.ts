@@ -14,10 +14,10 @@ import {
 } from '../../../utils/openingStatus';
 import { atTyped, onDay, proposedVisit, visitAtOpening } from './visitTime';
 
-/** An entry of the directory, with how things stand there when the member would come. */
+/** An entry of the directory, as it will be when the member would come. */
 export type Relay = RelayDirectoryEntry & {
   status: OpeningStatus;
-  /** When a closed one opens next. */
+  /** When a closed relay opens next. */
   nextWindowLabel: string | null;
   hoursText: string | null;
   /** Whether a book can be given back there. */
@@ -29,7 +29,7 @@ export function keyOf(relay: RelayDirectoryEntry): string {
   return relay.kind === 'depot' ? `d-${relay.id}` : `m-${relay.uuid}`;
 }
 
-/** The ending of a French noun after a count; here only 1 has none. */
+/** The ending of a noun after a count. Unlike in usual French, 0 is a plural here. */
 export const plural = (count: number) => (count === 1 ? '' : 's');
 
 function describeRelay(entry: RelayDirectoryEntry, at: Date, returnable: boolean): Relay {
@@ -44,7 +44,6 @@ function describeRelay(entry: RelayDirectoryEntry, at: Date, returnable: boolean
   };
 }
 
-/** Whether a relay holds the searched text, however its accents were typed. */
 function matches(relay: Relay, search: string): boolean {
   const depot = relay.kind === 'depot' ? null : relay.relay_depot_name;
   const { name, address, city, description, manager_name: manager } = relay;
@@ -54,19 +53,19 @@ function matches(relay: Relay, search: string): boolean {
 
 const NO_FILTER = { isOpenOnly: false, search: '' };
 
-/** An answer without a list is one with nobody in it. */
+/** An answer without a list means an empty directory. */
 async function askForDirectory(): Promise<ApiResponse<RelayDirectoryEntry[]>> {
   const answer = await places.directory();
   return { ...answer, data: answer.data?.items ?? [] };
 }
 
 /**
- * The directory as it stands when the member would come, and what the member looks for in it. The
- * chosen day and time are kept while the sheet is closed.
+ * The directory of relays, filtered by opening hours and by text. The chosen day and time are kept while
+ * the sheet is closed.
  */
 export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEntry) => boolean) {
   const { t, lang } = useLanguage();
-  // Each opening asks anew, whatever became of the request before.
+  // Part of the key: each opening sends a request of its own.
   const [request, setRequest] = useState(0);
   const [received, setReceived] = useState<RelayDirectoryEntry[] | null>(null);
   const [visit, setVisit] = useState(() => proposedVisit(new Date()));
@@ -84,7 +83,7 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
     enabled: isOpen,
     refusal: t('borrows.relay_avail_error'),
   });
-  // What was received before stays until there is another.
+  // The last answer stays in view until the next one comes.
   if (data && data !== received) setReceived(data);
 
   const relays =
@@ -95,12 +94,12 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
     visit,
     isLoading,
     failure,
-    /** Starts over, as if nothing had been received yet. */
+    /** Starts over with an empty list. */
     retry: () => {
       setReceived(null);
       setRequest(request + 1);
     },
-    /** Nothing before the first answer. */
+    /** Null before the first answer. */
     relays,
     shown: (relays ?? []).filter(
       (relay) => matches(relay, search) && (!isOpenOnly || relay.status === 'open'),

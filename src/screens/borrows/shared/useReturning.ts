@@ -12,7 +12,7 @@ import { haptic } from '../../../utils/haptic';
 import { loanTitle } from './loanTexts';
 import { useCodePage } from './useCodePage';
 
-/** Where the book is brought to. The head office has no id. */
+/** Where the book is returned to. The head office has no id. */
 export interface Receiver {
   type: ReceiverType;
   id: number | string | null;
@@ -28,7 +28,7 @@ export interface SelfKeep {
 
 const count = (value: unknown) => Number(value) || 0;
 
-/** The service says so; where it does not, relay members may when nobody waits for the title. */
+/** The service decides. Without its verdict, relay members may keep a book that nobody waits for. */
 function selfKeepInfo(loan: Borrow | null, user: User | null): SelfKeep {
   if (!loan) return { blocked: false, queueCount: 0 };
   const { can_self_keep: verdict, self_keep_queue_count: verdictCount } = loan;
@@ -55,7 +55,7 @@ interface Options {
   /** The loan that the open sheet is about. */
   loan: Borrow | null;
   onClose: () => void;
-  /** The loan is over. */
+  /** The loan is closed. */
   onReturned: (uuid: string) => void;
 }
 
@@ -136,7 +136,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
         success: 'Livre remis en stock chez vous.',
       });
     },
-    /** The copy stays with the member, who lends it from now on. */
+    /** The copy stays with the member, who can lend it from now on. */
     keep: () => {
       if (!loan || isBusy()) return;
       if (selfKeep.blocked) {

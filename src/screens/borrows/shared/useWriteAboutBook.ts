@@ -11,7 +11,7 @@ export interface Letter {
   message?: string;
 }
 
-/** Writing to a member about a book that both have to do with: they need not be friends. */
+/** Opens a conversation about a book. Lender and borrower need not be friends to write to each other. */
 export function useWriteAboutBook() {
   const navigation = useAppNavigation();
   const { showToast } = useToast();

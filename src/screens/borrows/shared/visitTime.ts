@@ -1,16 +1,14 @@
 import { typedTime } from '../../../utils/openingHours';
 import { shortDay } from '../../../utils/openingStatus';
 
-/** When the member would bring the book. */
 interface VisitTime {
   at: Date;
-  /** The day from which the days are counted. */
   today: Date;
-  /** How many days after it: the one that is marked. */
+  /** The chosen day, in days after `today`. */
   offset: number;
-  /** What the time field shows, whole or not. */
+  /** The text of the time field, perhaps half typed. */
   time: string;
-  /** Until then it is only proposed. */
+  /** By the member; otherwise it is the proposed time. */
   isChosen: boolean;
 }
 
@@ -28,14 +26,14 @@ export function daysAfter(date: Date, days: number): Date {
   return moved;
 }
 
-/** The coming half hour. Late in the evening that is midnight, which still counts as today. */
+/** The next half hour. Late in the evening this is midnight, which still counts as today. */
 export function proposedVisit(now: Date): VisitTime {
   const at = new Date(now);
   at.setMinutes(Math.ceil(now.getMinutes() / 30) * 30, 0, 0);
   return { at, today: now, offset: 0, time: at.toTimeString().slice(0, 5), isChosen: false };
 }
 
-/** What was chosen earlier still holds, for as many days from now. */
+/** At a later opening the choice still holds: "tomorrow" stays tomorrow. */
 export function visitAtOpening(visit: VisitTime, now: Date): VisitTime {
   if (!visit.isChosen) return proposedVisit(now);
   const noon = (date: Date) => new Date(date).setHours(12, 0, 0, 0);
@@ -49,7 +47,7 @@ export function onDay(visit: VisitTime, offset: number, today: Date): VisitTime 
   return { ...visit, at, today, offset, isChosen: true };
 }
 
-/** The time counts once it is whole; until then the former one does. */
+/** A half-typed time changes the field alone, not yet the opening hours that are shown. */
 export function atTyped(visit: VisitTime, text: string): VisitTime {
   const time = typedTime(text);
   const [hours = 0, minutes = 0] = time.split(':').map(Number);

@@ -4,22 +4,22 @@ import { Colors } from '../../../theme/tokens';
 const DAY = 86_400_000;
 const USUAL_LOAN = 14;
 
-/** At this many days left, or fewer, a loan is urgent. */
+/** With so many days left or fewer, a loan is urgent. */
 export const URGENT = 3;
 
-/** Whole days from now until then, the one that has begun counted. */
+/** Rounded up. */
 const daysUntil = (date: string) => Math.ceil((Date.parse(date) - Date.now()) / DAY);
 
-/** A number, or the text of one; not a number where there is nothing. */
+/** NaN for a missing field, which `Number` would turn into 0. */
 const numberIn = (value: number | string | null | undefined) =>
   value === null || value === undefined || value === '' ? NaN : Number(value);
 
-/** Members waiting for the title; not a number where the service does not say. */
+/** Members waiting for the title; NaN when the service does not say. */
 export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
 
 export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
-/** What remains of a loan: less than 0 for a late one, if the service says so. */
+/** Below 0 for a late loan, if the service counts the days. The phone's own count ends at 0. */
 export function daysLeft({ days_left }: Borrow, deadline?: string | null): number {
   const known = numberIn(days_left);
   if (!Number.isNaN(known)) return known;
@@ -27,7 +27,7 @@ export function daysLeft({ days_left }: Borrow, deadline?: string | null): numbe
   return Number.isNaN(days) ? USUAL_LOAN : days;
 }
 
-/** How much of the loan remains, from 0 to 1; nothing for a loan without its two dates. */
+/** How much of the loan remains, from 0 to 1; null when one of its dates is missing. */
 export function remainingShare({ created_at, due_date }: Borrow, days: number): number | null {
   if (!created_at || !due_date) return null;
   const length = Math.ceil((Date.parse(due_date) - Date.parse(created_at)) / DAY);
