@@ -1,23 +1,22 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { BookCopy } from '../../../api/books';
 import { Button } from '../../../components/buttons/Button';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
+import { layout, texts } from '../../../theme/texts';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { CopyFacts } from './CopyFacts';
 import { EditForm, TransferForm, WithdrawForm } from './CopyForms';
-import { usePlaceChoices } from './PlaceFields';
-import { useCopyManager, type CopyManager } from './useCopyManager';
+import { usePlaceChoices } from './CopyPlaceFields';
+import { useCopyManager, type CopyForm } from './useCopyManager';
 
 interface Props {
   visible: boolean;
   bookUuid: string;
   copy: BookCopy | null;
-  /** May change the copy; others only read. */
+  /** May change the copy. Others only read. */
   isAdmin: boolean;
   onClose: () => void;
   /** The copy has changed, or must be loaded again. */
@@ -31,8 +30,7 @@ export function BookCopyManager({ copy, ...sheet }: Props) {
 
 function CopySheet(props: Props & { copy: BookCopy }) {
   const { visible, copy, isAdmin, onClose } = props;
-  const manager = useCopyManager(props);
-  const { form, draft, change } = manager;
+  const { form, setForm, draft, change, isBusy, send, restore } = useCopyManager(props);
   const choices = usePlaceChoices({
     depots: visible,
     members: visible && draft.place.type === 'member',
@@ -40,36 +38,53 @@ function CopySheet(props: Props & { copy: BookCopy }) {
   });
   return (
     <BottomSheet
-      holdsList
       visible={visible}
       title="Exemplaire"
       closeLabel="Fermer"
-      locked={manager.isBusy}
+      locked={isBusy}
       onClose={onClose}
-      footer={form && <FormFooter manager={manager} isLent={!!copy.active_borrow_id} />}
+      bodyStyle={{ paddingTop: Spacing.md }}
+      footer={
+        form && (
+          <FormFooter
+            form={form}
+            isLent={!!copy.active_borrow_id}
+            isBusy={isBusy}
+            onSend={send[form]}
+            onCancel={() => setForm(null)}
+          />
+        )
+      }
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-        <CopyFacts copy={copy} />
-        {form === 'edit' && <EditForm draft={draft} change={change} choices={choices} />}
-        {form === 'transfer' && (
-          <TransferForm copy={copy} draft={draft} change={change} choices={choices} />
-        )}
-        {form === 'withdraw' && <WithdrawForm draft={draft} change={change} />}
-        {isAdmin && !form && <Actions status={copy.withdrawal_status} manager={manager} />}
-      </ScrollView>
+      <CopyFacts copy={copy} />
+      {form === 'edit' && <EditForm draft={draft} change={change} choices={choices} />}
+      {form === 'transfer' && (
+        <TransferForm copy={copy} draft={draft} change={change} choices={choices} />
+      )}
+      {form === 'withdraw' && <WithdrawForm draft={draft} change={change} />}
+      {isAdmin && !form && (
+        <Actions
+          status={copy.withdrawal_status}
+          isBusy={isBusy}
+          onOpen={setForm}
+          onRestore={restore}
+        />
+      )}
     </BottomSheet>
   );
 }
 
 interface ActionsProps {
   status: BookCopy['withdrawal_status'];
-  manager: CopyManager;
+  isBusy: boolean;
+  onOpen: (form: CopyForm) => void;
+  onRestore: () => void;
 }
 
-function Actions({ status, manager: { isBusy, setForm, restore } }: ActionsProps) {
+function Actions({ status, isBusy, onOpen, onRestore }: ActionsProps) {
   if (status === 'lost') {
     return (
-      <Text style={[texts.muted, styles.final]}>
+      <Text style={[texts.muted, { color: Colors.warning }]}>
         Un exemplaire déclaré perdu ne peut pas être réintégré.
       </Text>
     );
@@ -81,42 +96,51 @@ function Actions({ status, manager: { isBusy, setForm, restore } }: ActionsProps
         icon="rotate-ccw"
         label="Réintégrer cet exemplaire"
         loading={isBusy}
-        onPress={restore}
+        onPress={onRestore}
       />
     );
   }
   return (
-    <View style={styles.actions}>
+    <View style={layout.stack}>
       <Button
         look="outline"
         icon="edit"
         label="Modifier (état, notes, localisation)"
-        onPress={() => setForm('edit')}
+        onPress={() => onOpen('edit')}
       />
       <Button
         look="outline"
         icon="truck"
         label="Transférer vers un autre lieu"
-        onPress={() => setForm('transfer')}
+        onPress={() => onOpen('transfer')}
       />
       <Button
         look="dangerOutline"
         icon="x-circle"
         label="Retirer (perdu/abîmé)"
-        onPress={() => setForm('withdraw')}
+        onPress={() => onOpen('withdraw')}
       />
     </View>
   );
 }
 
-/** What ends a running loan says so beside its button: the form above may lie out of sight. */
-function FormFooter({ manager, isLent }: { manager: CopyManager; isLent: boolean }) {
-  const { form, isBusy, setForm, save, transfer, withdraw } = manager;
-  const confirm = {
-    edit: { icon: 'check', label: 'Enregistrer', onPress: save },
-    transfer: { icon: 'truck', label: 'Transférer', onPress: transfer },
-    withdraw: { look: 'danger', icon: 'x-circle', label: 'Confirmer', onPress: withdraw },
-  } as const;
+const CONFIRM = {
+  edit: { icon: 'check', label: 'Enregistrer' },
+  transfer: { icon: 'truck', label: 'Transférer' },
+  withdraw: { look: 'danger', icon: 'x-circle', label: 'Confirmer' },
+} as const;
+
+interface FooterProps {
+  form: CopyForm;
+  /** Sending the form ends a running loan. */
+  isLent: boolean;
+  isBusy: boolean;
+  onSend: () => void;
+  onCancel: () => void;
+}
+
+/** Warns beside the button, since the top of the form may have scrolled out of sight. */
+function FormFooter({ form, isLent, isBusy, onSend, onCancel }: FooterProps) {
   return (
     <>
       {isLent && form === 'transfer' && (
@@ -128,20 +152,13 @@ function FormFooter({ manager, isLent }: { manager: CopyManager; isLent: boolean
           message="L'emprunt en cours sera clôturé automatiquement (marqué « retourné »)."
         />
       )}
-      {form && (
-        <ConfirmButtons
-          {...confirm[form]}
-          loading={isBusy}
-          onCancel={() => setForm(null)}
-          cannotCancel={isBusy}
-        />
-      )}
+      <ConfirmButtons
+        {...CONFIRM[form]}
+        loading={isBusy}
+        onPress={onSend}
+        onCancel={onCancel}
+        cannotCancel={isBusy}
+      />
     </>
   );
 }
-
-const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.xl },
-  actions: { gap: Spacing.sm },
-  final: { color: Colors.warning },
-}));

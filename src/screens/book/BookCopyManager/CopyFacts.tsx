@@ -3,18 +3,18 @@ import { Text, View } from 'react-native';
 import { isSet } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { copyPlace } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
-import { LOCATIONS } from './PlaceFields';
+import { LOCATIONS } from './CopyPlaceFields';
 
 const longDate = (moment?: string | null) => formatDate(moment, { weekday: undefined });
 
-/** A copy whose member or relay point has no name is at least known to be with one. */
+/** Names the kind of place when the member or relay point has no name. */
 function placeOf(copy: BookCopy): string {
   const type = copy.current_location_type || 'unknown';
   const name = { member: copy.holder_name, depot: copy.depot_name, unknown: null }[type];
@@ -42,19 +42,18 @@ function historyOf({ borrow_history_count: loans, last_returned_at: returned }: 
     : '';
 }
 
-/** All that is known of a copy. */
 export function CopyFacts({ copy }: { copy: BookCopy }) {
   const state = stateOf(copy);
   const history = historyOf(copy);
   return (
     <View style={styles.facts}>
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon
           name={isSet(copy.is_available) ? 'check-circle' : 'x-circle'}
           size={18}
           color={state.color}
         />
-        <Text style={[texts.strong, styles.state, { color: state.color }]}>{state.text}</Text>
+        <Text style={[texts.strong, layout.fill, { color: state.color }]}>{state.text}</Text>
       </View>
       <Text style={[texts.muted, styles.text]}>{`État : ${copy.condition_state || 'non précisé'}`}</Text>
       <Text style={[texts.muted, styles.text]}>{placeOf(copy)}</Text>
@@ -78,8 +77,6 @@ const styles = themedStyles(() => ({
     borderBottomWidth: 1,
     borderBottomColor: Colors.borderFaint,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  state: { flex: 1 },
   text: { color: Colors.text },
   loan: { color: Colors.warning },
   notes: { gap: 2, padding: Spacing.sm + 2, borderRadius: 6, backgroundColor: Colors.bgInput },

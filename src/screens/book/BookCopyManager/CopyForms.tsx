@@ -1,10 +1,11 @@
 import { CONDITIONS, type BookCopy } from '../../../api/books';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import type { CopyDraft } from './copyDraft';
-import { PlaceFields, type PlaceChoices } from './PlaceFields';
+import { CopyPlaceFields, type PlaceChoices } from './CopyPlaceFields';
 
 interface Props {
   draft: CopyDraft;
@@ -35,10 +36,10 @@ export function EditForm({ draft, change, choices }: Props & { choices: PlaceCho
         placeholder="Couverture cornée, annotations…"
         value={draft.notes}
         onChangeText={(notes) => change({ notes })}
-        style={styles.field}
+        style={layout.field}
         inputStyle={styles.notes}
       />
-      <PlaceFields
+      <CopyPlaceFields
         texts={KEPT_AT}
         place={draft.place}
         onChange={(place) => change({ place })}
@@ -65,7 +66,7 @@ export function TransferForm({ copy, draft, change, choices }: TransferProps) {
   const { items, isLoading } = choices.relayMembers;
   const others = items?.filter(({ id }) => String(id) !== String(copy.current_holder_id));
   return (
-    <PlaceFields
+    <CopyPlaceFields
       texts={GOES_TO}
       place={draft.destination}
       onChange={(destination) => change({ destination })}
@@ -75,7 +76,7 @@ export function TransferForm({ copy, draft, change, choices }: TransferProps) {
   );
 }
 
-/** Each tells by its colour how bad the news is. */
+/** A function, since the colours change with the theme. */
 const reasons = () => [
   { key: 'lost', label: 'Perdu', color: Colors.danger },
   { key: 'damaged', label: 'Abîmé', color: Colors.warning },
@@ -98,7 +99,7 @@ export function WithdrawForm({ draft, change }: Props) {
         placeholder="Expliquez la raison…"
         value={draft.reason}
         onChangeText={(reason) => change({ reason })}
-        style={styles.field}
+        style={layout.field}
         inputStyle={styles.details}
       />
     </>
@@ -106,7 +107,6 @@ export function WithdrawForm({ draft, change }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  field: { marginBottom: 0 },
   notes: { minHeight: 84 },
   details: { minHeight: 64 },
 }));

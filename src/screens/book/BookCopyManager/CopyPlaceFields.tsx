@@ -15,14 +15,13 @@ interface Location {
   icon: IconName;
 }
 
-/** Where copies are kept. */
 export const LOCATIONS: Location[] = [
   { type: 'unknown', label: 'Siège Tezi Varandel', icon: 'mci:domain' },
   { type: 'depot', label: 'Point relais', icon: 'map-pin' },
   { type: 'member', label: 'Membre', icon: 'user' },
 ];
 
-/** More would be a wall of names. */
+/** A longer list would be a wall of names. */
 const SHOWN_MEMBERS = 20;
 
 interface Props {
@@ -35,13 +34,13 @@ interface Props {
   };
   place: Place;
   onChange: (place: Place) => void;
-  /** Nothing until they are known. */
+  /** Undefined until loaded. */
   depots?: Depot[];
   members: { items?: HolderCandidate[]; isLoading: boolean };
 }
 
 /** Where a copy is, or where it goes. */
-export function PlaceFields({ texts, place, onChange, depots, members }: Props) {
+export function CopyPlaceFields({ texts, place, onChange, depots, members }: Props) {
   return (
     <>
       <ChipGroup
@@ -86,7 +85,7 @@ interface Needs {
   relayMembers: boolean;
 }
 
-/** Who and what may keep a copy. Members are asked for once, when first needed. */
+/** The relay points and members that can keep a copy. Each list is loaded when a form first needs it. */
 export function usePlaceChoices(needs: Needs) {
   const depots = useRecord(['open depots'], () => places.openDepots(), {
     enabled: needs.depots,

@@ -1,14 +1,14 @@
 import type { BookCopy, Condition, LocationType, WithdrawalStatus } from '../../../api/books';
 import type { CopyChanges, CopyTransfer } from '../../../api/copies';
 
-/** Ids as texts, none being "". */
+/** Its ids are texts, "" for none. */
 export interface Place {
   type: LocationType;
   holderId: string;
   depotId: string;
 }
 
-/** What the three forms hold. It outlives their closing, until the sheet is opened again. */
+/** What is filled in in the three forms. It stays while they close and open, until the sheet opens again. */
 export interface CopyDraft {
   condition: Condition;
   notes: string;
@@ -38,7 +38,7 @@ const holderIn = ({ type, holderId }: Place) =>
 const depotIn = ({ type, depotId }: Place) =>
   type === 'depot' && depotId ? parseInt(depotId, 10) : undefined;
 
-/** The place is sent only when it is another one. */
+/** Sends the place only when it has changed. */
 export function changesOf(copy: BookCopy, { condition, notes, place }: CopyDraft): CopyChanges {
   const isSamePlace =
     place.type === copy.current_location_type &&

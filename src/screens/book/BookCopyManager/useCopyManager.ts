@@ -10,7 +10,7 @@ import { useFailureToast } from '../../../hooks/useSend';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
 
-/** What follows the refusals that say how things stand with the copy; others tell their own reason. */
+/** For refusals because of the copy's state. Others come with a reason of the service. */
 const REFUSALS = {
   in_movement: {
     text: "Cet exemplaire est actuellement emprunté. Il ne peut pas être modifié tant qu'il n'est pas retourné.",
@@ -29,12 +29,14 @@ interface Options {
   onUpdated?: () => void;
 }
 
-/** What the sheet's forms hold, and the changes that they send. */
+export type CopyForm = 'edit' | 'transfer' | 'withdraw';
+
+/** The open form of the sheet, what is filled in, and what it sends. */
 export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isBusy, run] = useBusy();
-  const [form, setForm] = useState<'edit' | 'transfer' | 'withdraw' | null>(null);
+  const [form, setForm] = useState<CopyForm | null>(null);
   const [draft, setDraft] = useState(() => draftOf(copy));
 
   // Each opening starts from the copy as it is.
@@ -48,15 +50,15 @@ export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) 
     }
   }
 
-  const send = <Data>(
+  const sendChange = <Data>(
     change: () => Promise<ApiResponse<Data>>,
-    told: (data?: Data) => string,
+    doneText: (data?: Data) => string,
   ) =>
     run(async () => {
       const outcome = await change().catch((error: unknown) => error as Error);
       const answer = outcome instanceof Error ? null : outcome;
       if (answer?.success) {
-        showToast(told(answer.data));
+        showToast(doneText(answer.data));
         setForm(null);
         onUpdated?.();
         return;
@@ -74,31 +76,31 @@ export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) 
     setForm,
     draft,
     change: (changes: Partial<CopyDraft>) => setDraft((current) => ({ ...current, ...changes })),
-    save: () =>
-      send(
-        () => copies.update(bookUuid, copy.uuid, changesOf(copy, draft)),
-        () => 'Exemplaire mis à jour',
-      ),
-    transfer: () =>
-      send(
-        () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
-        (data) =>
-          isSet(data?.active_borrow_closed)
-            ? 'Transféré (emprunt clôturé)'
-            : 'Exemplaire transféré',
-      ),
-    withdraw: () =>
-      send(
-        () => copies.withdraw(bookUuid, copy.uuid, status, reason),
-        (data) =>
-          `Exemplaire déclaré ${status}${isSet(data?.active_borrow_closed) ? ' (emprunt clôturé)' : ''}`,
-      ),
+    send: {
+      edit: () =>
+        sendChange(
+          () => copies.update(bookUuid, copy.uuid, changesOf(copy, draft)),
+          () => 'Exemplaire mis à jour',
+        ),
+      transfer: () =>
+        sendChange(
+          () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
+          (data) =>
+            isSet(data?.active_borrow_closed)
+              ? 'Transféré (emprunt clôturé)'
+              : 'Exemplaire transféré',
+        ),
+      withdraw: () =>
+        sendChange(
+          () => copies.withdraw(bookUuid, copy.uuid, status, reason),
+          (data) =>
+            `Exemplaire déclaré ${status}${isSet(data?.active_borrow_closed) ? ' (emprunt clôturé)' : ''}`,
+        ),
+    },
     restore: () =>
-      send(
+      sendChange(
         () => copies.restore(bookUuid, copy.uuid),
         () => 'Exemplaire réintégré',
       ),
   };
 }
-
-export type CopyManager = ReturnType<typeof useCopyManager>;

@@ -24,7 +24,6 @@ interface RestoreProps {
   onRestored: () => void;
 }
 
-/** Brings a withdrawn title back. */
 export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: RestoreProps) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -46,10 +45,10 @@ export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: Rest
   );
 }
 
-/** Time to read that the title is back. */
+/** Time to read the toast. */
 const BEFORE_LEAVING = 1500;
 
-/** For whoever holds the title: a lost or damaged book is declared, and may come back. */
+/** The holder can declare a book lost or damaged, and put a withdrawn one back into the catalogue. */
 export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[] }) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
@@ -80,11 +79,11 @@ export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[
 
 interface ReviewControlProps {
   book: Book;
-  /** Until then nobody knows whether the member has read it. */
+  /** False for the short record from a list, which does not say whether the member has read the book. */
   isWhole: boolean;
 }
 
-/** Whoever has read the book may review it; so may those who keep the catalogue. */
+/** Members may review a book that they have read, contributors and administrators any book. */
 export function ReviewControl({ book, isWhole }: ReviewControlProps) {
   const navigation = useAppNavigation();
   const { user } = useAuth();
@@ -113,7 +112,7 @@ export function ReviewControl({ book, isWhole }: ReviewControlProps) {
 
 const REFUSAL = 'Réclamation impossible';
 
-/** For a book that was declared in somebody's hands, where the member may ask for it. */
+/** For a book whose loan was declared afterwards: the service says whether the member may claim it. */
 export function ClaimButton({ book }: { book: Book }) {
   const navigation = useAppNavigation();
   const { send, isBusy } = useSend();
@@ -129,7 +128,7 @@ export function ClaimButton({ book }: { book: Book }) {
       failure: (error) => (error as Error).message || REFUSAL,
       done: 'Réclamation enregistrée',
     });
-    // By then the member may be on another page, which stays.
+    // The member may have gone on to another page, which must stay open.
     if (answer && navigation.isFocused()) navigation.goBack();
   };
   const confirm = () =>

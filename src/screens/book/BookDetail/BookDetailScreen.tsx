@@ -7,6 +7,7 @@ import { BackButton } from '../../../components/pages/BackButton';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { BookPage } from './BookPage';
@@ -15,7 +16,7 @@ import { useBookDetail } from './useBookDetail';
 type Params = Partial<MainStackParams['BookDetail']>;
 
 const MISSING = 'Livre introuvable';
-/** The service often says no more than the page's own title does. */
+/** Leaves out a reason that only repeats the title above it. */
 const reasonIn = (error: string | null) =>
   !error || error.startsWith(MISSING) ? undefined : error;
 
@@ -70,7 +71,7 @@ const BookPlaceholder = () => (
       <SkeletonBlock width="70%" height={24} />
       <SkeletonBlock width="45%" height={14} />
       <SkeletonBlock width="55%" height={14} />
-      <View style={styles.pills}>
+      <View style={layout.columns}>
         <SkeletonBlock width={92} height={22} borderRadius={6} />
         <SkeletonBlock width={70} height={22} borderRadius={6} />
       </View>
@@ -107,6 +108,5 @@ const styles = themedStyles(() => ({
   missing: { flex: 1, justifyContent: 'center' },
   placeholder: { gap: Spacing.lg, paddingHorizontal: Spacing.lg, paddingBottom: 40 },
   hero: { alignItems: 'center', gap: 10 },
-  pills: { flexDirection: 'row', gap: Spacing.sm },
   block: { gap: 10 },
 }));

@@ -11,7 +11,6 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHdr, a11yImg, a11yText } from '../../../utils/a11y';
 import { withdrawalTexts } from './withdrawalTexts';
 
-/** The title as one recognises it, and whether it can be had. */
 export function BookHero({ book, wishCount }: { book: Book; wishCount: number }) {
   return (
     <View style={styles.hero}>

@@ -4,7 +4,7 @@ import type { Book } from '../../../api/books';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { OneLineText } from '../../../platform/OneLineText';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
@@ -16,7 +16,6 @@ interface Props {
   holderCount: number;
 }
 
-/** Who has the title, what it is about, and how it was published. */
 export function BookInformation({ book, copyCount, holderCount }: Props) {
   const { description } = book;
   const holder = holderName(book) || '—';
@@ -40,7 +39,7 @@ export function BookInformation({ book, copyCount, holderCount }: Props) {
         <Figure icon="repeat" label="Éch." value={String(book.borrow_count || 0)} />
       </View>
       {description?.trim() ? (
-        <View style={styles.section}>
+        <View style={layout.stack}>
           <SectionTitle look="capitals">Résumé</SectionTitle>
           {/* A long summary scrolls by itself, so that the rest of the page stays near. */}
           <ScrollView nestedScrollEnabled style={styles.summary}>
@@ -81,7 +80,6 @@ function Figure({ icon, label, value }: { icon: IconName; label: string; value: 
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   strip: { flexDirection: 'row', gap: 5 },
   card: {
     flex: 1,

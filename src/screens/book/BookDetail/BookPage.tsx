@@ -9,6 +9,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Notice } from '../../../components/notices/Notice';
 import { BackButton } from '../../../components/pages/BackButton';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { isFree } from '../shared/copyPlace';
@@ -37,7 +38,6 @@ interface Props
   params: Partial<MainStackParams['BookDetail']>;
 }
 
-/** The page of a title, once there is one to show. */
 export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   const { bottom } = useSafeAreaInsets();
   const leave = useLeavePage();
@@ -48,14 +48,19 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
-  // A free copy may be kept for members who wait.
+  // Not without the queue: a free copy may be kept for members who wait.
   const outlook = queue && queueDisplay(book, copies.filter(isFree).length, queue);
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
       {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}
       <View style={styles.bar}>
         <BackButton onPress={leave} />
-        <WishHeart title={book.title} wish={wish} />
+        <WishHeart
+          title={book.title}
+          isWished={wish.isWished}
+          isSending={wish.isSending}
+          onToggle={wish.toggle}
+        />
       </View>
       <BookHero book={book} wishCount={wish.count} />
       <BookInformation
@@ -75,7 +80,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
       {!isSet(book.is_available) && <ClaimButton book={book} />}
       <ReviewsSection bookUuid={book.uuid} />
       <SimilarBooksSection book={book} />
-      <View style={styles.actions}>
+      <View style={layout.stack}>
         {isAdminView ? (
           <AdministrationPanel
             book={book}
@@ -125,7 +130,6 @@ const KeptCopyNotice = ({ isStale }: { isStale: boolean }) =>
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.lg, padding: Spacing.lg },
-  // The icons, not the fingers' room around them, stand on the page's margins.
+  // The icons line up with the page's margins; the areas that take taps reach beyond.
   bar: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -10 },
-  actions: { gap: Spacing.sm },
 }));

@@ -11,7 +11,6 @@ import { Notice } from '../../../components/notices/Notice';
 import { useSend } from '../../../hooks/useSend';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
 import { formatDate, shortMoment } from '../../../utils/dates';
 import { BorrowSheet } from './BorrowSheet';
 import { readsLastCopy, type QueueDisplay, type QueueInfo } from './queueDisplay';
@@ -106,7 +105,7 @@ function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
 const RequestToBeSent = () => (
   <>
     <Button disabled icon="clock" label="Demande en attente d'envoi" />
-    <Text style={[texts.small, styles.note]}>
+    <Text style={[texts.small, texts.centred]}>
       Elle partira dès que la connexion sera revenue.
     </Text>
   </>
@@ -138,7 +137,7 @@ function AlreadyInQueue({ book, rank, date }: { book: Book; rank: number; date?:
         label={`Vous êtes déjà en file (rang ${rank})`}
         accessibilityLabel={`Vous êtes déjà dans la file d'attente pour "${book.title}" à la position ${rank}`}
       />
-      <Text style={[texts.small, styles.note]}>
+      <Text style={[texts.small, texts.centred]}>
         {isAvailable
           ? `Vous avez déjà demandé ce livre. Votre rang dans la file d'attente est ${rank}.`
           : `Vous êtes déjà en file d'attente (rang ${rank}).${estimate && ` Date estimée : ${estimate}.`}`}
@@ -163,7 +162,7 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
         }
       />
       {isAtLimit && (
-        <Text style={[texts.small, styles.note]}>
+        <Text style={[texts.small, texts.centred]}>
           Vous pourrez rejoindre la file, mais devrez retourner un livre avant de confirmer.
         </Text>
       )}
@@ -177,7 +176,7 @@ interface GuideProps {
   isAtLimit: boolean;
 }
 
-/** The next step in words. */
+/** Explains the next step. */
 function ActionGuide(props: GuideProps) {
   const { user } = useAuth();
   const guide = guideFor(props, user?.uuid);
@@ -210,7 +209,3 @@ function guideFor({ book, rank, isAtLimit }: GuideProps, ownUuid?: string) {
     text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur acceptera, puis vous générerez un QR de remise. Pour une question avant engagement, utilisez « Contacter le détenteur ».",
   };
 }
-
-const styles = themedStyles(() => ({
-  note: { textAlign: 'center' },
-}));

@@ -7,8 +7,7 @@ import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
 import { useSheetState } from '../../../hooks/useSheetEntries';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout } from '../../../theme/texts';
 import { copyPlace, isFree } from '../shared/copyPlace';
 import { Question } from '../shared/Question';
 import { PageSheet } from './PageSheet';
@@ -16,7 +15,7 @@ import { QueueBanner } from './QueueBanner';
 import type { QueueDisplay } from './queueDisplay';
 import { useBorrowRequest, type BorrowRules } from './useBorrowRequest';
 
-const USUAL = ['7', '14', '21', '30'];
+const USUAL_DAYS = ['7', '14', '21', '30'];
 
 interface Props {
   visible: boolean;
@@ -72,7 +71,7 @@ interface FormProps {
   onCancel: () => void;
 }
 
-/** Starts with each opening without a chosen copy. */
+/** Mounted anew at each opening, without a chosen copy. */
 function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: FormProps) {
   const [chosen, setChosen] = useSheetState<string | null>('copy', () => null);
   return (
@@ -97,7 +96,7 @@ function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: 
         </Question>
       )}
       <DurationChoice rules={rules} days={days} onDays={onDays} />
-      <View style={styles.buttons}>
+      <View style={layout.stack}>
         <Button
           needsNetwork
           icon="send"
@@ -133,8 +132,8 @@ function DurationChoice({ rules, days, onDays }: Pick<FormProps, 'rules' | 'days
   const { leastDays, mostDays } = rules;
   return (
     <Question title={`Durée souhaitée (${leastDays}–${mostDays} jours)`}>
-      <View role="radiogroup" accessibilityLabel="Durée de l'emprunt" style={styles.chips}>
-        {USUAL.map((each) => (
+      <View role="radiogroup" accessibilityLabel="Durée de l'emprunt" style={layout.columns}>
+        {USUAL_DAYS.map((each) => (
           <Chip
             key={each}
             role="radio"
@@ -142,7 +141,7 @@ function DurationChoice({ rules, days, onDays }: Pick<FormProps, 'rules' | 'days
             accessibilityLabel={`${each} jours`}
             active={each === days}
             onPress={() => onDays(each)}
-            style={styles.chip}
+            style={layout.fill}
           />
         ))}
       </View>
@@ -152,15 +151,8 @@ function DurationChoice({ rules, days, onDays }: Pick<FormProps, 'rules' | 'days
         accessibilityLabel={`Durée personnalisée en jours (entre ${leastDays} et ${mostDays})`}
         value={days}
         onChangeText={onDays}
-        style={styles.field}
+        style={layout.field}
       />
     </Question>
   );
 }
-
-const styles = themedStyles(() => ({
-  buttons: { gap: Spacing.sm },
-  chips: { flexDirection: 'row', gap: Spacing.sm },
-  chip: { flex: 1 },
-  field: { marginBottom: 0 },
-}));

@@ -11,12 +11,12 @@ import type { ContactableHolder } from './contactableHolders';
 import { HolderChoiceSheet } from './HolderChoiceSheet';
 import { HolderDetailsSheet } from './HolderDetailsSheet';
 
-/** Reaches whoever has the title: a member by a message, a place by its details. */
+/** Contacts a holder of the title: a member by a message, a relay point or the head office by telephone or e-mail. */
 export function ContactHolder({ book, holders }: { book: Book; holders: ContactableHolder[] }) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   const [isChoosing, setChoosing] = useState(false);
-  /** Chosen in the sheet, and followed once that has gone. */
+  /** Chosen in the sheet, and contacted once the sheet has gone: iOS opens no other one before. */
   const [chosen, setChosen] = useState<ContactableHolder | null>(null);
   const [info, setInfo] = useState<ContactInfo | null>(null);
   const [isInfoOpen, setInfoOpen] = useState(false);
@@ -72,7 +72,7 @@ export function ContactHolder({ book, holders }: { book: Book; holders: Contacta
         }}
         onClose={() => setChoosing(false)}
         onClosed={() => {
-          // Not after "Annuler", although details may have come meanwhile.
+          // The member may have pressed "Annuler" while the contact details were loading.
           if (!isChoosing || !chosen) return;
           setChoosing(false);
           reach(chosen);

@@ -8,7 +8,7 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -23,11 +23,9 @@ interface Props {
   summary?: CopySummary;
   /** The page was opened from this copy's place on the map. */
   targetCopyUuid?: string;
-  /** For those who look after the copies. */
   mayManage: boolean;
 }
 
-/** Every copy of the title: where it is, and whether it can be had. */
 export function CopiesSection({
   bookUuid,
   copies,
@@ -46,7 +44,7 @@ export function CopiesSection({
     setManaging(true);
   };
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionTitle look="capitals">{`Exemplaires (${free} dispo / ${total})`}</SectionTitle>
       {copies.length === 0 && <Text style={texts.muted}>Aucun exemplaire enregistré.</Text>}
       {copies.map((copy) => (
@@ -108,9 +106,9 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
           <Text style={styles.pillText}>Vu sur la carte</Text>
         </View>
       )}
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Icon name={state.icon} size={16} color={state.color} />
-        <Text style={[texts.medium, styles.state, { color: state.color }]}>{state.text}</Text>
+        <Text style={[texts.medium, layout.fill, { color: state.color }]}>{state.text}</Text>
         {onManage && <Icon name="chevron-right" size={18} color={Colors.gold} />}
       </View>
       <IconLine icon="map-pin" text={copyPlace(copy)} color={Colors.text} />
@@ -134,7 +132,7 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
         </View>
       ) : null}
       {loans > 0 && (
-        <Text style={[texts.fine, styles.history]}>
+        <Text style={[texts.fine, texts.italic]}>
           {`${counted(loans, 'emprunt')}${lastReturn && ` · dernier retour ${lastReturn}`}`}
         </Text>
       )}
@@ -144,7 +142,6 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   card: { gap: 6, padding: 12 },
   target: { borderWidth: 1.5, borderColor: Colors.gold },
   pill: {
@@ -158,9 +155,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.gold,
   },
   pillText: { color: Colors.textInverse, fontFamily: Typography.sansBold, fontSize: 11 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  state: { flex: 1 },
   notes: { gap: 2, padding: Spacing.sm, borderRadius: 6, backgroundColor: Colors.bgInput },
   text: { color: Colors.text },
-  history: { fontStyle: 'italic' },
 }));

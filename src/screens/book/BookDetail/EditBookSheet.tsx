@@ -9,6 +9,7 @@ import { Input } from '../../../components/inputs/Input';
 import { useCoverPicker } from '../../../hooks/useCoverPicker';
 import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { photoForm } from '../../../utils/pictures';
@@ -21,7 +22,6 @@ interface Props {
   onChange: (changes: Partial<Book>) => void;
 }
 
-/** Corrects the title's own record and its cover. */
 export function EditBookSheet({ visible, ...form }: Props) {
   return (
     <PageSheet
@@ -109,26 +109,26 @@ function BookRecordForm({ book, onChange, onClose }: Omit<Props, 'visible'>) {
   };
   return (
     <>
-      <Input label="Titre" {...field('title')} style={styles.field} />
-      <Input label="Auteur" {...field('author')} style={styles.field} />
-      <Input label="Genre" {...field('genre')} style={styles.field} />
+      <Input label="Titre" {...field('title')} style={layout.field} />
+      <Input label="Auteur" {...field('author')} style={layout.field} />
+      <Input label="Genre" {...field('genre')} style={layout.field} />
       <Input
         multiline
         label="Résumé"
         {...field('description')}
-        style={styles.field}
+        style={layout.field}
         inputStyle={styles.summary}
       />
-      <Input label="Éditeur" {...field('publisher')} style={styles.field} />
-      <View style={styles.pair}>
+      <Input label="Éditeur" {...field('publisher')} style={layout.field} />
+      <View style={layout.columns}>
         <Input label="Année" keyboardType="numeric" {...field('published_year')} style={styles.half} />
         <Input label="Pages" keyboardType="numeric" {...field('pages')} style={styles.half} />
       </View>
-      <View style={styles.pair}>
+      <View style={layout.columns}>
         <Input label="Langue" {...field('language')} style={styles.half} />
         <Input label="État" {...field('condition_state')} style={styles.half} />
       </View>
-      <View style={styles.pair}>
+      <View style={layout.columns}>
         <FixedField label="ISBN-13" value={book.isbn} />
         <FixedField label="ISBN-10" value={book.isbn10} />
       </View>
@@ -159,10 +159,8 @@ const FixedField = ({ label, value }: { label: string; value?: string | null }) 
 const styles = themedStyles(() => ({
   cover: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
   picture: { width: 60, height: 84, borderRadius: 6 },
-  field: { marginBottom: 0 },
   summary: { height: 80 },
-  pair: { flexDirection: 'row', gap: Spacing.sm },
   half: { flex: 1, marginBottom: 0 },
-  // Thirteen digits in half of a small phone's width.
+  // Thirteen digits fit into half of a small phone's width.
   fixed: { paddingHorizontal: 10, color: Colors.textFaint },
 }));

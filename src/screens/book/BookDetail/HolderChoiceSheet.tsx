@@ -3,8 +3,7 @@ import { View } from 'react-native';
 import { Button } from '../../../components/buttons/Button';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { useSheetState } from '../../../hooks/useSheetEntries';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { layout } from '../../../theme/texts';
 import { Question } from '../shared/Question';
 import type { ContactableHolder } from './contactableHolders';
 import { PageSheet } from './PageSheet';
@@ -19,7 +18,7 @@ interface Props {
   onClosed: () => void;
 }
 
-/** Several members or places have the title: which one to ask. */
+/** Which holder to contact, when several members or places have the title. */
 export function HolderChoiceSheet({ visible, bookTitle, onClosed, ...form }: Props) {
   return (
     <PageSheet
@@ -34,7 +33,6 @@ export function HolderChoiceSheet({ visible, bookTitle, onClosed, ...form }: Pro
   );
 }
 
-/** What is behind each name, in the words of whoever looks for the book. */
 function holderDetail({ contactType, isVirtual, copyCount, sampleState }: ContactableHolder) {
   if (contactType === 'org') return "Siège Tezi Varandel — voir les coordonnées de l'équipe";
   if (contactType === 'depot') return 'Voir les coordonnées du point relais';
@@ -45,7 +43,7 @@ function holderDetail({ contactType, isVirtual, copyCount, sampleState }: Contac
 
 type FormProps = Pick<Props, 'holders' | 'isLoading' | 'onChosen' | 'onClose'>;
 
-/** Starts with each opening without a chosen holder. */
+/** Mounted anew at each opening, without a chosen holder. */
 function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
   const [chosenUuid, setChosen] = useSheetState<string | null>('holder', () => null);
   const chosen = holders.find(({ uuid }) => uuid === chosenUuid);
@@ -67,7 +65,7 @@ function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
           />
         ))}
       </Question>
-      <View style={styles.buttons}>
+      <View style={layout.stack}>
         <Button
           icon="message-circle"
           label="Continuer"
@@ -86,7 +84,3 @@ function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
     </>
   );
 }
-
-const styles = themedStyles(() => ({
-  buttons: { gap: Spacing.sm },
-}));

@@ -4,7 +4,7 @@ import { Card } from '../../../components/lists/Card';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
@@ -12,7 +12,7 @@ import { mailLink, phoneLink, whatsappLink } from '../../../utils/outsideLinks';
 import type { ContactInfo } from './contactInfo';
 import { PageSheet } from './PageSheet';
 
-interface Way {
+interface Contact {
   key: 'email' | 'phone' | 'whatsapp' | 'address' | 'openingHours';
   icon: IconName;
   label: string;
@@ -21,11 +21,11 @@ interface Way {
   failure?: string;
 }
 
-interface KnownWay extends Way {
+interface KnownContact extends Contact {
   value: string;
 }
 
-const WAYS: Way[] = [
+const CONTACTS: Contact[] = [
   {
     key: 'email',
     icon: 'mail',
@@ -62,9 +62,9 @@ interface Props {
 
 /** How to reach a relay point or the head office. */
 export function HolderDetailsSheet({ visible, info, onClose }: Props) {
-  const known = WAYS.flatMap((way): KnownWay[] => {
-    const value = info?.[way.key];
-    return value ? [{ ...way, value }] : [];
+  const known = CONTACTS.flatMap((contact): KnownContact[] => {
+    const value = info?.[contact.key];
+    return value ? [{ ...contact, value }] : [];
   });
   return (
     <PageSheet
@@ -78,8 +78,8 @@ export function HolderDetailsSheet({ visible, info, onClose }: Props) {
           Aucune coordonnée de contact disponible pour ce détenteur.
         </Text>
       )}
-      {known.map(({ key, ...way }) => (
-        <ContactRow key={key} {...way} />
+      {known.map(({ key, ...contact }) => (
+        <ContactRow key={key} {...contact} />
       ))}
       <Button
         look="outline"
@@ -91,15 +91,15 @@ export function HolderDetailsSheet({ visible, info, onClose }: Props) {
   );
 }
 
-function ContactRow({ icon, label, spoken, link, failure = '', value }: Omit<KnownWay, 'key'>) {
+function ContactRow({ icon, label, spoken, link, failure = '', value }: Omit<KnownContact, 'key'>) {
   const { showToast } = useToast();
   const open =
     link && (() => void Linking.openURL(link(value)).catch(() => showToast(failure, 'error')));
   return (
     <View {...(!open && a11yText(spoken(value)))}>
-      <Card accessibilityLabel={spoken(value)} onPress={open} style={styles.way}>
+      <Card accessibilityLabel={spoken(value)} onPress={open} style={styles.contact}>
         <Icon name={icon} size={20} color={Colors.gold} />
-        <View style={styles.texts}>
+        <View style={layout.lines}>
           <Text style={texts.label}>{label}</Text>
           <Text style={texts.body}>{value}</Text>
         </View>
@@ -109,7 +109,7 @@ function ContactRow({ icon, label, spoken, link, failure = '', value }: Omit<Kno
 }
 
 const styles = themedStyles(() => ({
-  way: {
+  contact: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -117,5 +117,4 @@ const styles = themedStyles(() => ({
     paddingVertical: 12,
     backgroundColor: Colors.bgCardDeep,
   },
-  texts: { flex: 1, gap: 2 },
 }));

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { Icon } from '../../../components/icons/Icon';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { layout, texts } from '../../../theme/texts';
+import { Colors } from '../../../theme/tokens';
 
 interface Props {
   visible: boolean;
@@ -18,38 +18,26 @@ interface Props {
   children: ReactNode;
 }
 
-/** Where the system reports no room of its own at the bottom. */
+/** Room for the home bar on phones that do not report its height. */
 const USUAL_INSET = 34;
 
-/** The sheets of the page: as tall as what they hold, with their own way out at the end. */
+/** The look of this page's sheets: as tall as their body, which ends in a button that closes them. */
 export function PageSheet({ bookTitle, children, ...sheet }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <BottomSheet holdsList {...sheet} maxHeight="90%" showCloseBtn={false}>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.body, { paddingBottom: 40 + (bottom || USUAL_INSET) }]}
-      >
-        {bookTitle ? (
-          <View style={styles.book}>
-            <Icon name="book-open" size={16} color={Colors.textMuted} />
-            <Text style={styles.bookTitle}>{bookTitle}</Text>
-          </View>
-        ) : null}
-        {children}
-      </ScrollView>
+    <BottomSheet
+      {...sheet}
+      maxHeight="90%"
+      showCloseBtn={false}
+      bodyStyle={{ paddingBottom: 40 + (bottom || USUAL_INSET) }}
+    >
+      {bookTitle ? (
+        <View style={layout.row}>
+          <Icon name="book-open" size={16} color={Colors.textMuted} />
+          <Text style={[texts.medium, layout.fill, { color: Colors.textMuted }]}>{bookTitle}</Text>
+        </View>
+      ) : null}
+      {children}
     </BottomSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  body: { gap: Spacing.md, paddingTop: Spacing.xs, paddingHorizontal: Spacing.md },
-  book: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  bookTitle: {
-    flex: 1,
-    color: Colors.textMuted,
-    fontFamily: Typography.sansMedium,
-    fontSize: 14,
-    lineHeight: 20,
-  },
-}));

@@ -5,11 +5,11 @@ import type { QueueDisplay } from './queueDisplay';
 
 interface Props {
   queueDisplay: QueueDisplay | null;
-  /** Where nothing better is known, the title tells how many members wait. */
+  /** Without a `queueDisplay`, its count of waiting members shows. */
   book?: Book;
 }
 
-/** What becomes of a request made today. */
+/** Whether the member can have the book now, or which place in the queue a request would give. */
 export function QueueBanner({ queueDisplay, book }: Props) {
   if (queueDisplay?.kind === 'available') {
     return <Notice tone="green" icon="check-circle" title="Disponible immédiatement." />;

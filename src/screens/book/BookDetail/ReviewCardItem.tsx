@@ -5,7 +5,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -21,7 +21,7 @@ export function ReviewCardItem({ r }: { r: Review }) {
       style={styles.card}
     >
       <View style={[styles.row, styles.apart]}>
-        <Text numberOfLines={1} style={[texts.medium, texts.bold, styles.title]}>
+        <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.fill]}>
           {r.title}
         </Text>
         <View style={styles.stars}>
@@ -43,7 +43,7 @@ export function ReviewCardItem({ r }: { r: Review }) {
       ) : null}
       <View style={styles.row}>
         <Icon name="user" size={12} color={Colors.textFaint} />
-        <Text numberOfLines={1} style={[texts.fine, styles.faint, styles.author]}>
+        <Text numberOfLines={1} style={[texts.fine, styles.faint, layout.shrink]}>
           {author}
         </Text>
         <Counter icon="message-circle" count={r.comments_count} />
@@ -63,9 +63,8 @@ function Counter({ icon, count = 0 }: { icon: IconName; count?: number }) {
   );
 }
 
-/** Stands for a card that is still to come. */
 export const ReviewPlaceholder = () => (
-  <Card style={[styles.card, styles.placeholder]}>
+  <Card style={[styles.card, layout.stack]}>
     <View style={[styles.row, styles.apart]}>
       <SkeletonBlock width="55%" height={13} />
       <SkeletonBlock width={70} height={12} />
@@ -86,12 +85,9 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
   },
-  placeholder: { gap: Spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
   apart: { justifyContent: 'space-between', gap: Spacing.sm },
-  title: { flex: 1 },
   stars: { flexDirection: 'row', gap: 1 },
   faint: { color: Colors.textFaint },
-  author: { flexShrink: 1 },
   counter: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, marginLeft: Spacing.sm },
 }));

@@ -1,19 +1,17 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { reviews } from '../../../api/reviews';
+import { Touch } from '../../../components/buttons/Touch';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
-import { a11yLink, minHitSlop } from '../../../utils/a11y';
 import { ReviewCardItem, ReviewPlaceholder } from './ReviewCardItem';
 
 const SHOWN_AT_FIRST = 3;
 
-/** What readers say of the book. */
 export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
   const record = useRecord(['reviews', bookUuid], () => reviews.ofBook(bookUuid), {
     freshFor: 0,
@@ -29,7 +27,7 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
         accessible
         accessibilityRole="progressbar"
         accessibilityLabel="Chargement des critiques"
-        style={styles.section}
+        style={layout.stack}
       >
         <SectionTitle look="capitals">Critiques</SectionTitle>
         <ReviewPlaceholder />
@@ -39,7 +37,7 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
   }
   if (count === 0) {
     return (
-      <View style={styles.section}>
+      <View style={layout.stack}>
         <SectionTitle look="capitals">Critiques</SectionTitle>
         {failure === null ? (
           <Text style={texts.muted}>
@@ -52,29 +50,26 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     );
   }
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <SectionTitle look="capitals">{`Critiques (${count})`}</SectionTitle>
       {list.slice(0, showsAll ? count : SHOWN_AT_FIRST).map((review) => (
         <ReviewCardItem key={review.uuid} r={review} />
       ))}
       {count > SHOWN_AT_FIRST && !showsAll && (
-        <Pressable
-          {...a11yLink('Voir toutes les critiques de ce livre', {
-            hint: 'Ouvre la liste complète des avis des lecteurs sur cet ouvrage.',
-          })}
-          hitSlop={minHitSlop}
+        <Touch
+          label="Voir toutes les critiques de ce livre"
+          hint="Ouvre la liste complète des avis des lecteurs sur cet ouvrage."
+          role="link"
           onPress={() => setShowsAll(true)}
-          style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+          style={styles.link}
         >
           <Text style={texts.link}>{`Voir toutes les critiques (${count})`}</Text>
-        </Pressable>
+        </Touch>
       )}
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
   link: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 }));

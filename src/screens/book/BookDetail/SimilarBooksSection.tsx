@@ -5,14 +5,13 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { BookCard } from '../../../components/book/BookCard';
 import { useRecord } from '../../../hooks/useRecord';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 
-const MOST = 6;
+const MOST_SHOWN = 6;
 
-/** Other books of the same genre; nothing where there are none. */
 export function SimilarBooksSection({ book: { uuid, genre } }: { book: Book }) {
   return uuid && genre ? <SameGenre uuid={uuid} genre={genre} /> : null;
 }
@@ -21,14 +20,14 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
   const navigation = useAppNavigation();
   const { data } = useRecord(['books of genre', genre], () => books.ofGenre(genre));
   const found = Array.isArray(data) ? data : [];
-  const others = found.filter((other) => other.uuid !== uuid).slice(0, MOST);
+  const others = found.filter((other) => other.uuid !== uuid).slice(0, MOST_SHOWN);
 
   if (others.length === 0) return null;
   return (
-    <View style={styles.section}>
+    <View style={layout.stack}>
       <View>
         <SectionTitle look="capitals">Dans le même genre</SectionTitle>
-        <Text style={[texts.small, styles.subtitle]}>{`${counted(others.length, 'autre livre')} · ${genre}`}</Text>
+        <Text style={[texts.small, texts.italic]}>{`${counted(others.length, 'autre livre')} · ${genre}`}</Text>
       </View>
       <ScrollView
         horizontal
@@ -49,8 +48,6 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
 }
 
 const styles = themedStyles(() => ({
-  section: { gap: Spacing.sm },
-  subtitle: { fontStyle: 'italic' },
   // Over the page's margins, up to the edges of the screen, and with room for a card's focus ring.
   scroller: { marginHorizontal: -Spacing.lg, marginVertical: -4 },
   row: { gap: 12, paddingVertical: 4, paddingHorizontal: Spacing.lg },

@@ -1,14 +1,15 @@
-import { Pressable } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/errors';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useToggle } from '../../../hooks/useToggle';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yToggle, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { minHitSlop } from '../../../utils/a11y';
 
 /** Whether the member wishes for the title, and how many members do. */
 export function useWish(book: Book, bookAnswer: unknown) {
@@ -33,34 +34,33 @@ export function useWish(book: Book, bookAnswer: unknown) {
 
 interface Props {
   title: string;
-  wish: ReturnType<typeof useWish>;
+  isWished: boolean;
+  isSending: boolean;
+  onToggle: () => void;
 }
 
-export function WishHeart({ title, wish: { isWished, isSending, toggle } }: Props) {
+export function WishHeart({ title, isWished, isSending, onToggle }: Props) {
   const { isOffline } = useOfflineDisabled();
   const label = isWished ? `Retirer "${title}" des favoris` : `Ajouter "${title}" aux favoris`;
   return (
-    <Pressable
-      {...a11yToggle(isOffline ? `${label} (indisponible hors connexion)` : label, isWished)}
-      disabled={isSending || isOffline}
+    <Touch
+      label={isOffline ? `${label} (indisponible hors connexion)` : label}
+      role="checkbox"
+      isChosen={isWished}
       hitSlop={minHitSlop}
-      onPress={toggle}
-      style={({ pressed }) => [
-        minTapStyle(),
-        pressed && styles.pressed,
-        isOffline && styles.cutOff,
-      ]}
+      disabled={isSending || isOffline}
+      onPress={onToggle}
+      style={[layout.tap, isOffline && styles.cutOff]}
     >
       {isWished ? (
         <Icon name="heart" color={Colors.gold} fill={Colors.gold} />
       ) : (
         <Icon name="mci:heart-outline" color={Colors.textMuted} />
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  pressed: { opacity: 0.7 },
   cutOff: { opacity: 0.4 },
 }));

@@ -8,8 +8,8 @@ import { useToast } from '../../../feedback/ToastProvider';
 import { useForm } from '../../../hooks/useForm';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 import { copyLabel, isActive } from '../shared/copyPlace';
 import { Question } from '../shared/Question';
 import { PageSheet } from './PageSheet';
@@ -34,7 +34,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** Takes one copy out of the catalogue. */
 export function WithdrawCopySheet({ visible, copies, ...form }: Props) {
   return (
     <PageSheet
@@ -57,7 +56,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
     start: { chosen: only && !another ? only.uuid : '', type: 'lost', details: '' },
   });
   const { type } = values;
-  // Somebody else may have withdrawn it in the meantime.
+  // Another administrator may have withdrawn the chosen copy meanwhile.
   const chosen = copies.some(({ uuid }) => uuid === values.chosen) ? values.chosen : '';
 
   const withdraw = async () => {
@@ -92,14 +91,14 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           />
         ))}
       </Question>
-      <Question title="Motif du retrait" answersLabel="Motif du retrait" answersStyle={styles.row}>
+      <Question title="Motif du retrait" answersLabel="Motif du retrait" answersStyle={layout.columns}>
         {REASONS.map(([each, label]) => (
           <Chip
             key={each}
             label={label}
             active={each === type}
             onPress={() => change({ type: each })}
-            style={styles.reason}
+            style={layout.fill}
           />
         ))}
       </Question>
@@ -110,7 +109,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           placeholder="Expliquez la raison du retrait…"
           maxLength={500}
           {...field('details')}
-          style={styles.field}
+          style={layout.field}
           inputStyle={styles.details}
         />
       </Question>
@@ -131,8 +130,5 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: Spacing.sm },
-  reason: { flex: 1 },
-  field: { marginBottom: 0 },
   details: { height: 80 },
 }));

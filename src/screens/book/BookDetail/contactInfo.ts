@@ -19,7 +19,7 @@ type Fields = Record<string, unknown>;
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 const textIn = (value: unknown) => (value ? String(value) : '');
 
-/** One line out of a list of days, or of a record with the days as names. Any other text gives none. */
+/** The service gives opening hours as a list of days or as a record by day. Null for anything else. */
 export function hoursLine(hours: unknown): string | null {
   const value = typeof hours === 'string' ? parseJson(hours) : hours;
   if (!isRecord(value)) return null;
@@ -69,7 +69,7 @@ async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<Co
   };
 }
 
-/** How to reach a relay point or the head office. There is always something to show. */
+/** How to reach a relay point or the head office. Never fails: without an answer, the description says so. */
 export function contactInfo(holder: ContactableHolder): Promise<ContactInfo> {
   const isHeadOffice = holder.contactType === 'org';
   return (isHeadOffice ? headOffice() : relayPoint(holder)).catch(() => ({

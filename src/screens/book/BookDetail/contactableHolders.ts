@@ -2,7 +2,7 @@ import type { Book, BookCopy } from '../../../api/books';
 
 /** A place from which the title can be had: a member, a relay point, or the head office. */
 export interface ContactableHolder {
-  /** A member's; for the two other kinds one of our own, which never reaches the service. */
+  /** Of the member. Relay points and the head office get one made up here, which is never sent. */
   uuid: string;
   name: string;
   copyCount: number;
@@ -15,7 +15,6 @@ export interface ContactableHolder {
 
 type Entry = Omit<ContactableHolder, 'copyCount'>;
 
-/** Who or what place a copy can be had from. */
 function entryOf(copy: BookCopy): Entry | null {
   const state = copy.condition_state ?? null;
   switch (copy.current_location_type) {
@@ -49,7 +48,7 @@ function entryOf(copy: BookCopy): Entry | null {
   }
 }
 
-/** Each member and place that has the title, in the order of the copies, without the member asking. */
+/** Each member and place that has the title, in the order of the copies; `ownUuid` is left out. */
 export function contactableHolders(
   book: Book | null,
   copies: BookCopy[],
@@ -60,7 +59,7 @@ export function contactableHolders(
     if (!entry || entry.uuid === ownUuid) return;
     const known = found.get(entry.uuid);
     if (!known) found.set(entry.uuid, { ...entry, copyCount: 1 });
-    // A relay point is one place to ask at, however many copies it keeps.
+    // A relay point counts once, however many copies it keeps.
     else if (entry.contactType !== 'depot') known.copyCount += 1;
   };
 

@@ -7,12 +7,12 @@ export type QueueInfo = Pick<
   'totalInQueue' | 'userPosition' | 'estimatedDate' | 'queueMembers'
 >;
 
-/** What a request made today would give. */
+/** What the member would get by asking for the title now. */
 export type QueueDisplay =
   | { kind: 'available' }
   | { kind: 'queue'; position: number; dateStr: string | null };
 
-/** The names that the service gives these figures, the first one read first. */
+/** The service spells these fields in several ways. */
 export interface QueueAnswer extends Partial<BookQueue> {
   total_in_queue?: number;
   user_position?: number | null;
@@ -27,18 +27,17 @@ export const readQueue = (queue: QueueAnswer): QueueInfo => ({
   queueMembers: queue.queueMembers ?? [],
 });
 
-/** Whether a copy can be had now. Without a count, the title's own mark or a free copy tells. */
+/** Goes by the service's count of free copies; without it, by the book's own mark or its list of copies. */
 function isFreeNow(book: Book | null, freeCopies: number): boolean {
   const count = book?.copies_available_count ?? '';
   if (count !== '' && !Number.isNaN(Number(count))) return Number(count) > 0;
   return isSet(book?.is_available) || freeCopies > 0;
 }
 
-/** No copy is free, and the member has one of them: there is nothing to ask for. */
+/** The member has a copy and no other one is free: there is nothing to ask for. */
 export const readsLastCopy = (book: Book | null) =>
   isSet(book?.has_borrowed_active) && !isSet(book?.is_available);
 
-/** What the member would get by asking for the title today. */
 export function queueDisplay(
   book: Book | null,
   freeCopies: number,

@@ -21,7 +21,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
     ...asked,
-    // What an earlier visit has left says how old it is only as the phone's own copy.
+    // The answer in memory has no age, the stored copy has: show that one when offline.
     onlyNew: true,
     shows: ['books', 'copies', 'loans', 'wishes'],
     keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR, maxEntries: KEPT_TITLES },
@@ -31,10 +31,10 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     shows: ['loans'],
   });
 
-  // How many books the member may still ask for: others close loans too.
+  // The member's own count of loans, which the limit goes by: receivers and the staff close loans too.
   useRecord(['member'], async () => ({ success: await refreshUser() }));
 
-  // The copies' distances start from the phone, or from where the member has put themselves.
+  // Distances start from the phone, or else from the position that the member has pinned.
   const device = useExactPosition();
   const from = device ?? pinnedPosition(user);
   const copies = useRecord(
@@ -43,7 +43,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
   );
 
-  /** Without the service, the phone's own copy shows, and says how old it is. */
+  // Offline the page shows the phone's stored copy, and says whether that has expired.
   const isCutOff = title.failure !== null && failureOf(title.error) !== 'refused';
   const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
   const tellKeptCopy = useEffectEvent(() => {
@@ -57,7 +57,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
 
   return {
     book: title.data ?? (title.isAbsent ? null : (given ?? null)),
-    /** Not only what the page before has handed over. */
+    /** False for the short record that the previous page has handed over. */
     isWhole: title.data !== undefined,
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,
@@ -75,7 +75,6 @@ export function useBookDetail(bookUuid: string, given?: Book) {
 const RECENT = 10_000;
 const PATIENCE = 20_000;
 
-/** Where the phone is, as exactly as it can tell. */
 function useExactPosition(): Position | null {
   const [position, setPosition] = useState<Position | null>(null);
   useEffect(() => {

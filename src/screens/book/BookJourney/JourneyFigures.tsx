@@ -9,7 +9,6 @@ import { Colors, frame } from '../../../theme/tokens';
 import { a11yText } from '../../../utils/a11y';
 import { haversineDistance } from '../../../utils/distance';
 
-/** The journey in four numbers. */
 export function JourneyFigures({ journey }: { journey: BookJourney }) {
   const { total_stops: stops, unique_locations: places, unique_holders: holders } =
     journey.stats ?? {};
@@ -28,7 +27,7 @@ export function JourneyFigures({ journey }: { journey: BookJourney }) {
   );
 }
 
-/** From each event to the next; one without a position adds nothing, and is not passed over. */
+/** The steps to and from an event without a position count as 0. */
 function totalDistanceKm(events: JourneyEvent[]): number {
   return events.reduce((sum, { lat, lng }, index) => {
     const before = events[index - 1];
@@ -63,7 +62,7 @@ function StatBlock({ icon, value = '—', label, color }: StatProps) {
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: 6 },
-  // The one with an icon is the tallest: the numbers stand on one line all the same.
+  // One block has an icon and is taller: aligned at the bottom, the numbers stay on one line.
   block: {
     flex: 1,
     alignItems: 'center',

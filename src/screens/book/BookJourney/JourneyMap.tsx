@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
+import { layout } from '../../../theme/texts';
 import { parseJson } from '../../../utils/parseJson';
 import { buildJourneyMapHtml } from '../../../components/map/buildJourneyMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
@@ -28,7 +29,7 @@ export function JourneyMap({ events, onMissing }: Props) {
       style={styles.frame}
     >
       {html === null ? (
-        <ActivityIndicator size="large" color={Colors.gold} style={styles.waiting} />
+        <ActivityIndicator size="large" color={Colors.gold} style={layout.fill} />
       ) : (
         <WebPage html={html} onMessage={receive} />
       )}
@@ -36,7 +37,7 @@ export function JourneyMap({ events, onMissing }: Props) {
   );
 }
 
-/** The map as a page, once its text is put together. */
+/** The HTML of the map; null until it has been built. */
 function useJourneyPage(events: JourneyEvent[]): string | null {
   const { colors, isDark } = useTheme();
   const [html, setHtml] = useState<string | null>(null);
@@ -61,5 +62,4 @@ const styles = themedStyles(() => ({
     overflow: 'hidden',
     backgroundColor: Colors.bgCard,
   },
-  waiting: { flex: 1 },
 }));

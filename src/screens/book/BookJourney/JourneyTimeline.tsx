@@ -4,7 +4,7 @@ import type { JourneyEvent } from '../../../api/books';
 import { JOURNEY_KINDS, journeyKind } from '../../../components/map/markerLooks';
 import { a11yHdr, a11yText } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate, formatTime } from '../../../utils/dates';
@@ -17,7 +17,7 @@ export function JourneyLegend({ events }: { events: JourneyEvent[] }) {
     count: events.filter(({ type }) => type === kind.type).length,
   }));
   return (
-    <View style={styles.legend}>
+    <View style={layout.stack}>
       <Text {...a11yHdr(2)} style={texts.heading}>
         Légende
       </Text>
@@ -69,7 +69,7 @@ function Step({ event: { type, label, sub, ts }, number, count }: StepProps) {
   return (
     <Pressable
       {...a11yText(`Étape ${number} sur ${count} : ${kind.label} — ${label ?? ''}, ${date}`)}
-      // It does nothing that a keyboard could ask for.
+      // A press only vibrates: the keyboard passes over it.
       focusable={false}
       onPress={() => void haptic('light')}
       style={styles.step}
@@ -94,7 +94,6 @@ function Step({ event: { type, label, sub, ts }, number, count }: StepProps) {
 }
 
 const styles = themedStyles(() => ({
-  legend: { gap: Spacing.sm },
   kinds: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.md, rowGap: Spacing.sm },
   kind: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 10, height: 10, borderRadius: 5 },
@@ -109,7 +108,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   number: { color: Colors.textInverse, fontFamily: Typography.sansBold, fontSize: 13 },
-  // Phones draw dashes only for a frame with four sides: of this one, the rest lies out of sight.
+  // Phones draw dashes only around all four sides: without a width, they look like one line.
   line: {
     flex: 1,
     width: 0,

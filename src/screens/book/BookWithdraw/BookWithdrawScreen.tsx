@@ -12,7 +12,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { isActive } from '../shared/copyPlace';
@@ -39,13 +39,13 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
   const leave = useLeavePage();
   const active = copies.filter(isActive);
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
-  const { reason, details, setReason, setDetails } = withdrawal;
+  const { reason, details, setReason, setDetails, isReady, isSending, handleWithdraw } = withdrawal;
   return (
     <>
       <BookCard book={book} />
       <CopyChoice copies={active} chosen={withdrawal.chosen} onChoose={withdrawal.choose} />
       <ReasonChoice chosen={reason} onChoose={setReason} />
-      <View style={styles.group}>
+      <View style={layout.stack}>
         <SectionTitle look="capitals">Motif détaillé (optionnel)</SectionTitle>
         <Input
           multiline
@@ -55,15 +55,20 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
           placeholder="Ex : perdu lors du retour au point de dépôt…"
           value={details}
           onChangeText={setDetails}
-          style={styles.field}
+          style={layout.field}
           inputStyle={styles.details}
         />
       </View>
       {reason === 'lost' && (
         <InfoBanner variant="danger" icon="alert-triangle" message={LOST_WARNING} />
       )}
-      <View style={styles.buttons}>
-        <WithdrawButton {...withdrawal} />
+      <View style={layout.stack}>
+        <WithdrawButton
+          isLost={reason === 'lost'}
+          isReady={isReady}
+          isSending={isSending}
+          onPress={handleWithdraw}
+        />
         <Button look="outline" label="Annuler" onPress={leave} />
       </View>
     </>
@@ -85,10 +90,15 @@ const BookCard = ({ book }: { book: Book }) => (
   </View>
 );
 
-function WithdrawButton(withdrawal: ReturnType<typeof useCopyWithdrawal>) {
-  const { reason, isSending, isReady, handleWithdraw } = withdrawal;
+interface WithdrawButtonProps {
+  isLost: boolean;
+  isReady: boolean;
+  isSending: boolean;
+  onPress: () => void;
+}
+
+function WithdrawButton({ isLost, isReady, isSending, onPress }: WithdrawButtonProps) {
   const { isOffline } = useOfflineDisabled();
-  const isLost = reason === 'lost';
   const action = isLost ? 'Déclarer perdu' : 'Retirer du catalogue';
   return (
     <Button
@@ -100,7 +110,7 @@ function WithdrawButton(withdrawal: ReturnType<typeof useCopyWithdrawal>) {
       accessibilityLabel={isLost ? 'Déclarer le livre perdu' : 'Retirer du catalogue'}
       disabled={!isReady}
       loading={isSending && !isOffline}
-      onPress={handleWithdraw}
+      onPress={onPress}
       style={isOffline ? styles.cutOff : undefined}
     />
   );
@@ -120,9 +130,6 @@ const styles = themedStyles(() => ({
   },
   cover: { width: 56, height: 78, borderRadius: Radius.sm },
   titles: { flex: 1, gap: Spacing.xs },
-  group: { gap: Spacing.sm },
-  field: { marginBottom: 0 },
   details: { minHeight: 84 },
-  buttons: { gap: Spacing.sm },
   cutOff: { opacity: 0.25 },
 }));

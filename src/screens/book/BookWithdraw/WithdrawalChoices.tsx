@@ -5,7 +5,7 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { copyLabel } from '../shared/copyPlace';
@@ -17,7 +17,7 @@ interface CopyProps {
   onChoose: (copy: string) => void;
 }
 
-/** Which copy leaves the catalogue. The only one there is needs no choice. */
+/** Which copy to withdraw. A single one is chosen already. */
 export function CopyChoice({ copies, chosen = '', onChoose }: CopyProps) {
   const choices = copies.map((copy, index) => ({
     key: copy.uuid,
@@ -39,14 +39,14 @@ export function CopyChoice({ copies, chosen = '', onChoose }: CopyProps) {
     return (
       <View style={styles.only}>
         <Icon name="check-circle" size={18} color={Colors.gold} />
-        <Text numberOfLines={2} style={[texts.medium, styles.label]}>
+        <Text numberOfLines={2} style={[texts.medium, layout.fill]}>
           {only.title}
         </Text>
       </View>
     );
   }
   return (
-    <View role="radiogroup" accessibilityLabel="Quel exemplaire retirer ?" style={styles.group}>
+    <View role="radiogroup" accessibilityLabel="Quel exemplaire retirer ?" style={layout.stack}>
       <SectionTitle look="capitals">Quel exemplaire retirer ?</SectionTitle>
       {choices.map(({ key, title }) => (
         <ChoiceRow
@@ -99,7 +99,7 @@ interface ReasonProps {
 }
 
 export const ReasonChoice = ({ chosen, onChoose }: ReasonProps) => (
-  <View role="radiogroup" accessibilityLabel="Motif du retrait" style={styles.group}>
+  <View role="radiogroup" accessibilityLabel="Motif du retrait" style={layout.stack}>
     <SectionTitle look="capitals">Motif du retrait</SectionTitle>
     {REASONS.map(({ id, label, description, icon }) => (
       <ChoiceRow
@@ -117,7 +117,6 @@ export const ReasonChoice = ({ chosen, onChoose }: ReasonProps) => (
 );
 
 const styles = themedStyles(() => ({
-  group: { gap: Spacing.sm },
   only: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -128,5 +127,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  label: { flex: 1 },
 }));

@@ -11,7 +11,7 @@ import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
 import type { Reason } from './WithdrawalChoices';
 
-/** The two refusals that say how things stand with the copy; the others tell their own reason. */
+/** For refusals because of the copy's state. Others come with a reason of the service. */
 const REFUSALS = {
   in_movement:
     "Cet exemplaire est actuellement emprunté. Il ne peut pas être retiré tant qu'il n'est pas retourné.",
@@ -36,7 +36,7 @@ function warningFor(book: Book, isLost: boolean): string {
   return paragraphs.join('\n\n');
 }
 
-/** Taking one copy of `book` out of circulation, and going back once that is done. */
+/** Withdraws a copy of `book`, then closes the page. */
 export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
   const { showToast } = useToast();
   const [chosen, setChosen] = useState(

@@ -10,7 +10,7 @@ interface Props {
   members?: QueueRow[];
 }
 
-/** Who waits, for the title or for one copy. Nothing when nobody does. */
+/** The members who wait for a title or for one copy. */
 export function QueueList({ members = [] }: Props) {
   if (members.length === 0) return null;
   return (

@@ -3,10 +3,9 @@ import type { BookCopy } from '../../../api/books';
 
 export const isFree = (copy: BookCopy) => isSet(copy.is_available) && !copy.withdrawal_status;
 
-/** Still in circulation, lent or not. */
+/** In circulation, lent or not. */
 export const isActive = (copy?: BookCopy | null) => !!copy?.uuid && !copy.withdrawal_status;
 
-/** Where a copy is, as members read it. */
 export function copyPlace(copy?: BookCopy | null): string {
   const { current_location_type: type, holder_name: holder, depot_name: depot } = copy ?? {};
   if (type === 'member' && holder) return `Chez ${holder}`;
