@@ -6,20 +6,19 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { useClosePageIn } from '../../../hooks/useClosePage';
-import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { useAdmission } from '../shared/useAdmission';
 import { IsbnMode } from './IsbnMode';
-import { PublishButton } from './PublishButton';
+import { PublishButton, usePublishing } from './PublishButton';
 import { useNewBook } from './useNewBook';
 import { useNewCopies } from './useNewCopies';
 import { Wizard } from './Wizard';
 
 type Params = MainStackParams['AddBook'];
 
-/** A title and its first copies enter the catalogue. */
+/** Adds a title with its first copies, or copies of a title that the catalogue has already. */
 export function AddBookScreen() {
   const { params } = useRoute<RouteProp<{ AddBook: Params }, 'AddBook'>>();
   return useAdmission('relay') && <NewBookPage start={params ?? {}} />;
@@ -30,7 +29,7 @@ const MODES = [
   { key: 'manual', label: 'Manuel', accessibilityLabel: 'Mode Manuel' },
 ] as const;
 
-/** Time to read that the book is published. */
+/** Time to read the toast. */
 const BEFORE_LEAVING = 1500;
 
 function NewBookPage({ start }: { start: NonNullable<Params> }) {
@@ -38,29 +37,31 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
   const { mode, changeMode, step, setStep, clearDraft, isStarted, ...book } = useNewBook(start);
   const newCopies = useNewCopies();
   const [isPublished, setPublished] = useState(false);
-  const { send, isBusy } = useSend();
+  const { publish, isSending } = usePublishing();
 
-  const closePage = useLeaveGuard({ isDirty: isStarted && !isPublished, isSending: isBusy() });
+  const closePage = useLeaveGuard({ isDirty: isStarted && !isPublished, isSending });
   useClosePageIn(isPublished ? BEFORE_LEAVING : null, closePage);
 
   const cancel = () => navigation.goBack();
+  const { isbn, found, form } = book;
+  const { copies } = newCopies;
+  const submit = async () => {
+    const source = found?.record.isbn_source;
+    if (!(await publish({ isbn: isbn.text, source, form, copies }))) return;
+    setPublished(true);
+    clearDraft();
+  };
   const publishButton = (
     <PublishButton
-      isbn={book.isbn.text}
-      found={book.found}
-      form={book.form}
-      copies={newCopies.copies}
-      send={send}
-      isSending={isBusy()}
+      isKnown={found?.isKnown ?? false}
+      copyCount={copies.count}
+      isSending={isSending}
       isPublished={isPublished}
-      onPublished={() => {
-        setPublished(true);
-        clearDraft();
-      }}
+      onPress={submit}
     />
   );
   return (
-    // Each step starts at its own top.
+    // With a key of its own, each step starts at the top of the page.
     <FormScreen
       key={`${mode}${step}`}
       title="Ajouter un livre"
@@ -87,6 +88,6 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md, padding: Spacing.md, paddingTop: 0 },
-  // Nothing more can be added to a book that is published.
+  // Once the book is published, the form takes no taps until the page closes.
   done: { pointerEvents: 'none' },
 }));

@@ -3,6 +3,7 @@ import { View, type ViewStyle } from 'react-native';
 import { CONDITIONS } from '../../../api/books';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { GENRES_ALL } from '../../../utils/genres';
@@ -77,7 +78,7 @@ export const EditionFields = ({ form, change }: FieldsProps) => (
         placeholder="Éditeur"
         value={form.publisher}
         onChangeText={(publisher) => change({ publisher })}
-        style={styles.wide}
+        style={layout.fill}
       />
       <Input
         label="Année"
@@ -102,7 +103,7 @@ export const EditionFields = ({ form, change }: FieldsProps) => (
         names={LANGUAGES}
         value={form.language}
         onChange={(language) => change({ language })}
-        style={styles.wide}
+        style={layout.fill}
       />
     </View>
   </>
@@ -138,7 +139,7 @@ export const ContentFields = ({ form, change }: FieldsProps) => (
 interface ChipFieldProps<Name extends string> {
   label: string;
   names: readonly Name[];
-  /** May be none of the names: a look-up brings its own. */
+  /** Perhaps none of the names: the record of an ISBN has its own words. */
   value: string;
   onChange: (name: Name) => void;
   isRow?: boolean;
@@ -172,7 +173,6 @@ const ChipField = <Name extends string>({
 
 const styles = themedStyles(() => ({
   pair: { flexDirection: 'row', gap: 12 },
-  wide: { flex: 1 },
   number: { width: 80 },
   summary: { minHeight: 100 },
   field: { marginBottom: Spacing.md },

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -24,7 +24,7 @@ interface Props {
   newCopies: NewCopiesState;
 }
 
-/** All that is going to be published. What is optional and empty has no row. */
+/** What is going to be published. Optional fields that are empty have no row. */
 export function BookRecap({ isbn, form, newCopies }: Props) {
   const { cover } = form;
   const rows: [label: string, value: string][] = [
@@ -53,7 +53,7 @@ export function BookRecap({ isbn, form, newCopies }: Props) {
         .map(([label, value]) => (
           <View key={label} accessible style={styles.row}>
             <Text style={[texts.muted, styles.label]}>{label}</Text>
-            <Text numberOfLines={label === 'Résumé' ? 3 : undefined} style={[texts.medium, styles.value]}>
+            <Text numberOfLines={label === 'Résumé' ? 3 : undefined} style={[texts.medium, layout.fill]}>
               {value}
             </Text>
           </View>
@@ -72,5 +72,4 @@ const styles = themedStyles(() => ({
     borderTopColor: Colors.borderFaint,
   },
   label: { minWidth: 96 },
-  value: { flex: 1 },
 }));

@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, View, type ViewStyle } from 'react-native';
+import { ScrollView, Text, View, type ViewStyle } from 'react-native';
 
 import type { LocationType } from '../../../api/books';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { QuantityStepper } from '../../../components/inputs/QuantityStepper';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { MemberChoice } from './MemberChoice';
 import type { NewCopiesState } from './useNewCopies';
 
@@ -82,7 +83,7 @@ interface KindsProps {
 }
 
 const HolderKinds = ({ value, onChange }: KindsProps) => (
-  <View style={styles.row}>
+  <View style={layout.columns}>
     {KINDS.map(([kind, icon, name, spoken]) => {
       const isChosen = kind === value;
       return (
@@ -126,7 +127,7 @@ function DepotChoice({ depots, chosen, onChoose }: DepotProps) {
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.row}
+      contentContainerStyle={layout.columns}
     >
       {depots.map(({ id, name, city }) => (
         <ChoiceTile
@@ -152,28 +153,21 @@ interface TileProps {
   children: ReactNode;
 }
 
-/** One of several to choose from, in gold when it is the chosen one. */
 function ChoiceTile({ accessibilityLabel, isChosen, onPress, style, children }: TileProps) {
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      {...a11yChosen(isChosen)}
+    <Touch
+      label={accessibilityLabel}
+      isChosen={isChosen}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.tile,
-        style,
-        isChosen && styles.chosen,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.tile, style, isChosen && styles.chosen]}
     >
       {children}
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
   field: { gap: Spacing.sm, marginBottom: Spacing.md },
-  row: { flexDirection: 'row', gap: Spacing.sm },
   kind: { flex: 1, alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.xs },
   kindName: { lineHeight: 17, textAlign: 'center' },
   box: {
@@ -196,5 +190,4 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
-  pressed: { opacity: 0.7 },
 }));

@@ -1,7 +1,7 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
-import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/ToastProvider';
 import { alert } from '../../../platform/alert';
@@ -32,7 +32,7 @@ export function CoverPhotoField({ cover, onChange }: Props) {
       { text: 'Galerie', onPress: () => void pickCoverFromGallery() },
     ]);
 
-  const onUnshown = () => {
+  const dropBrokenCover = () => {
     if (!isFromIsbn) return;
     onChange(null);
     showToast('Couverture indisponible', 'error');
@@ -43,26 +43,26 @@ export function CoverPhotoField({ cover, onChange }: Props) {
   return (
     <View style={styles.field}>
       <FieldLabel>{`Photo de couverture${isFromIsbn ? ' (depuis ISBN)' : ''}`}</FieldLabel>
-      <Pressable
-        {...a11yBtn(cover ? `${state}, ${invitation}` : 'Ajouter une photo de couverture')}
+      <Touch
+        label={cover ? `${state}, ${invitation}` : 'Ajouter une photo de couverture'}
         onPress={chooseSource}
-        style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+        style={styles.box}
       >
         {cover ? (
           <>
             <View style={styles.picture}>
-              <Picture key={cover.uri} source={cover.uri} fit="contain" onError={onUnshown} />
+              <Picture key={cover.uri} source={cover.uri} fit="contain" onError={dropBrokenCover} />
             </View>
-            <Text style={[texts.small, styles.hint]}>{`${state} — ${invitation}`}</Text>
+            <Text style={[texts.small, texts.centred]}>{`${state} — ${invitation}`}</Text>
           </>
         ) : (
           <>
             <Icon name="camera" size={28} color={Colors.gold} />
             <Text style={texts.link}>Appuyer pour ajouter une photo</Text>
-            <Text style={[texts.small, styles.hint]}>JPG, PNG · Max 5 Mo</Text>
+            <Text style={[texts.small, texts.centred]}>JPG, PNG · Max 5 Mo</Text>
           </>
         )}
-      </Pressable>
+      </Touch>
     </View>
   );
 }
@@ -79,7 +79,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgInput,
   },
-  pressed: { opacity: 0.7 },
   picture: { width: 120, height: 180 },
-  hint: { textAlign: 'center' },
 }));

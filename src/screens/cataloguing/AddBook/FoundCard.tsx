@@ -8,11 +8,11 @@ import type { Found } from './useNewBook';
 
 interface Props {
   found: Found;
-  /** Only what tells the book apart. */
+  /** The title alone. */
   isShort?: boolean;
 }
 
-/** The book that the ISBN led to. */
+/** The book that was found by its ISBN. */
 export function FoundCard({ found: { record, isKnown }, isShort = false }: Props) {
   const { title, subtitle, author, published_year, publisher, pages, description } = record;
   return (
@@ -43,7 +43,6 @@ export function FoundCard({ found: { record, isKnown }, isShort = false }: Props
   );
 }
 
-/** One line of what is known; none when nothing is. */
 function Facts({ known }: { known: unknown[] }) {
   const line = known.filter(Boolean).join(' · ');
   return line ? <Text style={texts.small}>{line}</Text> : null;

@@ -22,7 +22,7 @@ interface Props extends FieldsProps {
   onCancel: () => void;
 }
 
-/** The book is found by its ISBN first; the form then stands there filled in. */
+/** Looks up the ISBN first, then shows the form with what was found. */
 export function IsbnMode({ isbn, found, newCopies, publishButton, onCancel, ...book }: Props) {
   const { form, change } = book;
   return (

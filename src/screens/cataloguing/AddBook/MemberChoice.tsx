@@ -5,12 +5,12 @@ import { isSet } from '../../../api/auth';
 import type { HolderCandidate } from '../../../api/copies';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { SquareButton } from '../shared/SquareButton';
 
-const SHOWN = 20;
+const MOST_SHOWN = 20;
 
 interface Props {
   members: HolderCandidate[];
@@ -25,7 +25,7 @@ export function MemberChoice({ members, isSearching, searchMembers, chosen, onCh
   const search = () => searchMembers(text);
   return (
     <>
-      <View style={styles.search}>
+      <View style={layout.columns}>
         <SearchField
           hasIcon={false}
           placeholder="Rechercher par nom, téléphone, ville…"
@@ -43,7 +43,7 @@ export function MemberChoice({ members, isSearching, searchMembers, chosen, onCh
         <Text style={texts.small}>Aucun membre trouvé.</Text>
       ) : (
         <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
-          {members.slice(0, SHOWN).map((member) => (
+          {members.slice(0, MOST_SHOWN).map((member) => (
             <ChoiceRow
               key={member.uuid}
               look="plain"
@@ -74,7 +74,6 @@ const Initial = ({ name }: { name: string }) => (
 );
 
 const styles = themedStyles(() => ({
-  search: { flexDirection: 'row', gap: Spacing.sm },
   field: { flex: 1, marginBottom: 0 },
   // Twenty rows would push the rest of the form out of sight.
   list: { maxHeight: 290 },

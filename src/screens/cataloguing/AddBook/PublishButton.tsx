@@ -4,7 +4,7 @@ import { books, type CreatedBook } from '../../../api/books';
 import { Button } from '../../../components/buttons/Button';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import type { useSend } from '../../../hooks/useSend';
+import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -12,71 +12,67 @@ import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
 import { photoForm } from '../../../utils/pictures';
 import type { BookForm, Cover } from './bookForm';
-import { lacksDepot, newBook, publishedText } from './newBook';
-import type { Found } from './useNewBook';
-import type { NewCopies } from './useNewCopies';
+import { lacksDepot, newBook, publishedText, type Entry } from './newBook';
 
 interface Props {
-  isbn: string;
-  found: Found | null;
-  form: BookForm;
-  copies: NewCopies;
-  send: ReturnType<typeof useSend>['send'];
+  /** The catalogue has the title already. */
+  isKnown: boolean;
+  copyCount: number;
   isSending: boolean;
-  /** A second press before the page has closed would add the copies again. */
+  /** Disables the button until the page closes: a second press would add the copies again. */
   isPublished: boolean;
-  onPublished: () => void;
+  onPress: () => Promise<void>;
 }
 
-/** Publishes the book with its copies, then its photo. */
-export function PublishButton({
-  isbn,
-  found,
-  form,
-  copies,
-  send,
-  isSending,
-  isPublished,
-  onPublished,
-}: Props) {
-  const { showToast } = useToast();
+export function PublishButton({ isKnown, copyCount, isSending, isPublished, onPress }: Props) {
   const { isOffline } = useOfflineDisabled();
-  const isKnown = found?.isKnown ?? false;
-  const label = labelFor(isKnown, copies.count);
+  const label = labelFor(isKnown, copyCount);
+  return (
+    <View style={styles.block}>
+      <Button
+        needsNetwork
+        label={label}
+        accessibilityLabel={isKnown ? label : 'Publier le livre'}
+        disabled={isPublished}
+        loading={isSending}
+        onPress={onPress}
+      />
+      {isOffline && (
+        <Text style={[texts.small, texts.centred]}>Hors-ligne — action indisponible</Text>
+      )}
+    </View>
+  );
+}
+
+/** Publishes a book with its copies, then its photo. */
+export function usePublishing() {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
 
   const refuse = (reason: string) => {
     void haptic('warning');
     showToast(reason, 'error');
+    return false;
   };
-  const publish = async () => {
-    if (!form.title.trim() || !form.author.trim()) {
-      refuse('Titre et auteur obligatoires');
-      return;
-    }
-    if (lacksDepot(copies)) {
-      refuse('Veuillez choisir un point relais');
-      return;
-    }
+  /** False when the book was not published, after telling the member why. */
+  const publish = async (entry: Entry): Promise<boolean> => {
+    const { form, copies } = entry;
+    if (!form.title.trim() || !form.author.trim()) return refuse('Titre et auteur obligatoires');
+    if (lacksDepot(copies)) return refuse('Veuillez choisir un point relais');
     void haptic('medium');
-    const entry = { isbn, source: found?.record.isbn_source, form, copies };
     const answer = await send(async () => {
       const created = await books.create(newBook(entry));
-      // The button rests until the photo is there, too.
-      if (created.success) await sendPhoto(created.data ?? {});
+      // Part of the sending, so that the page stays open until the photo has arrived.
+      if (created.success) await sendPhoto(form, created.data ?? {});
       return created;
     });
-    if (!answer) {
-      void haptic('error');
-      return;
-    }
-    void haptic('success');
-    showToast(publishedText(answer.data ?? {}));
-    onPublished();
+    void haptic(answer ? 'success' : 'error');
+    if (answer) showToast(publishedText(answer.data ?? {}));
+    return !!answer;
   };
 
-  const sendPhoto = async (created: Partial<CreatedBook>) => {
-    const { cover } = form;
-    // What a look-up found travels with the book itself.
+  const sendPhoto = async ({ cover }: BookForm, created: Partial<CreatedBook>) => {
+    // The address of a cover found by the ISBN has gone with the book itself.
     if (!cover || cover.isFromIsbn) return;
     if (created.existing === true && !created.cover_missing) return;
     const answer = await attempt(() => uploadCover(created.uuid ?? '', cover));
@@ -89,21 +85,7 @@ export function PublishButton({
       'warning',
     );
   };
-  return (
-    <View style={styles.block}>
-      <Button
-        needsNetwork
-        label={label}
-        accessibilityLabel={isKnown ? label : 'Publier le livre'}
-        disabled={isPublished}
-        loading={isSending}
-        onPress={publish}
-      />
-      {isOffline && (
-        <Text style={[texts.small, styles.note]}>Hors-ligne — action indisponible</Text>
-      )}
-    </View>
-  );
+  return { publish, isSending: isBusy() };
 }
 
 const uploadCover = async (book: string, cover: Cover) =>
@@ -116,5 +98,4 @@ function labelFor(isKnown: boolean, count: number): string {
 
 const styles = themedStyles(() => ({
   block: { gap: Spacing.xs },
-  note: { textAlign: 'center' },
 }));

@@ -40,13 +40,13 @@ interface Props extends FieldsProps {
   onCancel: () => void;
 }
 
-/** The book written down by hand, step by step. Each step is mounted anew. */
+/** The form in four steps. The page mounts it anew for each step. */
 export function Wizard({ step, onStep, newCopies, publishButton, onCancel, ...book }: Props) {
   const { form, change } = book;
-  /** Only who tries to leave a step is told what it lacks. */
-  const [isChecked, setChecked] = useState(false);
-  const lacking = validateStep(step, form, newCopies.copies);
-  const errors = isChecked ? lacking : {};
+  /** Errors show once the member has pressed "Continuer". */
+  const [showsErrors, setShowsErrors] = useState(false);
+  const found = validateStep(step, form, newCopies.copies);
+  const errors = showsErrors ? found : {};
   const [title, description] = STEPS[step] ?? STEPS[0];
 
   const moveTo = (next: number) => {
@@ -54,10 +54,10 @@ export function Wizard({ step, onStep, newCopies, publishButton, onCancel, ...bo
     onStep(next);
   };
   const goOn = () => {
-    if (Object.keys(lacking).length === 0) moveTo(step + 1);
+    if (Object.keys(found).length === 0) moveTo(step + 1);
     else {
       void haptic('warning');
-      setChecked(true);
+      setShowsErrors(true);
     }
   };
   return (
@@ -65,10 +65,10 @@ export function Wizard({ step, onStep, newCopies, publishButton, onCancel, ...bo
       <View style={styles.head}>
         <StepDots current={step} total={STEPS.length} />
         <Text style={texts.small}>{`Étape ${step + 1} sur ${STEPS.length}`}</Text>
-        <Text {...a11yHdr(2)} style={[texts.title, styles.centred]}>
+        <Text {...a11yHdr(2)} style={[texts.title, texts.centred]}>
           {title}
         </Text>
-        <Text style={[texts.muted, styles.centred]}>{description}</Text>
+        <Text style={[texts.muted, texts.centred]}>{description}</Text>
       </View>
       <Card style={styles.card}>
         {step === 0 && <FirstStep {...book} errors={errors} />}
@@ -147,8 +147,7 @@ function FirstStep({ isbn, found, isLocked, form, change, errors }: FirstStepPro
 
 const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.xs },
-  centred: { textAlign: 'center' },
-  // Every field brings the room below it.
+  // The fields bring their own room below.
   card: { paddingBottom: 0 },
   isbn: { gap: Spacing.sm, marginVertical: Spacing.md },
   locked: { opacity: 0.4, pointerEvents: 'none' },

@@ -4,11 +4,10 @@ import type { Condition, IsbnRecord } from '../../../api/books';
 
 export interface Cover {
   uri: string;
-  /** Found by the ISBN, not a photo of this phone. */
+  /** An address found by the ISBN, not a photo on this phone. */
   isFromIsbn: boolean;
 }
 
-/** The book as it is being written down: all texts, whatever the service makes of them. */
 export interface BookForm {
   title: string;
   subtitle: string;
@@ -39,7 +38,7 @@ export const emptyForm: BookForm = {
   cover: null,
 };
 
-/** The form with what is known of the ISBN. What the record does not tell stays, but year and pages. */
+/** Fills in the record of an ISBN. Fields that it lacks stay, except for year and pages, which are emptied. */
 export function applyIsbnData(form: BookForm, data: IsbnRecord): BookForm {
   return {
     ...form,
@@ -57,13 +56,13 @@ export function applyIsbnData(form: BookForm, data: IsbnRecord): BookForm {
   };
 }
 
-/** The form just before and after a look-up filled it. */
+/** The form before and after a look-up has filled it in. */
 export interface Filling {
   before: BookForm;
   after: BookForm;
 }
 
-/** Takes back what a look-up filled in, for another book. What was typed or photographed stays. */
+/** Takes out what the look-up of another ISBN has filled in. What the member typed or photographed stays. */
 export function withoutIsbnData(form: BookForm, { before, after }: Filling): BookForm {
   const changed = Object.entries(form).filter(
     ([field, value]) => value !== after[field as keyof BookForm],
@@ -73,7 +72,7 @@ export function withoutIsbnData(form: BookForm, { before, after }: Filling): Boo
 
 interface State {
   form: BookForm;
-  /** What the last look-up did, and for which ISBN. */
+  /** Of the last look-up. */
   filling: (Filling & { isbn: string }) | null;
 }
 
@@ -87,13 +86,13 @@ export function useBookForm() {
       setState((known) => ({ ...known, form: { ...known.form, ...changes } })),
     fill: (isbn: string, data: IsbnRecord) =>
       setState((known) => {
-        // Asked for again: what was corrected meanwhile stays.
+        // The same ISBN again: the member's corrections stay.
         if (known.filling?.isbn === isbn) return known;
         const before = unfilled(known);
         const after = applyIsbnData(before, data);
         return { form: after, filling: { isbn, before, after } };
       }),
-    /** Called when an ISBN is asked for: another one's data must not be published under it. */
+    /** Before a look-up: the data of another ISBN must not be published under this one. */
     makeRoomFor: (isbn: string) =>
       setState((known) =>
         known.filling?.isbn === isbn ? known : { form: unfilled(known), filling: null },

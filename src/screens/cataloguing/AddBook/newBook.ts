@@ -2,18 +2,18 @@ import type { CreatedBook, NewBook } from '../../../api/books';
 import type { BookForm } from './bookForm';
 import type { NewCopies } from './useNewCopies';
 
-/** The number that a text begins with; none for 0. */
+/** The service takes no 0 for a missing number. */
 const numberIn = (text: string) => parseInt(text, 10) || undefined;
 
-interface Entry {
+export interface Entry {
   isbn: string;
-  /** Who knew the ISBN. */
+  /** Which catalogue knew the ISBN. */
   source?: string | null;
   form: BookForm;
   copies: NewCopies;
 }
 
-/** What the service is sent. A field without a value is left out. */
+/** The body of the request. JSON leaves out the fields that are undefined. */
 export function newBook({ isbn, source, form, copies }: Entry): NewBook {
   const { cover, tags, published_year, pages, ...texts } = form;
   const { holderKind, depotId, memberId, count } = copies;
@@ -35,7 +35,6 @@ export function newBook({ isbn, source, form, copies }: Entry): NewBook {
   };
 }
 
-/** What the member is told once the book is published. */
 export function publishedText({ existing, copies_added, copies_total }: Partial<CreatedBook>): string {
   if (existing === true) {
     return copies_total == null
@@ -55,11 +54,11 @@ export interface StepErrors {
 
 const isBlank = (text: string) => text.trim() === '';
 
-/** Whether copies are to go to a relay point that nobody has chosen. */
+/** "Point relais" is chosen, but not yet which one. */
 export const lacksDepot = ({ holderKind, depotId }: NewCopies) =>
   holderKind === 'depot' && depotId === null;
 
-/** What keeps the member on a step, counted from 0. */
+/** `step` counts from 0. */
 export function validateStep(step: number, form: BookForm, copies: NewCopies): StepErrors {
   return {
     ...(step === 0 && isBlank(form.title) && { title: 'Titre obligatoire' }),

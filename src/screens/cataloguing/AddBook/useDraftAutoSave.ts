@@ -11,16 +11,15 @@ const isFilled = (value: unknown) => value != null && String(value).trim() !== '
 const ignoreFailure = () => undefined;
 
 /**
- * Keeps a form's values on the phone while the member types, and reads what was kept before.
- * `value` stands until the values change: a draft found at opening is not lost before the member
- * was asked about it.
+ * Stores a form's values on the phone while the member types. `value` is the draft of an earlier visit.
+ * It stays stored until the member changes the form, so that it is not lost before they decide about it.
  */
 export function useDraftAutoSave<Values extends object>(key: string, values: Values) {
   const [value, setValue] = useState<Stored<Values> | null>(null);
   const [restored, setRestored] = useState(false);
   const pending = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** The values that are not to be saved, since they say less than what is stored. */
-  const held = useRef<string | null>(null);
+  /** The form as it was when the draft was found: saving it would overwrite the draft. */
+  const unsaved = useRef<string | null>(null);
   const current = JSON.stringify(values);
   const readCurrent = useEffectEvent(() => current);
 
@@ -32,7 +31,7 @@ export function useDraftAutoSave<Values extends object>(key: string, values: Val
         if (!isOpen) return;
         const stored = text ? parseJson(text) : null;
         if (stored && typeof stored === 'object') {
-          held.current = readCurrent();
+          unsaved.current = readCurrent();
           setValue(stored as Stored<Values>);
         }
         setRestored(true);
@@ -43,8 +42,8 @@ export function useDraftAutoSave<Values extends object>(key: string, values: Val
   }, [key]);
 
   useEffect(() => {
-    if (!restored || current === held.current) return;
-    held.current = null;
+    if (!restored || current === unsaved.current) return;
+    unsaved.current = null;
     pending.current = setTimeout(() => {
       const typed: object = JSON.parse(current);
       const change = Object.values(typed).some(isFilled)

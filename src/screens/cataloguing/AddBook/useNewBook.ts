@@ -12,11 +12,11 @@ import { useDraftAutoSave } from './useDraftAutoSave';
 export interface Found {
   isbn: string;
   record: IsbnRecord;
-  /** In the catalogue already: publishing adds copies to it. */
+  /** The catalogue has the title already: publishing adds copies to it. */
   isKnown: boolean;
 }
 
-/** What is said of an answer depends on where the ISBN was asked for. */
+/** The toasts of a look-up, by the tab in which it was started. */
 const TEXTS = {
   isbn: {
     found: null,
@@ -32,10 +32,10 @@ const TEXTS = {
 
 export type Mode = keyof typeof TEXTS;
 
-/** The field shows the scanned ISBN before its look-up starts. */
+/** Milliseconds, so that the field shows the scanned ISBN before its look-up starts. */
 const AFTER_SCAN = 100;
 
-/** Which book is being added: found by its ISBN, written down, or taken up again from a draft. */
+/** The book that is being added: found by its ISBN, typed by hand, or resumed from a draft. */
 export function useNewBook(start: { mode?: string; isbn?: string }) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -43,7 +43,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
   const [step, setStep] = useState(0);
   const [isbn, setIsbn] = useState(start.isbn ?? '');
   const [found, setFound] = useState<Found | null>(null);
-  /** What a look-up of the manual mode may fill in is locked meanwhile. */
+  /** During a look-up in the manual tab, the fields that it may fill in are locked. */
   const [isLocked, setLocked] = useState(false);
   const { form, change, fill, makeRoomFor } = useBookForm();
   const { isSearching, lookUp, stop } = useIsbnLookUp();
@@ -57,7 +57,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     const asked = text.trim();
     if (!asked) return;
     if (found?.isbn === asked) {
-      // The form holds its data already, and they may have been corrected.
+      // The form has the data already, perhaps corrected by the member.
       setLocked(false);
       return;
     }
@@ -66,11 +66,11 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     makeRoomFor(asked);
     await lookUp(asked, (answer) => {
       setLocked(false);
-      const said = TEXTS[mode];
+      const toasts = TEXTS[mode];
       const record = answer?.success ? answer.data : null;
-      if (!answer) showToast(said.failed, 'error');
+      if (!answer) showToast(toasts.failed, 'error');
       else if (!record || Object.keys(record).length === 0) {
-        showToast(said.unknown, 'info');
+        showToast(toasts.unknown, 'info');
         if (mode === 'isbn') startOver('manual');
       } else {
         const isKnown = isSet(answer.exists_locally);
@@ -78,7 +78,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
         setFound({ isbn: asked, record, isKnown });
         if (isKnown) {
           showToast('Ce livre existe déjà au catalogue. Un nouvel exemplaire sera ajouté.', 'info');
-        } else if (said.found) showToast(said.found, 'success');
+        } else if (toasts.found) showToast(toasts.found, 'success');
       }
     });
   };
@@ -113,7 +113,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     isbn: {
       text: isbn,
       change: (text: string) => {
-        // The answer still to come would fill in another book than the one now asked for.
+        // The answer about the former ISBN would fill in the wrong book.
         if (isSearching) stopSearch();
         setIsbn(text);
       },
@@ -139,7 +139,7 @@ interface BookDraft {
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** Keeps what was written of a book that is not published yet, and offers it at the next opening. */
+/** Keeps an unfinished book on the phone, and offers it at the next opening. */
 function useBookDraft(written: BookDraft, resume: (draft: BookDraft) => void) {
   const { value, clear } = useDraftAutoSave('tezi_addbook_draft', written);
 
@@ -152,7 +152,7 @@ function useBookDraft(written: BookDraft, resume: (draft: BookDraft) => void) {
     };
     const name = draft.title.trim() ? `«\u00a0${draft.title.trim()}\u00a0»` : 'un livre';
     ask('Reprendre le brouillon ?', `Vous aviez commencé à ajouter ${name}.`, {
-      // The draft stays until another book is written down.
+      // "Non" keeps the draft until the member starts another book.
       no: 'Non',
       yes: 'Reprendre',
       onYes: () => resume(draft),

@@ -33,10 +33,10 @@ export function useNewCopies() {
     () => copiesApi.holders({ relayOnly: 1, search: search ?? '' }),
     { enabled: search !== null },
   );
-  // A failed search leaves the rows of the one before.
+  // While a search runs, and when it fails, the rows of the last one stay.
   const members = useLastKnown(found.data) ?? [];
 
-  // Relay members mostly add what they hold themselves.
+  // Relay members mostly add books that they hold themselves.
   const relayMember = user && isSet(user.is_relay_member) ? user.id : null;
   const [proposed, setProposed] = useState<number | null>(null);
   if (relayMember !== proposed) {

@@ -9,12 +9,12 @@ import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { useAdmission } from '../shared/useAdmission';
-import { RejectionSheet } from './RejectionSheet';
-import { RequestCard, RequestPlaceholder } from './RequestCard';
+import { CatalogRequestCard, RequestPlaceholder } from './CatalogRequestCard';
+import { RejectRequestSheet } from './RejectRequestSheet';
 
-const MOST = 50;
+const MOST_LOADED = 50;
 
-/** The books that members would like to see in the catalogue, for the administrators to decide. */
+/** Books that members would like to have in the catalogue: administrators approve or reject them. */
 export function AdminCatalogRequestsScreen() {
   const { t } = useLanguage();
   const navigation = useAppNavigation();
@@ -22,13 +22,13 @@ export function AdminCatalogRequestsScreen() {
   const [rejected, setRejected] = useState<CatalogRequest | null>(null);
   const list = usePaginatedList({
     key: ['catalogRequests'],
-    fetcher: () => catalogRequests.list({ limit: MOST }),
+    fetcher: () => catalogRequests.list({ limit: MOST_LOADED }),
     pageSize: Infinity,
     shows: ['requests'],
     autoFetch: useAdmission('admin'),
   });
 
-  /** What is decided goes at once; the list then loads again by itself. */
+  /** A decided request leaves the list at once, before it has been loaded again. */
   const settle = async (
     { uuid }: CatalogRequest,
     decide: () => ReturnType<typeof catalogRequests.approve>,
@@ -65,7 +65,7 @@ export function AdminCatalogRequestsScreen() {
       () => catalogRequests.reject(request.uuid, reason.trim() || null),
       'Demande refusée',
     );
-    // Another request's sheet may have been opened meanwhile.
+    // Meanwhile the member may have opened the sheet for another request.
     if (isDone) setRejected((open) => (open?.uuid === request.uuid ? null : open));
   };
   return (
@@ -76,7 +76,7 @@ export function AdminCatalogRequestsScreen() {
         onBack={() => backToDashboard(navigation)}
         list={list}
         renderItem={({ item }) => (
-          <RequestCard
+          <CatalogRequestCard
             request={item}
             isBusy={isBusy(item.uuid)}
             onApprove={() => askToApprove(item)}
@@ -86,7 +86,7 @@ export function AdminCatalogRequestsScreen() {
         skeleton={RequestPlaceholder}
         empty={{ icon: 'inbox', title: t('admin.common.empty') }}
       />
-      <RejectionSheet
+      <RejectRequestSheet
         request={rejected}
         isBusy={!!rejected && isBusy(rejected.uuid)}
         onClose={() => setRejected(null)}

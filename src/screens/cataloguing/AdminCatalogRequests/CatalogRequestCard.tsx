@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 
@@ -18,12 +18,12 @@ interface Props {
   onReject: () => void;
 }
 
-export function RequestCard({ request, isBusy, onApprove, onReject }: Props) {
+export function CatalogRequestCard({ request, isBusy, onApprove, onReject }: Props) {
   const { source, title, isbn, author, publisher, description, notes } = request;
   const date = request.publishedDate || request.published_year || '?';
   const loan = loanDataOf(request);
   return (
-    <Card style={styles.card}>
+    <Card style={layout.stack}>
       {source === 'wishlist' && <StatusBadge icon="heart" label="Wishlist" variant="gold" />}
       {source && source !== 'wishlist' ? (
         <StatusBadge icon="book" label="Demande de catalogage" variant="info" />
@@ -37,13 +37,13 @@ export function RequestCard({ request, isBusy, onApprove, onReject }: Props) {
       <Text style={texts.small}>{`par ${author || '—'}`}</Text>
       {publisher ? <Text style={texts.small}>{`Éditeur : ${publisher} · ${date}`}</Text> : null}
       {description ? (
-        <Text numberOfLines={3} style={[texts.small, styles.italic]}>
+        <Text numberOfLines={3} style={[texts.small, texts.italic]}>
           {description}
         </Text>
       ) : null}
       <Requester request={request} />
       {loan && <DeclaredLoan loan={loan} />}
-      {notes && !description ? <Text style={[texts.small, styles.italic]}>{notes}</Text> : null}
+      {notes && !description ? <Text style={[texts.small, texts.italic]}>{notes}</Text> : null}
       <View style={styles.buttons}>
         <Button
           size="card"
@@ -53,7 +53,7 @@ export function RequestCard({ request, isBusy, onApprove, onReject }: Props) {
           accessibilityLabel={`Approuver la demande « ${title} »`}
           loading={isBusy}
           onPress={onApprove}
-          style={styles.button}
+          style={layout.fill}
         />
         <Button
           size="card"
@@ -63,7 +63,7 @@ export function RequestCard({ request, isBusy, onApprove, onReject }: Props) {
           accessibilityLabel={`Rejeter la demande « ${title} »`}
           disabled={isBusy}
           onPress={onReject}
-          style={[styles.button, styles.reject]}
+          style={[layout.fill, styles.reject]}
         />
       </View>
     </Card>
@@ -87,7 +87,7 @@ function Requester({ request }: { request: CatalogRequest }) {
   );
 }
 
-/** A declared loan comes as an object or as the JSON text of one; most requests have none. */
+/** The service gives a declared loan as an object or as JSON. Most requests have none. */
 function loanDataOf({ retroactive_loan_data: sent }: CatalogRequest): DeclaredLoanData | null {
   const data: unknown = typeof sent === 'string' ? parseJson(sent) : sent;
   return data && typeof data === 'object' && Object.keys(data).length > 0 ? data : null;
@@ -125,26 +125,23 @@ function DeclaredLoan({ loan }: { loan: DeclaredLoanData }) {
   );
 }
 
-/** Stands for a request that is still to come. */
 export const RequestPlaceholder = () => (
-  <Card style={styles.card}>
+  <Card style={layout.stack}>
     <SkeletonBlock width={90} height={22} borderRadius={11} />
     <SkeletonBlock width="75%" height={16} />
     <SkeletonBlock width="45%" height={13} />
     <SkeletonBlock width="60%" height={13} />
     <View style={styles.buttons}>
-      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
-      <SkeletonBlock height={44} borderRadius={Radius.md} style={styles.button} />
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={layout.fill} />
+      <SkeletonBlock height={44} borderRadius={Radius.md} style={layout.fill} />
     </View>
   </Card>
 );
 
 const styles = themedStyles(() => ({
-  card: { gap: Spacing.sm },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: Spacing.sm },
   title: { flex: 1, minWidth: 150 },
   isbn: { fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }), fontSize: 11 },
-  italic: { fontStyle: 'italic' },
   name: { color: Colors.text, fontFamily: Typography.sansMedium },
   loan: {
     gap: 2,
@@ -158,6 +155,5 @@ const styles = themedStyles(() => ({
   loanTitle: { color: Colors.blue },
   loanLine: { color: Colors.text },
   buttons: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.xs },
-  button: { flex: 1 },
   reject: { backgroundColor: Colors.redBg },
 }));

@@ -8,14 +8,14 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 
 interface Props {
-  /** Open while there is one. */
+  /** The sheet is open while there is one. */
   request: CatalogRequest | null;
   isBusy: boolean;
   onClose: () => void;
   onReject: (request: CatalogRequest, reason: string) => Promise<void>;
 }
 
-export function RejectionSheet({ request, isBusy, onClose, onReject }: Props) {
+export function RejectRequestSheet({ request, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
   const [{ reason }, change, shown] = useSheetForm(request, () => ({ reason: '' }));
   return (

@@ -6,7 +6,7 @@ import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -18,11 +18,10 @@ interface Props {
   draft: Draft;
   change: (changes: Partial<Draft>) => void;
   isbn: IsbnSearch;
-  /** Nobody knows the ISBN. */
+  /** The look-up has found nothing. */
   isUnknown: boolean;
 }
 
-/** Which book it is: found by its ISBN, or written down. */
 export function BookIdentification({ draft, change, isbn, isUnknown }: Props) {
   return (
     <Card style={styles.card}>
@@ -70,7 +69,7 @@ export function BookIdentification({ draft, change, isbn, isUnknown }: Props) {
           keyboardType="number-pad"
           value={draft.year}
           onChangeText={(year) => change({ year })}
-          style={styles.last}
+          style={layout.field}
         />
       </View>
       <DeclaredCover cover={draft.cover} onChange={(cover) => change({ cover })} />
@@ -89,7 +88,6 @@ export function BookIdentification({ draft, change, isbn, isUnknown }: Props) {
   );
 }
 
-/** What the look-up of the ISBN gave. */
 function LookUpResult({ found, isUnknown }: Pick<Draft, 'found'> & { isUnknown: boolean }) {
   if (isUnknown) {
     return (
@@ -110,9 +108,9 @@ function LookUpResult({ found, isUnknown }: Pick<Draft, 'found'> & { isUnknown: 
         {edition ? <Text style={texts.small}>{edition}</Text> : null}
       </View>
       {record.uuid ? (
-        <View accessible style={styles.known}>
+        <View accessible style={layout.columns}>
           <Icon name="check" size={16} color={Colors.green} />
-          <Text style={[texts.small, styles.knownText]}>
+          <Text style={[texts.small, layout.fill]}>
             Ce livre existe déjà dans le catalogue Tezi Varandel. Votre déclaration sera soumise
             pour approbation et un exemplaire supplémentaire sera créé après validation.
           </Text>
@@ -125,7 +123,6 @@ function LookUpResult({ found, isUnknown }: Pick<Draft, 'found'> & { isUnknown: 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md },
   head: { gap: Spacing.xs },
-  last: { marginBottom: 0 },
   panel: {
     gap: 2,
     padding: 12,
@@ -134,6 +131,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  known: { flexDirection: 'row', gap: Spacing.sm },
-  knownText: { flex: 1 },
 }));

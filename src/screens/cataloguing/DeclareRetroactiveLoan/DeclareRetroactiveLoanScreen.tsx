@@ -6,7 +6,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { alert } from '../../../platform/alert';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { BookIdentification } from './BookIdentification';
@@ -15,7 +15,7 @@ import { useDeclaration } from './useDeclaration';
 const SENT =
   "Votre déclaration de prêt rétroactif a été enregistrée.\n\nL'administrateur va l'examiner. Vous recevrez une notification après approbation.";
 
-/** A loan made outside the app, declared afterwards so that its book enters the circulation. */
+/** Declares a loan that was made outside the app, so that its book enters the catalogue. */
 export function DeclareRetroactiveLoanScreen() {
   const { isSending, declare, ...book } = useDeclaration();
   const { isbn, title, author } = book.draft;
@@ -38,7 +38,7 @@ export function DeclareRetroactiveLoanScreen() {
       />
       <View style={styles.note}>
         <Icon name="clock" size={14} color={Colors.textMuted} />
-        <Text style={[texts.small, styles.noteText]}>
+        <Text style={[texts.small, layout.fill]}>
           Le livre entrera dans le circuit emprunt standard avec une durée de 14 jours. La
           destination de retour sera déterminée plus tard.
         </Text>
@@ -62,6 +62,5 @@ export function DeclareRetroactiveLoanScreen() {
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md, padding: Spacing.md },
   note: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.xs },
-  noteText: { flex: 1 },
   hint: { color: Colors.textFaint, textAlign: 'center' },
 }));

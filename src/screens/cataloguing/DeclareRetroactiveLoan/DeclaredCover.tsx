@@ -1,12 +1,13 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Touch } from '../../../components/buttons/Touch';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
+import { layout } from '../../../theme/texts';
 import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Radius, Spacing } from '../../../theme/tokens';
+import { Radius } from '../../../theme/tokens';
 import { useCoverPicker } from '../../../hooks/useCoverPicker';
 import type { Cover } from './declaredBook';
 
@@ -20,7 +21,7 @@ export function DeclaredCover({ cover, onChange }: Props) {
     onChange({ picture }),
   );
   return (
-    <View style={styles.field}>
+    <View style={layout.stack}>
       <FieldLabel>Photo de couverture (optionnel)</FieldLabel>
       {cover ? (
         <View>
@@ -29,19 +30,14 @@ export function DeclaredCover({ cover, onChange }: Props) {
             resizeMode="contain"
             style={styles.preview}
           />
-          <Pressable
-            {...a11yBtn('Supprimer la photo')}
-            hitSlop={minHitSlop}
-            onPress={() => onChange(null)}
-            style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
-          >
+          <Touch label="Supprimer la photo" onPress={() => onChange(null)} style={styles.remove}>
             <View style={styles.disc}>
               <Icon name="x" size={16} color="#FFFFFF" />
             </View>
-          </Pressable>
+          </Touch>
         </View>
       ) : (
-        <View style={styles.buttons}>
+        <View style={layout.columns}>
           <Button
             look="outline"
             size="card"
@@ -49,7 +45,7 @@ export function DeclaredCover({ cover, onChange }: Props) {
             label="Galerie"
             accessibilityLabel="Choisir depuis la galerie"
             onPress={() => void pickCoverFromGallery()}
-            style={styles.button}
+            style={layout.fill}
           />
           <Button
             look="outline"
@@ -58,7 +54,7 @@ export function DeclaredCover({ cover, onChange }: Props) {
             label="Caméra"
             accessibilityLabel="Prendre une photo"
             onPress={() => void pickCoverFromCamera()}
-            style={styles.button}
+            style={layout.fill}
           />
         </View>
       )}
@@ -67,9 +63,8 @@ export function DeclaredCover({ cover, onChange }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  field: { gap: Spacing.sm },
   preview: { width: '100%', height: 200, borderRadius: Radius.md },
-  // The disc is 28 across; what can be tapped reaches to the corner.
+  // Larger than the disc that shows: it takes taps up to the corner.
   remove: {
     position: 'absolute',
     top: 0,
@@ -87,7 +82,4 @@ const styles = themedStyles(() => ({
     borderRadius: 14,
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
-  pressed: { opacity: 0.7 },
-  buttons: { flexDirection: 'row', gap: Spacing.sm },
-  button: { flex: 1 },
 }));

@@ -8,14 +8,14 @@ interface BookFields {
   year: string;
 }
 
-/** A picture of this device, or the address that a look-up gave. */
+/** A picture on this phone, or an address found by the ISBN. */
 export type Cover = { picture: Picture } | { address: string };
 
 export interface Draft extends BookFields {
   isbn: string;
   cover: Cover | null;
   condition: Condition;
-  /** What the look-up of the ISBN gave. */
+  /** By its ISBN. */
   found: { isbn: string; record: IsbnRecord; source?: string | null } | null;
 }
 
@@ -54,8 +54,8 @@ export function withFound(
 }
 
 /**
- * The draft for another ISBN. What the former look-up filled in belongs to another book and goes;
- * what the member typed or took a picture of stays.
+ * Starts the look-up of another ISBN. What the former look-up had filled in is taken out, since it
+ * belongs to another book. What the member typed or photographed stays.
  */
 export function withIsbn(draft: Draft, isbn: string): Draft {
   const { found, cover } = draft;

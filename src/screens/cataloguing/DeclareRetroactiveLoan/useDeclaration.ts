@@ -10,10 +10,10 @@ import { photoForm } from '../../../utils/pictures';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { emptyDraft, withFound, withIsbn, type Cover, type Draft } from './declaredBook';
 
-/** The field shows the scanned ISBN before its look-up starts. */
+/** Milliseconds, so that the field shows the scanned ISBN before its look-up starts. */
 const AFTER_SCAN = 100;
 
-/** The loan that the member declares, from the first digit to the administrators' queue. */
+/** The form of a declared loan: its book, found by ISBN or typed, and the sending. */
 export function useDeclaration() {
   const navigation = useAppNavigation();
   const { user } = useAuth();
@@ -26,7 +26,7 @@ export function useDeclaration() {
 
   const search = async (text: string) => {
     const isbn = text.trim();
-    // What was found may have been corrected since.
+    // Not twice for the same ISBN: the member may have corrected the data.
     if (!isbn || draft.found?.isbn === isbn) return;
     setDraft((known) => withIsbn(known, isbn));
     setUnknown(false);
@@ -48,7 +48,7 @@ export function useDeclaration() {
 
   const uploaded = async (cover: Cover | null): Promise<string | null> => {
     if (!cover) return null;
-    // Only a complete address means something to the service.
+    // The service can only use a complete web address.
     if ('address' in cover) return /^https?:\/\//i.test(cover.address) ? cover.address : null;
     const answer = await attempt(async () =>
       retroactive.uploadCover(await photoForm('cover', 'cover.jpg', cover.picture, 'cover')),
@@ -59,7 +59,7 @@ export function useDeclaration() {
     return null;
   };
 
-  /** Says whether the service has it. */
+  /** True once the service has accepted it. */
   const declare = async (): Promise<boolean> => {
     const answer = await send(
       async () => {
@@ -97,7 +97,7 @@ export function useDeclaration() {
     isbn: {
       text: draft.isbn,
       change: (isbn: string) => {
-        // The answer still to come would fill in another book than the one now asked for.
+        // The answer about the former ISBN would fill in the wrong book.
         if (isSearching) stop();
         change({ isbn });
       },

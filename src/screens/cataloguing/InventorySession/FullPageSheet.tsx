@@ -1,27 +1,27 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { LayerPage } from '../../../components/sheets/LayerPage';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;
   title: string;
   onClose: () => void;
-  /** Shows a way out in the header, named so. */
+  /** Adds a button to the header that closes the sheet. */
   closeLabel?: string;
-  /** Stays under the page. */
   footer: ReactNode;
   children: ReactNode;
 }
 
-/** A page of its own over the screen. */
+/** Covers the whole screen, with a header and a footer that stay in place. */
 export const FullPageSheet = ({ visible, title, onClose, closeLabel, footer, children }: Props) => (
   <Layer opaque visible={visible} animation="slide" label={title} onClose={onClose}>
     <LayerPage
@@ -31,19 +31,19 @@ export const FullPageSheet = ({ visible, title, onClose, closeLabel, footer, chi
         <View style={styles.header}>
           <View style={styles.side}>
             {closeLabel ? (
-              <Pressable
-                {...a11yBtn(closeLabel)}
+              <Touch
+                label={closeLabel}
                 hitSlop={minHitSlop}
                 onPress={onClose}
-                style={({ pressed }) => [minTapStyle(styles.close), pressed && styles.pressed]}
+                style={[layout.tap, styles.close]}
               >
                 <Icon name="x" size={18} color={Colors.gold} />
                 <Text style={texts.link}>{closeLabel}</Text>
-              </Pressable>
+              </Touch>
             ) : null}
           </View>
-          <View {...a11yHdr()} style={styles.room}>
-            <OneLineText maxFontSizeMultiplier={1.4} style={[texts.title, styles.title]}>
+          <View {...a11yHdr()} style={layout.fill}>
+            <OneLineText maxFontSizeMultiplier={1.4} style={[texts.title, texts.centred]}>
               {title}
             </OneLineText>
           </View>
@@ -63,10 +63,7 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },
-  // As wide as the way out on both sides, so that the title stands in the middle.
+  // As wide on both sides, so that the title stands in the middle.
   side: { minWidth: 88, alignItems: 'flex-start' },
   close: { flexDirection: 'row', gap: 4, paddingHorizontal: Spacing.xs },
-  pressed: { opacity: 0.7 },
-  room: { flex: 1 },
-  title: { textAlign: 'center' },
 }));

@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
@@ -35,10 +35,10 @@ export function InventorySessionScreen() {
           size="large"
           color={Colors.gold}
           accessibilityLabel="Chargement en cours"
-          style={styles.room}
+          style={layout.fill}
         />
       ) : session ? (
-        <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        <KeyboardAvoidingView behavior="padding" style={layout.fill}>
           <SessionView
             session={session}
             isBusy={isBusy}
@@ -77,17 +77,17 @@ const STEPS = [
   '5. Finalisez pour obtenir un récapitulatif',
 ];
 
-/** What an inventory is, while none is open. */
+/** Explains inventories while no session is open. */
 function Introduction({ onStart }: { onStart: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}>
       <Card style={styles.card}>
         <Icon name="package" size={40} color={Colors.gold} style={styles.icon} />
-        <Text {...a11yHdr(2)} style={[texts.heading, styles.centred]}>
+        <Text {...a11yHdr(2)} style={[texts.heading, texts.centred]}>
           Aucune session active
         </Text>
-        <Text style={[texts.muted, styles.centred]}>
+        <Text style={[texts.muted, texts.centred]}>
           Démarrez une session pour scanner rapidement un lot de livres. Idéal pour inventorier un
           dépôt ou cataloguer une bibliothèque existante.
         </Text>
@@ -108,9 +108,7 @@ function Introduction({ onStart }: { onStart: () => void }) {
 }
 
 const styles = themedStyles(() => ({
-  room: { flex: 1 },
   page: { gap: Spacing.md, padding: Spacing.md },
   card: { gap: 12 },
   icon: { alignSelf: 'center' },
-  centred: { textAlign: 'center' },
 }));

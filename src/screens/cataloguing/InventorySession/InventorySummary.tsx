@@ -12,7 +12,7 @@ import { warningTint } from './ScanList';
 import type { Summary } from './useInventory';
 
 interface Props {
-  /** Open while there is one. */
+  /** The sheet is open while there is one. */
   summary: Summary | null;
   unknownIsbns: string[];
   onClose: () => void;
@@ -20,7 +20,7 @@ interface Props {
   onAddByHand: (isbn: string) => void;
 }
 
-/** What came of a session, and the books that remain to be added by hand. */
+/** The result of a session, and the unknown books that remain to be added by hand. */
 export function InventorySummary({ summary, unknownIsbns, onClose, onDone, onAddByHand }: Props) {
   return (
     <FullPageSheet
@@ -56,7 +56,7 @@ function Outcome({ stats, items }: Summary) {
     <>
       <Card style={styles.card}>
         <Icon name="check-circle" size={40} color={Colors.green} style={styles.icon} />
-        <Text style={[texts.heading, styles.title]}>Session finalisée</Text>
+        <Text style={[texts.heading, texts.centred]}>Session finalisée</Text>
         <View style={styles.figures}>
           <Figure count={stats.total_scans} label="Scans" color={Colors.text} />
           <Figure count={stats.total_created} label="Créés" color={Colors.green} />
@@ -90,7 +90,6 @@ function Figure({ count, label, color }: { count: number; label: string; color: 
 const styles = themedStyles(() => ({
   card: { gap: 12, marginBottom: 0 },
   icon: { alignSelf: 'center' },
-  title: { textAlign: 'center' },
   figures: { flexDirection: 'row' },
   figure: { flex: 1, alignItems: 'center' },
   count: { fontFamily: Typography.sansBold, fontSize: 24, lineHeight: 32 },

@@ -10,21 +10,21 @@ import { Input } from '../../../components/inputs/Input';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { layout } from '../../../theme/texts';
+import { Colors } from '../../../theme/tokens';
 import { FullPageSheet } from './FullPageSheet';
 
-/** Whose shelves are being counted: a relay point's, by its id, the head office's, or the member's own. */
+/** Whose books are scanned: those of a relay point (its id), of the head office, or the member's own. */
 type Destination = number | 'office' | 'own';
 
 interface Props {
   visible: boolean;
   onClose: () => void;
-  /** The button rests until the promise is settled. */
+  /** The button stays busy until the promise is settled. */
   onStarted: () => Promise<unknown>;
 }
 
-/** Title and destination are still there when it opens again. */
+/** Keeps title and destination while it is closed. */
 export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -70,7 +70,7 @@ export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
         value={title}
         onChangeText={setTitle}
       />
-      <View style={styles.list}>
+      <View style={layout.stack}>
         <FieldLabel>Centre concerné</FieldLabel>
         <ChoiceRow
           {...choice('office')}
@@ -100,7 +100,3 @@ export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
     </FullPageSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  list: { gap: Spacing.sm },
-}));

@@ -9,7 +9,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import type { RecentScan } from './useScans';
 
-/** Of what was scanned without being added. */
+/** For scans that added no book. */
 export const warningTint = {
   borderColor: 'rgba(139,69,19,0.3)',
   backgroundColor: 'rgba(139,69,19,0.05)',
@@ -23,7 +23,7 @@ interface Props {
   onForget: (ts: number) => void;
 }
 
-/** The latest scans of this visit, then those that the session holds. */
+/** The latest scans of this visit, then those of the whole session. */
 export function ScanList({ recent, items, onForget }: Props) {
   const count = recent.length + items.length;
   return (

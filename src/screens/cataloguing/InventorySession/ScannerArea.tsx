@@ -1,9 +1,9 @@
 import { use, useEffect, useEffectEvent } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
+import { Touch } from '../../../components/buttons/Touch';
 import { UNSECURED } from '../../../components/camera/CameraAccessPage';
-import { a11yBtn } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
 import { TeziAlertContext } from '../../../feedback/TeziAlertLayer';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
@@ -23,7 +23,7 @@ interface Props {
 
 export function ScannerArea({ session, isBusy, onRead }: Props) {
   const isInFront = useIsInFront();
-  const isAsked = !!use(TeziAlertContext)?.dialog;
+  const isDialogOpen = !!use(TeziAlertContext)?.dialog;
   const { access, ask } = useCameraAccess();
 
   const askForAccess = useEffectEvent(() => void ask());
@@ -33,13 +33,13 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
 
   return (
     <View style={styles.area}>
-      {/* Under another page the camera would go on adding books. */}
+      {/* Behind another page the camera would go on adding books. */}
       {access === 'granted' && isInFront && (
         <CodeScanner
           codes={['qr', 'ean13', 'ean8', 'code128']}
           onCode={(text) => {
-            // Nobody sees what is added behind a question.
-            if (!isBusy && !isAsked) onRead(text);
+            // Nor should it add books unseen behind a dialog.
+            if (!isBusy && !isDialogOpen) onRead(text);
           }}
         />
       )}
@@ -80,13 +80,9 @@ interface PanelButtonProps {
 
 function PanelButton({ label, accessibilityLabel = label, onPress }: PanelButtonProps) {
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel)}
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-    >
+    <Touch label={accessibilityLabel} onPress={onPress} style={styles.button}>
       <OneLineText style={styles.buttonText}>{label}</OneLineText>
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -122,7 +118,6 @@ const styles = themedStyles(() => ({
     borderColor: OnDark.muted,
     borderRadius: Radius.sm,
   },
-  pressed: { opacity: 0.7 },
   buttonText: { color: OnDark.gold, fontFamily: Typography.sansMedium, fontSize: 13 },
   under: {
     position: 'absolute',

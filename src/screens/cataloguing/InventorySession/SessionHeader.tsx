@@ -1,14 +1,15 @@
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { BackButton } from '../../../components/pages/BackButton';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { OneLineText } from '../../../platform/OneLineText';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   session: InventoryScanSession;
@@ -22,18 +23,18 @@ export function SessionHeader({ session, isBusy, onFinalize }: Props) {
     <>
       <View style={styles.header}>
         <BackButton label="Retour" onPress={leave} />
-        <View {...a11yHdr()} style={styles.titleRoom}>
-          <OneLineText maxFontSizeMultiplier={1.4} style={[texts.heading, styles.title]}>
+        <View {...a11yHdr()} style={layout.fill}>
+          <OneLineText maxFontSizeMultiplier={1.4} style={[texts.heading, texts.centred]}>
             {session.title}
           </OneLineText>
         </View>
-        <Pressable
-          {...a11yBtn(isBusy ? 'Finalisation en cours' : 'Finaliser', { disabled: isBusy })}
+        <Touch
+          label={isBusy ? 'Finalisation en cours' : 'Finaliser'}
           aria-busy={isBusy}
-          disabled={isBusy}
           hitSlop={minHitSlop}
+          disabled={isBusy}
           onPress={onFinalize}
-          style={({ pressed }) => [minTapStyle(styles.finalize), pressed && styles.pressed]}
+          style={[layout.tap, styles.finalize]}
         >
           {isBusy ? (
             <ActivityIndicator size="small" color={Colors.success} />
@@ -45,7 +46,7 @@ export function SessionHeader({ session, isBusy, onFinalize }: Props) {
               </Text>
             </>
           )}
-        </Pressable>
+        </Touch>
       </View>
       <Text style={[texts.small, styles.counters]}>{countersOf(session)}</Text>
     </>
@@ -70,11 +71,8 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },
-  titleRoom: { flex: 1 },
-  title: { textAlign: 'center' },
-  // As wide with the spinner: the title stays where it is.
+  // As wide with the spinner as with the label, so that the title does not move.
   finalize: { flexDirection: 'row', gap: 4, minWidth: 88 },
-  pressed: { opacity: 0.7 },
   finalizeText: { color: Colors.success },
   counters: { paddingHorizontal: Spacing.md, textAlign: 'center' },
 }));

@@ -1,16 +1,16 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CONDITIONS } from '../../../api/books';
 import type { InventoryScanSession } from '../../../api/retroactive';
 import { Button } from '../../../components/buttons/Button';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { ScanList } from './ScanList';
 import { ScannerArea } from './ScannerArea';
 import { SessionHeader } from './SessionHeader';
@@ -24,7 +24,7 @@ interface Props {
   onAbandon: () => void;
 }
 
-/** One book after another before the camera. */
+/** An open session: settings, camera, a field for typed ISBNs, and what was scanned. */
 export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -37,7 +37,7 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
         <ScanSettings {...scans} />
         <ScannerArea session={session} isBusy={isBusy} onRead={scans.onRead} />
         <View style={styles.lower}>
-          <View style={styles.typed}>
+          <View style={layout.row}>
             <Input
               placeholder="Saisie manuelle ISBN"
               keyboardType="number-pad"
@@ -56,25 +56,21 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
             />
           </View>
           <ScanList recent={scans.recent} items={session.items} onForget={scans.forget} />
-          <Pressable
-            {...a11yBtn('Abandonner la session')}
-            onPress={onAbandon}
-            style={({ pressed }) => [styles.abandon, pressed && styles.pressed]}
-          >
+          <Touch label="Abandonner la session" onPress={onAbandon} style={styles.abandon}>
             <Icon name="x-circle" size={16} color={Colors.red} />
             <Text style={[texts.medium, styles.abandonText]}>Abandonner la session</Text>
-          </Pressable>
+          </Touch>
         </View>
       </ScrollView>
     </>
   );
 }
 
-/** What holds for each of the next scans. */
+/** Condition and number of copies, for all following scans. */
 function ScanSettings({ condition, setCondition, copies, changeCopies }: Scans) {
   return (
     <View style={styles.settings}>
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Text style={texts.small}>État actuel :</Text>
         <ChipGroup
           isRow
@@ -87,11 +83,11 @@ function ScanSettings({ condition, setCondition, copies, changeCopies }: Scans) 
           }))}
           chosen={condition}
           onPress={setCondition}
-          style={styles.room}
+          style={layout.fill}
           rowStyle={styles.chips}
         />
       </View>
-      <View style={styles.row}>
+      <View style={layout.row}>
         <Text style={texts.small}>Exemplaires par scan :</Text>
         <IconTouchable
           name="minus"
@@ -114,7 +110,6 @@ function ScanSettings({ condition, setCondition, copies, changeCopies }: Scans) 
 const styles = themedStyles(() => ({
   page: { flexGrow: 1 },
   lower: { gap: Spacing.sm, paddingTop: Spacing.sm, paddingHorizontal: Spacing.md },
-  typed: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   field: { flex: 1, marginBottom: 0 },
   add: { minWidth: 104 },
   abandon: {
@@ -124,11 +119,8 @@ const styles = themedStyles(() => ({
     gap: 6,
     minHeight: 44,
   },
-  pressed: { opacity: 0.7 },
   abandonText: { color: Colors.red },
   settings: { paddingLeft: Spacing.md, paddingBottom: Spacing.xs },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
-  room: { flex: 1 },
   chips: { paddingRight: Spacing.md },
   copies: { minWidth: 28, fontSize: 17, textAlign: 'center' },
 }));

@@ -28,7 +28,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   });
   const [session, setSession] = useState<InventoryScanSession | null>(null);
   const [closed, setClosed] = useState('');
-  // An answer without a session leaves the one that shows; one that comes late reopens none.
+  // An answer without a session leaves the open one; a late answer does not reopen a closed one.
   const { data } = current;
   if (data && data !== session && data.uuid !== closed) setSession(data);
 
@@ -69,7 +69,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   return {
     session,
     isLoading: current.isLoading,
-    /** A scan or the finalizing is under way: one at a time. */
+    /** `run` is sending a scan or finalizing the session. */
     isBusy,
     run,
     reload: current.refresh,

@@ -7,7 +7,7 @@ import { useFailureToast } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import type { useInventory } from './useInventory';
 
-/** A code stays before the camera for a while: it counts once. */
+/** The camera reads the same code many times: within three seconds it counts once. */
 const SAME_READ = 3000;
 const MOST_RECENT = 5;
 const MOST_COPIES = 50;
@@ -18,11 +18,11 @@ export interface RecentScan {
   status: string;
   condition: Condition;
   copies: number;
-  /** Tells it from the others. */
+  /** When it was scanned; its key in the list. */
   ts: number;
 }
 
-/** What is scanned on this visit. It outlives the session, so that unknown books can be added after it. */
+/** The scans of this visit. They stay after the session, so that unknown books can still be added. */
 export function useScans({
   session,
   run,
@@ -72,7 +72,7 @@ export function useScans({
     if (!isbn) return;
     void run(async () => {
       await scan(isbn);
-      // The next one may be typed already.
+      // The member may be typing the next one already.
       setTyped((now) => (now === typed ? '' : now));
     });
   };

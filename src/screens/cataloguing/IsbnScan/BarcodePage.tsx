@@ -1,17 +1,19 @@
 import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Viewfinder } from '../../../components/camera/Viewfinder';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { CodeScanner } from '../../../platform/CodeScanner';
 import { OneLineText } from '../../../platform/OneLineText';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, MIN_TAP_SIZE, minHitSlop, minTapStyle } from '../../../utils/a11y';
+import { a11yHdr, MIN_TAP_SIZE, minHitSlop } from '../../../utils/a11y';
 import { OnDark } from '../../../theme/onDark';
 
 interface Props {
@@ -20,7 +22,6 @@ interface Props {
   onCancel: () => void;
 }
 
-/** The camera's picture, under a bar with its light. */
 export function BarcodePage({ onCode, onType, onCancel }: Props) {
   const { t } = useLanguage();
   const [hasTorch, setTorch] = useState(false);
@@ -28,15 +29,15 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
     <SafeAreaView edges={['top']} style={styles.page}>
       <StatusBar style="light" />
       <View style={styles.bar}>
-        <Pressable
-          {...a11yBtn('Annuler')}
+        <Touch
+          label="Annuler"
           hitSlop={minHitSlop}
           onPress={onCancel}
-          style={minTapStyle(styles.cancel)}
+          style={[layout.tap, styles.cancel]}
         >
           <Icon name="x" size={18} color={OnDark.text} />
           <Text style={styles.cancelText}>Annuler</Text>
-        </Pressable>
+        </Touch>
         <View {...a11yHdr()} style={styles.heading}>
           <Icon name="camera" size={18} color={OnDark.gold} />
           <OneLineText style={styles.title}>{t('isbn.title')}</OneLineText>
@@ -53,7 +54,7 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
         </View>
       </View>
       <View style={styles.picture}>
-        {/* Under another page the camera would go on reading. */}
+        {/* Behind another page the camera would go on reading codes. */}
         {useIsInFront() && (
           <CodeScanner
             codes={['ean13', 'ean8', 'upc_a', 'code39', 'code128']}
@@ -67,7 +68,7 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
   );
 }
 
-/** Shows where to hold the barcode, and the way on without the camera. */
+/** Shows where to hold the barcode, and a button to type the ISBN instead. */
 function ScanGuide({ onType }: { onType: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -81,14 +82,10 @@ function ScanGuide({ onType }: { onType: () => void }) {
         <Text style={styles.hint}>
           {"Alignez le code-barres du livre dans le cadre\n(généralement au dos, près de l'ISBN-13)"}
         </Text>
-        <Pressable
-          {...a11yBtn("Saisir l'ISBN manuellement")}
-          onPress={onType}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
+        <Touch label="Saisir l'ISBN manuellement" onPress={onType} style={styles.button}>
           <Icon name="edit-3" size={16} color={OnDark.gold} />
           <Text style={styles.buttonText}>{"Saisir l'ISBN manuellement"}</Text>
-        </Pressable>
+        </Touch>
       </View>
     </Viewfinder>
   );
@@ -140,6 +137,5 @@ const styles = themedStyles(() => ({
     borderColor: OnDark.gold,
     borderRadius: Radius.full,
   },
-  pressed: { opacity: 0.7 },
   buttonText: { color: OnDark.gold, fontFamily: Typography.sansMedium, fontSize: 14 },
 }));

@@ -66,7 +66,7 @@ function useIsbnHandOver() {
   const onScanned = params?.onScanned;
   const hasOpener = typeof onScanned === 'function';
   const [isAccepted, setAccepted] = useState(false);
-  // A code in view is read many times before the page has drawn that it was.
+  // The camera reads the same code again before React has drawn the new state: a ref knows at once.
   const accepted = useRef(false);
 
   useEffect(() => {
@@ -76,7 +76,7 @@ function useIsbnHandOver() {
   const delay = isAccepted ? BEFORE_CLOSING : null;
   useClosePageIn(hasOpener ? delay : WITHOUT_OPENER, useClosePage());
 
-  /** Says whether the text is an ISBN. */
+  /** False for a text that is no ISBN. */
   const accept = (text: string): boolean => {
     if (!looksLikeIsbn(text)) {
       void haptic('warning');

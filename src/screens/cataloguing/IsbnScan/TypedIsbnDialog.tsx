@@ -4,7 +4,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Input } from '../../../components/inputs/Input';
 import { Layer } from '../../../components/sheets/Layer';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { useSheetState } from '../../../hooks/useSheetEntries';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -12,7 +12,7 @@ import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;
-  /** Says whether the text is an ISBN: it then closes the whole page. */
+  /** Closes the whole page, or gives false for a text that is no ISBN. */
   accept: (text: string) => boolean;
   onClose: () => void;
 }
@@ -23,7 +23,7 @@ export const TypedIsbnDialog = ({ visible, accept, onClose }: Props) => (
   </Layer>
 );
 
-/** Empty at each opening. */
+/** Mounted anew at each opening, with an empty field. */
 function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
   const [text, setText] = useSheetState('isbn', () => '');
   const submit = () => {
@@ -50,12 +50,12 @@ function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
           inputStyle={styles.digits}
         />
         <View style={styles.buttons}>
-          <Button look="outline" label="Annuler" onPress={onClose} style={styles.button} />
+          <Button look="outline" label="Annuler" onPress={onClose} style={layout.fill} />
           <Button
             label="Valider"
             accessibilityLabel="Valider l'ISBN saisi"
             onPress={submit}
-            style={styles.button}
+            style={layout.fill}
           />
         </View>
       </View>
@@ -84,5 +84,4 @@ const styles = themedStyles(() => ({
     fontSize: 16,
   },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
 }));

@@ -1,5 +1,5 @@
-/** What can stand in an ISBN. */
+/** Drops hyphens and whatever else is no part of the number. */
 export const isbnCharacters = (text?: string | null) => text?.replace(/[^0-9Xx]/g, '') ?? '';
 
-/** By its length alone: whoever needs the ISBN looks it up. */
+/** Checks the length alone, not the check digit: the service looks the ISBN up. */
 export const looksLikeIsbn = (text?: string | null) => [10, 13].includes(isbnCharacters(text).length);

@@ -8,7 +8,7 @@ export interface IsbnSearch {
   text: string;
   change: (text: string) => void;
   search: () => void;
-  /** Opens the camera, which brings an ISBN of its own. */
+  /** Opens the camera, which fills in and looks up the ISBN that it reads. */
   scan: () => void;
   isSearching: boolean;
 }
@@ -22,7 +22,7 @@ interface Props {
   searchOnLeaving?: boolean;
 }
 
-/** An ISBN typed or scanned, and what is known of it. */
+/** A field for an ISBN, with buttons to scan it and to look it up. */
 export function IsbnRow({
   isbn,
   accessibilityLabel,
@@ -57,6 +57,6 @@ export function IsbnRow({
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   field: { flex: 1, marginBottom: 0 },
-  // Thirteen digits have room on the smallest phones.
+  // Thirteen digits fit on the smallest phones.
   digits: { paddingHorizontal: 10 },
 }));

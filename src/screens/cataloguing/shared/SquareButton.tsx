@@ -1,6 +1,7 @@
-import { ActivityIndicator, Pressable } from 'react-native';
+import { ActivityIndicator } from 'react-native';
 
-import { a11yBtn, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { Touch } from '../../../components/buttons/Touch';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
@@ -12,22 +13,22 @@ interface Props {
   onPress: () => void;
 }
 
-/** Stands beside a text field. */
+/** For the end of a text field's row. */
 export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress }: Props) {
   return (
-    <Pressable
-      {...a11yBtn(accessibilityLabel, { disabled: isBusy })}
+    <Touch
+      label={accessibilityLabel}
       aria-busy={isBusy}
       disabled={isBusy}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={styles.button}
     >
       {isBusy ? (
         <ActivityIndicator size="small" color={Colors.gold} />
       ) : (
         <Icon name={icon} size={20} color={Colors.gold} />
       )}
-    </Pressable>
+    </Touch>
   );
 }
 
@@ -42,5 +43,4 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldBg,
   },
-  pressed: { opacity: 0.7 },
 }));

@@ -5,7 +5,7 @@ import { useAuth } from '../../../app/AuthProvider';
 import { isAdmitted, type RequiredRole } from '../../../app/navigation/guards';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 
-/** Whether the member may be here. Whoever loses the right while the page is open goes to the tabs. */
+/** Whether the member may see the page. One who loses the right while it is open is taken to the tabs. */
 export function useAdmission(role: RequiredRole): boolean {
   const navigation = useAppNavigation();
   const { user } = useAuth();

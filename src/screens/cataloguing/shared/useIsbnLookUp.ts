@@ -5,7 +5,7 @@ import { attempt } from '../../../utils/attempt';
 
 type Answer = Awaited<ReturnType<typeof books.findByIsbn>>;
 
-/** Asks what is known of an ISBN. Only the latest look-up is answered, and only while the page is open. */
+/** Looks up an ISBN. Answers of earlier look-ups, and those that come after the page was closed, are dropped. */
 export function useIsbnLookUp() {
   const [isSearching, setSearching] = useState(false);
   const latest = useRef(0);
@@ -26,7 +26,7 @@ export function useIsbnLookUp() {
       setSearching(false);
       onAnswer(answer);
     },
-    /** Drops the answer still to come. */
+    /** Drops the answer that is on its way. */
     stop: () => {
       overtake();
       setSearching(false);
