@@ -6,6 +6,7 @@ import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 import { a11yHdr, a11yHidden, a11yLive } from '../utils/a11y';
 import { Icon } from '../components/icons/Icon';
+import { boundSigns } from '../utils/boundSigns';
 import type { TeziAlertButton, TeziAlertDescription } from './TeziAlert';
 
 /** Time for the dialog to be gone: an action may open the next Modal. */
@@ -49,11 +50,13 @@ export function TeziAlertContent({ title, message, buttons = [], icon, onClose, 
           ) : null}
           {title ? (
             <Text {...a11yHdr()} style={styles.title}>
-              {title}
+              {boundSigns(title)}
             </Text>
           ) : null}
           {message ? (
-            <Text style={[styles.message, message.includes('•') && styles.list]}>{message}</Text>
+            <Text style={[styles.message, message.includes('•') && styles.list]}>
+              {boundSigns(message)}
+            </Text>
           ) : null}
         </ScrollView>
         <View style={ordered.length > 2 ? styles.column : styles.row}>

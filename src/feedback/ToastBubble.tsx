@@ -5,6 +5,7 @@ import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 import { a11yLive } from '../utils/a11y';
 import { Icon } from '../components/icons/Icon';
+import { boundSigns } from '../utils/boundSigns';
 import { toastKind } from './toastKinds';
 import { MOVEMENT_TIME, type Toast } from './toastList';
 
@@ -40,7 +41,7 @@ export function ToastBubble({ toast, reduceMotion }: Props) {
       style={[styles.bubble, { borderColor: color, opacity: presence, transform: [{ translateY }] }]}
     >
       <Icon name={kind.icon} size={18} color={color} />
-      <Text style={styles.message}>{toast.message}</Text>
+      <Text style={styles.message}>{boundSigns(toast.message)}</Text>
     </Animated.View>
   );
 }

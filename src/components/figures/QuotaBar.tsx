@@ -67,7 +67,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   boxReached: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerBg },
   heading: {

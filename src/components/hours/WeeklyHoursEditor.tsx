@@ -71,7 +71,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: Colors.border,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   previewText: {
     flex: 1,

@@ -4,7 +4,7 @@ import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../utils/a11y';
-import { boundQuotes } from '../../utils/boundQuotes';
+import { boundSigns } from '../../utils/boundSigns';
 import { Touch } from '../buttons/Touch';
 import { Icon, type IconName } from '../icons/Icon';
 
@@ -41,7 +41,7 @@ export const SwitchRow = ({
     {icon && <Icon name={icon} size={20} color={isOn ? Colors.gold : Colors.textMuted} />}
     <View style={layout.lines}>
       {label ? <Text style={texts.strong}>{label}</Text> : null}
-      {hint ? <Text style={texts.small}>{boundQuotes(hint)}</Text> : null}
+      {hint ? <Text style={texts.small}>{boundSigns(hint)}</Text> : null}
     </View>
     <View style={[styles.track, isOn && styles.on]}>
       <View style={[styles.thumb, isOn && styles.thumbOn]} />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { boundQuotes } from '../../utils/boundQuotes';
+import { boundSigns } from '../../utils/boundSigns';
 import { Touch } from '../buttons/Touch';
 import { Icon, type IconName } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
@@ -46,7 +46,7 @@ export function InfoBanner({
       >
         <Icon name={icon ?? ICONS[tone]} size={18} color={text} />
         <Text style={[styles.message, { color: text }]}>
-          {typeof message === 'string' ? boundQuotes(message) : message}
+          {typeof message === 'string' ? boundSigns(message) : message}
         </Text>
       </View>
       {onClose && (

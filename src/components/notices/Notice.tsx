@@ -3,7 +3,7 @@ import { Platform, Text, View, type StyleProp, type ViewStyle } from 'react-nati
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { boundQuotes } from '../../utils/boundQuotes';
+import { boundSigns } from '../../utils/boundSigns';
 import { Icon, type IconName } from '../icons/Icon';
 import { toneColors, type Tone } from './tones';
 
@@ -29,9 +29,9 @@ export function Notice({ tone, icon, title, text, style, accessibilityLabel }: P
     >
       {icon && <Icon name={icon} size={18} color={ink} />}
       <View style={styles.texts}>
-        {title ? <Text style={[texts.medium, { color: ink }]}>{title}</Text> : null}
+        {title ? <Text style={[texts.medium, { color: ink }]}>{boundSigns(title)}</Text> : null}
         {text ? (
-          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{boundQuotes(text)}</Text>
+          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{boundSigns(text)}</Text>
         ) : null}
       </View>
     </View>

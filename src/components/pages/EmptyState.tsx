@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Icon, type IconName } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { boundQuotes } from '../../utils/boundQuotes';
+import { boundSigns } from '../../utils/boundSigns';
 import { OutlineButton } from '../buttons/OutlineButton';
 
 interface Props {
@@ -26,8 +26,8 @@ export function EmptyState({ icon = 'inbox', title, subtitle, action, actionLabe
         <View style={styles.circle}>
           <Icon name={icon} size={36} color={Colors.gold} />
         </View>
-        <Text style={styles.title}>{boundQuotes(title)}</Text>
-        {subtitle ? <Text style={styles.subtitle}>{boundQuotes(subtitle)}</Text> : null}
+        <Text style={styles.title}>{boundSigns(title)}</Text>
+        {subtitle ? <Text style={styles.subtitle}>{boundSigns(subtitle)}</Text> : null}
       </View>
       {action && actionLabel ? <OutlineButton label={actionLabel} onPress={action} /> : null}
     </View>

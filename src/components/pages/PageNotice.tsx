@@ -4,6 +4,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
+import { boundSigns } from '../../utils/boundSigns';
 import { Icon, type IconName } from '../icons/Icon';
 
 interface Props {
@@ -24,7 +25,7 @@ export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Pr
   <View {...(isWaiting && { accessible: true, role: 'progressbar' })} style={styles.notice}>
     {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
     {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
-    {title ? <Text style={[texts.title, texts.centred]}>{title}</Text> : null}
+    {title ? <Text style={[texts.title, texts.centred]}>{boundSigns(title)}</Text> : null}
     {text ? <Text style={[texts.muted, texts.centred, color ? { color } : null]}>{text}</Text> : null}
     {children}
   </View>

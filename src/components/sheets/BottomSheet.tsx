@@ -19,6 +19,7 @@ import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { a11yHdr, minHitSlop } from '../../utils/a11y';
+import { boundSigns } from '../../utils/boundSigns';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { Layer } from './Layer';
@@ -185,7 +186,7 @@ function Panel({
             <View tabIndex={-1} style={layout.fill}>
               {title ? (
                 <Text {...a11yHdr()} style={styles.title}>
-                  {title}
+                  {boundSigns(title)}
                 </Text>
               ) : null}
             </View>

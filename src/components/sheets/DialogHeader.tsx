@@ -4,6 +4,7 @@ import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { a11yHdr } from '../../utils/a11y';
+import { boundSigns } from '../../utils/boundSigns';
 import { Icon, IconTouchable, type IconName } from '../icons/Icon';
 
 interface Props {
@@ -19,7 +20,7 @@ export const DialogHeader = ({ icon, title, closeLabel, onClose, style }: Props)
   <View style={[styles.header, style]}>
     {icon && <Icon name={icon} size={20} />}
     <Text {...a11yHdr()} style={[texts.heading, layout.fill]}>
-      {title}
+      {boundSigns(title)}
     </Text>
     <IconTouchable
       name="x"

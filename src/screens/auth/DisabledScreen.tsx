@@ -48,5 +48,5 @@ export function DisabledScreen() {
 }
 
 const styles = themedStyles(() => ({
-  box: { padding: Spacing.md, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
+  box: { padding: Spacing.md, borderRadius: Radius.md, backgroundColor: Colors.goldCard },
 }));

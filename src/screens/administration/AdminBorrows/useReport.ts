@@ -4,7 +4,7 @@ import { getApiBase } from '../../../api/transport';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 import { openPdf } from '../../../platform/openPdf';
-import { boundQuotes } from '../../../utils/boundQuotes';
+import { boundSigns } from '../../../utils/boundSigns';
 
 const OPENED = 'PDF ouvert dans le navigateur. Utilisez « Partager » pour le sauvegarder.';
 
@@ -30,7 +30,7 @@ export function useReport() {
       try {
         const isShown = await openPdf(() => load(filter), 'emprunts.pdf');
         if (isShown) {
-          showToast(boundQuotes(OPENED));
+          showToast(boundSigns(OPENED));
         } else {
           showToast("Aucune application capable d'ouvrir un PDF n'est installée.", 'error');
         }

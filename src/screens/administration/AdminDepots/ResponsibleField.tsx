@@ -101,7 +101,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.greenBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.greenBg,
+    backgroundColor: Colors.greenCard,
   },
   found: {
     maxHeight: 200,

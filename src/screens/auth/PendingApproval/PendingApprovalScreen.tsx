@@ -144,7 +144,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   steps: { gap: 12 },
   step: { flexDirection: 'row', alignItems: 'center', gap: 12 },

@@ -104,7 +104,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   row: { flexDirection: 'row', gap: Spacing.md },
   value: { flex: 1, fontSize: 13, lineHeight: 19, textAlign: 'right' },

@@ -125,6 +125,6 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
 }));

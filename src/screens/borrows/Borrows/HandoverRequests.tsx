@@ -91,7 +91,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   member: { flexDirection: 'row', gap: 12 },
   button: { flexGrow: 1 },

@@ -157,7 +157,7 @@ const styles = themedStyles(() => ({
     gap: Spacing.sm,
     padding: Spacing.sm + 2,
     borderRadius: Radius.sm,
-    backgroundColor: Colors.successBg,
+    backgroundColor: Colors.successCard,
   },
   turnText: { flex: 1, color: Colors.success, fontFamily: Typography.sansBold },
   state: { marginTop: Spacing.xs },

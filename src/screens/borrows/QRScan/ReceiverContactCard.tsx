@@ -119,7 +119,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.lg,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   // As high as a finger needs, without pushing the lines around it apart.

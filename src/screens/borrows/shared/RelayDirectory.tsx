@@ -166,7 +166,7 @@ const styles = themedStyles(() => ({
     minHeight: MIN_TAP_SIZE,
     paddingHorizontal: 12,
     borderRadius: Radius.md,
-    backgroundColor: Colors.warningBg,
+    backgroundColor: Colors.warningCard,
   },
   barText: { flex: 1, paddingVertical: Spacing.xs, color: Colors.warning },
   again: { justifyContent: 'center', minHeight: MIN_TAP_SIZE },

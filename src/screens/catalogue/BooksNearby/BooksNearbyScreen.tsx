@@ -120,7 +120,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.infoBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.infoBg,
+    backgroundColor: Colors.infoCard,
   },
   invitation: { flex: 1, color: Colors.info },
 }));

@@ -197,7 +197,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   bannerNotice: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
 }));

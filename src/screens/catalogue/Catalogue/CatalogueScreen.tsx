@@ -146,6 +146,6 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.sm,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
 }));

@@ -74,6 +74,6 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.warningBorder,
     borderRadius: Radius.sm,
-    backgroundColor: Colors.warningBg,
+    backgroundColor: Colors.warningCard,
   },
 }));

@@ -55,7 +55,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.successBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.successBg,
+    backgroundColor: Colors.successCard,
   },
   source: { color: Colors.success },
   summary: { color: Colors.text },

@@ -50,7 +50,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.lg,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   badge: {
     alignItems: 'center',

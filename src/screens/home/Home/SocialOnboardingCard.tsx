@@ -106,7 +106,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.lg,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   step: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 44 },
   badge: {

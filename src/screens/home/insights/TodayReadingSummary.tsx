@@ -117,5 +117,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.warningBg,
   },
-  box: { alignSelf: 'stretch', padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
+  box: { alignSelf: 'stretch', padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldCard },
 }));

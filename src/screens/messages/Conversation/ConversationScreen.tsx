@@ -273,7 +273,7 @@ const styles = themedStyles(() => ({
   typing: {
     paddingVertical: Spacing.xs,
     paddingHorizontal: Spacing.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
     fontStyle: 'italic',
   },
 }));

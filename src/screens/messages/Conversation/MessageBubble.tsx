@@ -11,6 +11,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn } from '../../../utils/a11y';
+import { boundSigns } from '../../../utils/boundSigns';
 import { serviceKey } from '../../../utils/chatMessages';
 import { counted } from '../../../utils/counted';
 import { formatTime } from '../../../utils/dates';
@@ -106,7 +107,7 @@ export const MessageBubble = memo(function MessageBubble({
           <Text
             style={[texts.body, isMine && { color: Colors.gold }, pending && { color: Colors.textMuted }]}
           >
-            {content}
+            {boundSigns(content)}
           </Text>
         ) : null}
         <View style={styles.meta}>

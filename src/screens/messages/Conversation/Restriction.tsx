@@ -62,7 +62,7 @@ const styles = themedStyles(() => ({
     padding: Spacing.md,
     borderTopWidth: 1,
     borderTopColor: Colors.danger,
-    backgroundColor: Colors.dangerBg,
+    backgroundColor: Colors.dangerCard,
   },
   reason: { color: Colors.text, textAlign: 'center' },
   button: { flexGrow: 1 },

@@ -14,6 +14,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
+import { boundSigns } from '../../../utils/boundSigns';
 import { isAnswerable } from './inPlaceAnswers';
 import { messageOf, severalIn } from './notificationFacts';
 import { lookOf } from './notificationLooks';
@@ -126,12 +127,12 @@ export function NotificationCard({
               </View>
               {title ? (
                 <Text numberOfLines={2} style={texts.strong}>
-                  {title}
+                  {boundSigns(title)}
                 </Text>
               ) : null}
               {message ? (
                 <Text numberOfLines={3} style={[texts.small, !is_read && styles.unreadMessage]}>
-                  {message}
+                  {boundSigns(message)}
                 </Text>
               ) : null}
               {!isAnswerable(notification) && sender}

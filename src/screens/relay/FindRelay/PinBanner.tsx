@@ -64,7 +64,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.dangerBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.dangerBg,
+    backgroundColor: Colors.dangerCard,
   },
   text: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
 }));

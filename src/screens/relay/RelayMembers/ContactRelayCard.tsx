@@ -149,7 +149,7 @@ const styles = themedStyles(() => ({
     padding: Spacing.md - 1,
     borderWidth: 2,
     borderColor: Colors.gold,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   // With large text the count goes below: names are not broken.
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 12 },

@@ -72,7 +72,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.successBorder,
     borderRadius: Radius.lg,
-    backgroundColor: Colors.successBg,
+    backgroundColor: Colors.successCard,
   },
   title: { color: Colors.success },
 }));

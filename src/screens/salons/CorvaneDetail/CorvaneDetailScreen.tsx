@@ -155,6 +155,6 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.dangerBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.dangerBg,
+    backgroundColor: Colors.dangerCard,
   },
 }));

@@ -12,6 +12,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yBtn, a11yHidden } from '../../../utils/a11y';
+import { boundSigns } from '../../../utils/boundSigns';
 import { formatTime } from '../../../utils/dates';
 import { mediaAddress } from '../../../utils/mediaAddress';
 import { MessageEditor } from './MessageEditor';
@@ -133,7 +134,7 @@ export const MessageRow = memo(function MessageRow({
               <Text style={[texts.body, styles.deleted]}>[Message supprimé]</Text>
             ) : address || isEditorOpen ? null : (
               <Text style={[texts.body, pending && styles.pending]}>
-                {content}
+                {boundSigns(content)}
                 {isSet(message.is_edited) && <Text style={styles.mark}> (modifié)</Text>}
               </Text>
             )}

@@ -15,14 +15,11 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
-import { boundQuotes } from '../../../utils/boundQuotes';
+import { boundSigns } from '../../../utils/boundSigns';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 import { FAQ_SECTIONS, type FaqSection } from './faq';
 
 const COUNT = FAQ_SECTIONS.flatMap(({ items }) => items).length;
-
-/** Keeps French punctuation on the line of its word. */
-const bindPunctuation = (text: string) => boundQuotes(text).replace(/ ([?!:;])/g, '\u00a0$1');
 
 /** Accents must match: "e" does not find "é". */
 function sectionsWith(text: string): FaqSection[] {
@@ -115,10 +112,10 @@ const QuestionCard = ({ question, answer, isOpen, onToggle }: QuestionProps) => 
       onPress={onToggle}
       style={styles.question}
     >
-      <Text style={[texts.strong, layout.fill]}>{bindPunctuation(question)}</Text>
+      <Text style={[texts.strong, layout.fill]}>{boundSigns(question)}</Text>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
     </Touch>
-    {isOpen && <Text style={[texts.body, styles.answer]}>{bindPunctuation(answer)}</Text>}
+    {isOpen && <Text style={[texts.body, styles.answer]}>{boundSigns(answer)}</Text>}
   </View>
 );
 

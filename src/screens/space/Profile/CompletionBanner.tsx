@@ -13,7 +13,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../utils/a11y';
-import { boundQuotes } from '../../../utils/boundQuotes';
+import { boundSigns } from '../../../utils/boundSigns';
 import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
 import { parseJson } from '../../../utils/parseJson';
 import { completionOf } from './completion';
@@ -83,7 +83,7 @@ export function CompletionBanner({ user, onPin, onComplete }: Props) {
         <View style={layout.lines}>
           <Text style={[texts.medium, texts.accent]}>{title}</Text>
           <OneLineText numberOfLines={2} style={texts.small}>
-            {boundQuotes(text)}
+            {boundSigns(text)}
           </OneLineText>
           <View style={layout.row}>
             <View style={styles.track}>
@@ -117,7 +117,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   urgent: { borderWidth: 2 },
   track: { flex: 1, height: 4, borderRadius: 2, backgroundColor: Colors.borderFaint },

@@ -14,7 +14,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yText } from '../../../utils/a11y';
-import { boundQuotes } from '../../../utils/boundQuotes';
+import { boundSigns } from '../../../utils/boundSigns';
 import { GenreChoice } from './GenreChoice';
 import { MOST_GENRES } from './profileForm';
 import type { ProfileForm } from './useProfileForm';
@@ -44,7 +44,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
   const genres = values.preferred_genres;
   return (
     <View style={styles.fields}>
-      <InfoBanner message={boundQuotes(`${INTRODUCTION} ${photo}`)} />
+      <InfoBanner message={boundSigns(`${INTRODUCTION} ${photo}`)} />
 
       <Group icon="user" title="Identité">
         <Input

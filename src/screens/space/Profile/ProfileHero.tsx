@@ -155,7 +155,7 @@ const styles = themedStyles(() => ({
     paddingBottom: Spacing.md,
     borderBottomWidth: 1,
     borderBottomColor: Colors.goldBorder,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   avatar: { marginTop: -DIAMETER / 2, marginBottom: Spacing.sm, borderRadius: Radius.full },
   ring: {

@@ -35,7 +35,7 @@ const styles = themedStyles(() => ({
     paddingHorizontal: 2,
     paddingVertical: 10,
     borderRadius: Radius.md,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   label: { ...texts.fine, textAlign: 'center' },
 }));

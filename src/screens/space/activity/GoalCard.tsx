@@ -10,7 +10,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
-import { boundQuotes } from '../../../utils/boundQuotes';
+import { boundSigns } from '../../../utils/boundSigns';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
 
@@ -54,7 +54,7 @@ export function GoalCard() {
             <Text style={texts.small}>
               {isUnknown
                 ? failure
-                : boundQuotes('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
+                : boundSigns('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
             </Text>
           )}
         </View>

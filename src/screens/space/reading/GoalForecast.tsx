@@ -35,6 +35,6 @@ export function GoalForecast({ read, target }: { read: number; target: number })
 }
 
 const styles = themedStyles(() => ({
-  box: { gap: Spacing.sm, padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldBg },
+  box: { gap: Spacing.sm, padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldCard },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));
