@@ -11,7 +11,6 @@ interface Props {
   userName: string;
   /** Why the member may not write. */
   reason: string;
-  /** The member has asked for friendship. */
   isRequested: boolean;
   isRequesting: boolean;
   onRequest: () => void;

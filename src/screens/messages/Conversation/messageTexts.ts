@@ -2,7 +2,6 @@ import { isSet } from '../../../api/auth';
 import { formatTime } from '../../../utils/dates';
 import type { Message } from './useConversation';
 
-/** For the member's own messages. */
 export function statusOf({ failed, is_read: isRead, pending }: Message): string {
   if (failed) return "Échec d'envoi";
   if (isSet(isRead)) return 'Lu';
@@ -22,7 +21,6 @@ interface Speaker {
   status: string;
 }
 
-/** What screen readers say for a whole bubble. */
 export function spokenMessage(message: Message, { isMine, userName, currentUuid, status }: Speaker) {
   const { content, ref_book_title: book, reply_to_uuid: quoted, reply_to_content: quote } = message;
   return [

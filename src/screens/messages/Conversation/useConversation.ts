@@ -16,7 +16,7 @@ import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/ch
 export type Message = DirectMessage & ChatMessage;
 
 const PAGE_SIZE = 30;
-/** The other phone tells that its member is typing over and over; without news, the line goes. */
+/** Phones repeat "typing" while their member writes. Without one for this long, the line goes. */
 const TYPING_LASTS = 3000;
 
 /** The service sends the message in `message`, or its fields directly in the payload. */
@@ -25,7 +25,6 @@ function messageIn(payload: ServerEvents['chat:message']): Message | null {
   return message.uuid ? (message as Message) : null;
 }
 
-/** The messages between the member and `peer`, with those that arrive meanwhile. */
 export function useConversation(peer: string) {
   const { user } = useAuth();
   const { onMessage, onTyping, onStopTyping } = useSocket();

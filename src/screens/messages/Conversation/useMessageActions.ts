@@ -48,7 +48,6 @@ export function useMessageActions(
 
   return {
     react: (key: string, emoji: string, isMine: boolean) => void react(key, emoji, isMine),
-    /** For the `ReactionPicker`. */
     picker: {
       visible: reactionTarget !== null,
       onClose: () => setReactionTarget(null),

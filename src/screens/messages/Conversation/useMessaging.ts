@@ -10,7 +10,6 @@ import { haptic } from '../../../utils/haptic';
 
 const RETRY_AFTER = 8000;
 
-/** Whether the member may write to the other one. */
 export function useMessaging(userUuid: string, knownName = '') {
   const isOnline = useOnlineStatus();
   const [refusal, setRefusal] = useState<string | null>(null);
@@ -68,7 +67,6 @@ export function useMessaging(userUuid: string, knownName = '') {
     userName,
     /** Undefined until the service has answered. */
     canWrite: refusal !== null || isForbidden ? false : isOpen || data?.canMessage,
-    /** Why the member may not write. */
     reason: isRequested
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
       : obstacle,

@@ -100,7 +100,6 @@ export function useNotificationList(filter: FilterKey) {
     },
     all,
     rows,
-    /** How many are unread under each filter. */
     unread: {
       all: 0,
       unread: unreadCount,

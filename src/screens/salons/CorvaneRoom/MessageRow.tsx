@@ -28,7 +28,6 @@ export interface RowActions {
   onPicturePress: (address: string) => void;
   onPictureError: (uuid: string) => void;
   onResend: (message: RoomMessage) => void;
-  /** Resolves once the service has answered. */
   onSaveEdit: (typed: string) => Promise<unknown>;
   onCancelEdit: () => void;
 }
@@ -179,7 +178,6 @@ interface Spoken {
   time: string;
 }
 
-/** What screen readers say for the whole message. */
 function spoken(message: RoomMessage, { isOwn, isDeleted, isPicture, time }: Spoken): string {
   const who = isOwn ? 'vous' : message.author_name;
   if (isDeleted) return `Message supprimé de ${who}`;

@@ -32,7 +32,6 @@ function withOthersReaction(
   return left.map((each) => (each.emoji === emoji ? { ...each, count: each.count + 1 } : each));
 }
 
-/** The salon's messages, with what arrives over the channel. */
 export function useDiscussion(salon: string) {
   const { user } = useAuth();
   const { isConnected, joinSalon, leaveSalon, ...channel } = useSocket();

@@ -57,7 +57,6 @@ interface Options {
   messages: RoomMessage[];
   isOwn: (message: RoomMessage) => boolean;
   isLoading: boolean;
-  /** The message to bring into view. */
   wanted: { uuid: string } | null;
   list: RefObject<MessageListHandle | null>;
 }

@@ -1,6 +1,5 @@
 import type { Salon } from '../../../api/salons';
 
-/** The book that a salon reads now. */
 export interface CurrentBook {
   /** The book's uuid or id in the catalogue. */
   key: string | number | null;

@@ -64,7 +64,7 @@ export function FreeCropModal({ picture, onDone, onCancel }: Props) {
 interface CropPageProps extends Omit<Props, 'picture'> {
   start: LocalPicture;
   busy: string | null;
-  run: ReturnType<typeof useBusyKey>[1];
+  run: (task: string, work: () => Promise<unknown>) => unknown;
 }
 
 function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {

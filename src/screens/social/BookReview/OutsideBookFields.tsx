@@ -22,7 +22,6 @@ interface Props {
   isClosed: boolean;
 }
 
-/** Describes a book that the catalogue does not have. */
 export function OutsideBookFields({ form, hasCover, isClosed }: Props) {
   const { extGenre, cover } = form.values;
   return (

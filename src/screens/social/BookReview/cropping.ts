@@ -9,7 +9,6 @@ export interface Size {
 }
 export type Box = Point & Size;
 
-/** A corner of the frame, or one of its sides. */
 export type Handle = 'tl' | 'tr' | 'br' | 'bl' | 'l' | 'r' | 't' | 'b';
 
 interface Touch {

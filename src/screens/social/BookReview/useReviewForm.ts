@@ -18,10 +18,9 @@ import { bookOf, formOf, reviewParts, reviewText, type Cover, type ReviewedBook 
 /** Time to read that the review is published. */
 const BEFORE_LEAVING = 1500;
 
+/** A new review may be about a `book` of the catalogue. An earlier one is edited by its `reviewUuid`. */
 interface Subject {
-  /** The book of the catalogue that a new review is about. */
   book?: Book | null;
-  /** The review to edit. */
   reviewUuid?: string | null;
 }
 

@@ -21,7 +21,6 @@ interface Props {
   onAdd: (member: MemberSummary) => unknown;
   query: string;
   isOffline: boolean;
-  /** Smaller cards, close together. */
   isCompact: boolean;
 }
 

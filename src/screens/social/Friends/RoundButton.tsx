@@ -16,7 +16,6 @@ interface Props {
   isOffline?: boolean;
   /** What stands in the icon's place while it is being sent. */
   waiting?: '…' | 'spinner' | false;
-  /** This row waits for the service. */
   isDimmed?: boolean;
   disabled?: boolean;
 }

@@ -11,7 +11,6 @@ import { MentionInput } from './MentionInput';
 import { useCommentDraft, type Draft } from './useCommentDraft';
 
 export interface ComposerHandle {
-  /** Starts an answer to a comment. */
   reply: (target: Draft['target']) => void;
 }
 

@@ -1,20 +1,21 @@
 import { useEffect, useRef, useState } from 'react';
 import { Text, View, type FlatList } from 'react-native';
 
-import type { Review } from '../../../api/reviews';
+import { reviews, type Review, type ReviewComment } from '../../../api/reviews';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { useToggle } from '../../../hooks/useToggle';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { CommentItem, insetOf } from './CommentItem';
 import { FullReview } from './FullReview';
+import { ownReaction, withReaction } from './reactions';
 import { threadRows, type ThreadRow } from './threadRows';
 import type { Draft } from './useCommentDraft';
-import { useCommentReactions } from './useCommentReactions';
-import type { ReviewRecord } from './useReview';
+import { messageOr, type ReviewRecord } from './useReview';
 
 const BEFORE_SCROLL = 300;
 /** An estimate for rows that have not been drawn. */
@@ -98,6 +99,31 @@ export function CommentThreads({
       style={layout.fill}
     />
   );
+}
+
+/** The member's own reactions to comments, by the comment's uuid: one at most for each. */
+function useCommentReactions({ uuid, data: review, answer, keep, askAgain }: ReviewRecord) {
+  const reactionTo = (comment: string, comments?: ReviewComment[]) =>
+    ownReaction(comments?.find((each) => each.uuid === comment)?.reactions);
+  return useToggle({
+    said: (comment) => reactionTo(comment, review?.comments),
+    saidAt: answer,
+    send: async (key, wanted, held) => {
+      // Sending the same reaction once more removes it.
+      const reply = await reviews.react(uuid, key, String(wanted || held));
+      const react = (comment: ReviewComment) =>
+        comment.uuid === key
+          ? { ...comment, reactions: withReaction(comment.reactions, wanted && String(wanted)) }
+          : comment;
+      if (reply.success) keep((now) => ({ ...now, comments: now.comments?.map(react) }));
+      return reply;
+    },
+    ask: async (comment) => {
+      const now = await askAgain();
+      return now && reactionTo(comment, now.comments);
+    },
+    failure: messageOr('Erreur.', 'Erreur réseau.'),
+  });
 }
 
 type Sought = Pick<MainStackParams['ReviewDetail'], 'scrollCommentUuid'>;

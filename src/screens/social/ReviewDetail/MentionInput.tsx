@@ -38,7 +38,6 @@ function useSearchedName(text: string): string {
 
 interface Props extends ComponentProps<typeof GrowingField> {
   ref: RefObject<TextInput | null>;
-  /** The member may mention everybody with "@all". */
   canUseAll: boolean;
 }
 

@@ -3,7 +3,6 @@ import { Text, type StyleProp, type TextStyle } from 'react-native';
 import { texts } from '../../../theme/texts';
 import { isEveryone, segmentsOf } from './mentions';
 
-/** Marks "@all", in every palette. */
 export const EVERYONE_COLOR = '#3b82f6';
 
 interface Props {

@@ -23,7 +23,6 @@ type Reactions = CommentReaction[] | null | undefined;
 
 export const countOf = ({ count }: CommentReaction) => Number(count) || 0;
 
-/** The member's own reaction, or false. */
 export const ownReaction = (reactions: Reactions): string | false =>
   reactions?.find(({ userReacted }) => isSet(userReacted))?.emoji ?? false;
 

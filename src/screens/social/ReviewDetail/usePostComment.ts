@@ -23,7 +23,6 @@ export function usePostComment({ uuid, data: review, answer, failure }: ReviewRe
     isPosting: isBusy() || (posted?.before === answer && !failure),
     /** The comment that was posted last, once it shows. */
     newest: posted ? comments.find(posted.isIt)?.uuid : undefined,
-    /** Resolves to true when the comment was sent. */
     post: async ({ text, target }: Draft): Promise<boolean> => {
       const body = text.trim();
       const known = new Set(comments.map((comment) => comment.uuid));

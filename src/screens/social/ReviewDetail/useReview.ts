@@ -4,7 +4,6 @@ import { NetworkError } from '../../../api/errors';
 import { reviews, type Review } from '../../../api/reviews';
 import { useRecord } from '../../../hooks/useRecord';
 
-/** A review with its comments. */
 export function useReview(uuid: string) {
   const cache = useQueryClient();
   const queryKey = ['review', uuid];

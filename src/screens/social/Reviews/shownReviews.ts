@@ -1,6 +1,5 @@
 import type { Review } from '../../../api/reviews';
 
-/** `by` is the value that the reviews are sorted by, the highest first. */
 export const ORDERS = {
   recent: { label: 'Récents', icon: 'clock', by: (review: Review) => Date.parse(review.created_at ?? '') },
   popular: { label: 'Populaires', icon: 'heart', by: (review: Review) => review.likes_count },

@@ -10,7 +10,6 @@ import { useSend } from '../../../hooks/useSend';
 
 const FAILURE = 'Erreur de chargement';
 
-/** Everybody's reviews, or those of one author. */
 export function useReviews(reader: User | null, author?: string) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();

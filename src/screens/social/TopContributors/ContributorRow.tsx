@@ -12,7 +12,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 
-/** The colours of the first three ranks. */
 const MEDALS = ['#8B4513', '#001F5B', '#1A4D3A'];
 const MOST_STARS = 10;
 

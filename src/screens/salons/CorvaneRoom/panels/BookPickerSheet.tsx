@@ -16,7 +16,7 @@ import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../../utils/a11y';
 import { SalonSheet } from '../../shared/SalonSheet';
-import type { useWritingSheet } from './useWritingSheet';
+import type { WritingSheetState } from './useWritingSheet';
 
 const SHORTEST_SEARCH = 2;
 
@@ -31,7 +31,7 @@ export const NOTHING_CHOSEN: Choice = { search: '', book: null, milestone: '' };
 const keyOf = (book: Book) => book.uuid || book.id;
 
 interface Props {
-  sheet: ReturnType<typeof useWritingSheet<Choice>>;
+  sheet: WritingSheetState<Choice>;
   /** Resolves to false when the service has not taken the choice. */
   onChoose: (book: string | number, milestone: string) => Promise<boolean>;
 }

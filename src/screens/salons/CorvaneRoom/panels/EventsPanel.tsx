@@ -19,7 +19,7 @@ import { CapitalsBadge } from './CapitalsBadge';
 import { PanelFailure } from './PanelFailure';
 import { labelIn, PanelHeader } from './PanelHeader';
 import { usePanelSend } from './usePanelSend';
-import { useWritingSheet } from './useWritingSheet';
+import { useWritingSheet, type WritingSheetState } from './useWritingSheet';
 import { WritingSheet } from './WritingSheet';
 
 const NOTHING = { title: '', date: '', description: '', milestone: '' };
@@ -165,7 +165,7 @@ function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
 }
 
 interface SheetProps {
-  sheet: ReturnType<typeof useWritingSheet<typeof NOTHING>>;
+  sheet: WritingSheetState<typeof NOTHING>;
   milestones: SalonMilestone[];
   onCreate: () => Promise<unknown>;
 }

@@ -5,7 +5,6 @@ import { Notice } from '../../../../components/notices/Notice';
 import { layout } from '../../../../theme/texts';
 
 interface Props {
-  /** What `useRecord` gives. */
   record: { failure: string | null; retry: () => void };
 }
 

@@ -12,7 +12,6 @@ import { MIN_TAP_SIZE } from '../../../../utils/a11y';
 interface Props {
   title: string;
   icon?: IconName;
-  /** The button to add something to the panel. */
   add?: { label: string; accessibilityLabel: string; onPress: () => void; disabled?: boolean } | false;
   children?: ReactNode;
 }

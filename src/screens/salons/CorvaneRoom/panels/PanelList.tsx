@@ -9,7 +9,6 @@ import { Radius, Spacing } from '../../../../theme/tokens';
 type Shown = 'data' | 'isLoading' | 'isRefreshing' | 'failure' | 'retry' | 'refresh';
 
 interface Props<Row> {
-  /** What `useRecord` gives. */
   list: Pick<ReturnType<typeof useRecord<Row[]>>, Shown>;
   header: ReactElement;
   renderRow: (row: Row) => ReactElement;

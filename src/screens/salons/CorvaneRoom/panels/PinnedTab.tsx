@@ -19,7 +19,6 @@ import { PanelList } from './PanelList';
 import { usePanelSend } from './usePanelSend';
 
 interface Props extends SalonPanelProps {
-  /** Shows the message in the discussion. */
   onJumpToMessage: (uuid: string) => void;
 }
 

@@ -9,7 +9,7 @@ import { Input } from '../../../../components/inputs/Input';
 import { layout } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
-import type { useWritingSheet } from './useWritingSheet';
+import type { WritingSheetState } from './useWritingSheet';
 import { WritingSheet } from './WritingSheet';
 
 export interface NewPoll {
@@ -28,7 +28,7 @@ const trimmed = ({ question, options, isMultiple }: NewPoll): NewPoll => ({
 });
 
 interface Props {
-  sheet: ReturnType<typeof useWritingSheet<NewPoll>>;
+  sheet: WritingSheetState<NewPoll>;
   onCreate: (poll: NewPoll) => Promise<unknown>;
 }
 

@@ -8,11 +8,9 @@ import { SalonSheet } from '../../shared/SalonSheet';
 
 interface Props {
   title: string;
-  /** What `useWritingSheet` gives. */
   sheet: { isOpen: boolean; isSending: boolean; close: () => void };
   /** The button at the foot. */
   action: { label: string; accessibilityLabel: string; onPress: () => unknown };
-  /** All required fields are filled in. */
   isComplete: boolean;
   children: ReactNode;
   scroller?: Ref<ScrollView>;

@@ -16,7 +16,6 @@ import { withMyVotes, withVote } from './pollVotes';
 const BEFORE_RECOUNT = 1500;
 const DOUBLE_TAP = 400;
 
-/** The salon's polls, with the votes of others as they arrive. */
 export function usePolls(salon: string) {
   const { user } = useAuth();
   const { onPollCreated, onPollVoted, onPollClosed } = useSocket();

@@ -42,3 +42,5 @@ export function useWritingSheet<Values extends object>(name: readonly unknown[],
       }),
   };
 }
+
+export type WritingSheetState<Values extends object> = ReturnType<typeof useWritingSheet<Values>>;
