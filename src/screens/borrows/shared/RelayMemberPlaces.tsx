@@ -11,13 +11,24 @@ import { haptic } from '../../../utils/haptic';
 import { a11yBlocked } from './a11yBlocked';
 import type { Returning } from './useReturning';
 
-type Props = Pick<
-  Returning,
-  'canSelfReturn' | 'selfKeep' | 'isSubmitting' | 'selfReturn' | 'keep'
->;
+interface Props
+  extends Pick<
+    Returning,
+    'canSelfReturn' | 'selfKeep' | 'isSubmitting' | 'selfReturn' | 'keep'
+  > {
+  /** Side by side, without the explanations: the question that follows gives them too. */
+  isCompact: boolean;
+}
 
 /** Lets members who run a relay close the loan at once, without a code. */
-export function RelayMemberPlaces({ canSelfReturn, selfKeep, isSubmitting, selfReturn, keep }: Props) {
+export function RelayMemberPlaces({
+  canSelfReturn,
+  selfKeep,
+  isSubmitting,
+  selfReturn,
+  keep,
+  isCompact,
+}: Props) {
   const { t } = useLanguage();
   const { blocked, queueCount } = selfKeep;
   const name = t('borrows.return_sheet_self_keep');
@@ -26,27 +37,31 @@ export function RelayMemberPlaces({ canSelfReturn, selfKeep, isSubmitting, selfR
       <Text {...a11yHdr(2)} style={texts.label}>
         {t('borrows.return_sheet_mr_title')}
       </Text>
-      {canSelfReturn && (
+      <View style={isCompact ? layout.columns : styles.places}>
+        {canSelfReturn && (
+          <PlaceRow
+            icon="package"
+            title={t('borrows.return_sheet_self')}
+            text={t('borrows.return_sheet_self_sub')}
+            isCompact={isCompact}
+            disabled={isSubmitting}
+            onPress={selfReturn}
+          />
+        )}
         <PlaceRow
-          icon="package"
-          title={t('borrows.return_sheet_self')}
-          text={t('borrows.return_sheet_self_sub')}
+          icon="book"
+          title={blocked ? `${name} (${t('borrows.return_sheet_unavailable')})` : name}
+          text={
+            blocked
+              ? t('borrows.return_sheet_self_keep_blocked', { count: queueCount })
+              : t('borrows.return_sheet_self_keep_sub')
+          }
+          isCompact={isCompact}
+          isBlocked={blocked}
           disabled={isSubmitting}
-          onPress={selfReturn}
+          onPress={keep}
         />
-      )}
-      <PlaceRow
-        icon="book"
-        title={blocked ? `${name} (${t('borrows.return_sheet_unavailable')})` : name}
-        text={
-          blocked
-            ? t('borrows.return_sheet_self_keep_blocked', { count: queueCount })
-            : t('borrows.return_sheet_self_keep_sub')
-        }
-        isBlocked={blocked}
-        disabled={isSubmitting}
-        onPress={keep}
-      />
+      </View>
     </View>
   );
 }
@@ -55,13 +70,22 @@ interface PlaceRowProps {
   icon: IconName;
   title: string;
   text: string;
+  isCompact: boolean;
   /** Looks and is announced as disabled. It can be pressed all the same, to read why. */
   isBlocked?: boolean;
   disabled: boolean;
   onPress: () => void;
 }
 
-function PlaceRow({ icon, title, text, isBlocked = false, disabled, onPress }: PlaceRowProps) {
+function PlaceRow({
+  icon,
+  title,
+  text,
+  isCompact,
+  isBlocked = false,
+  disabled,
+  onPress,
+}: PlaceRowProps) {
   return (
     <Touch
       label={isBlocked ? `${title} — ${text}` : title}
@@ -71,15 +95,19 @@ function PlaceRow({ icon, title, text, isBlocked = false, disabled, onPress }: P
         void haptic('medium');
         onPress();
       }}
-      style={[styles.place, (isBlocked || disabled) && styles.blocked]}
+      style={[
+        styles.place,
+        isCompact && layout.fill,
+        (isBlocked || disabled) && styles.blocked,
+      ]}
       {...(isBlocked && a11yBlocked)}
     >
       <Icon name={icon} size={18} color={isBlocked ? Colors.textMuted : Colors.gold} />
       <View style={layout.fill}>
         <Text style={texts.strong}>{title}</Text>
-        <Text style={texts.fine}>{text}</Text>
+        {!isCompact && <Text style={texts.fine}>{text}</Text>}
       </View>
-      <Icon name="chevron-right" size={18} color={Colors.textMuted} />
+      {!isCompact && <Icon name="chevron-right" size={18} color={Colors.textMuted} />}
     </Touch>
   );
 }

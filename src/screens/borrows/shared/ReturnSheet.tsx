@@ -32,8 +32,8 @@ interface Props {
   onReturned: (uuid: string) => void;
 }
 
-/** In a window lower than this, the choices of relay members scroll with the relays to leave them room. */
-const LOW_WINDOW = 620;
+/** In a lower window, the full footer of relay members would leave no room for a single relay above it. */
+const LOW_WINDOW = 750;
 
 const RANKS = { open: 0, appointment: 1, unknown: 2, closed: 3 };
 
@@ -73,7 +73,6 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       bookUuid: loan?.book_uuid || loan?.book?.uuid,
       message: title ? t('borrows.return_sheet_prefill', { name, title }) : undefined,
     });
-  const relayMemberPlaces = returning.isRelayMember && <RelayMemberPlaces {...returning} />;
   return (
     <BottomSheet
       holdsList
@@ -92,7 +91,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
             if (chosen) returning.returnTo(receiverOf(chosen));
           }}
         >
-          {!isLow && relayMemberPlaces}
+          {returning.isRelayMember && <RelayMemberPlaces {...returning} isCompact={isLow} />}
         </ReturnFooter>
       }
     >
@@ -107,7 +106,6 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
               </OneLineText>
             ) : null}
             {loan && <LoanBanner loan={loan} />}
-            {isLow && relayMemberPlaces}
           </>
         }
         count={countText(relays, t)}
