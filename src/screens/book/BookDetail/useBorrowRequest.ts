@@ -4,7 +4,7 @@ import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client';
 import { apiErrorMessage, failureOf } from '../../../api/errors';
 import { useToast } from '../../../feedback/ToastProvider';
-import { useBusy } from '../../../hooks/useBusy';
+import { useSend } from '../../../hooks/useSend';
 import type { Translate } from '../../../i18n/createTranslate';
 import { fr, type TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -40,22 +40,32 @@ export function useBorrowRequest(
 ) {
   const { showToast } = useToast();
   const { t } = useLanguage();
-  const [isSending, run] = useBusy();
+  const { send, isBusy } = useSend();
 
-  const request = async (days: number, wanted: (string | null | undefined)[]) => {
-    // A copy that is lent meanwhile would have the request refused.
+  /** `wanted` are the copies to ask for, the best first. Without one the service chooses. */
+  const request = async (typedDays: string, wanted: (string | null | undefined)[]) => {
+    const { leastDays, mostDays } = rules;
+    const dueDays = parseInt(typedDays, 10);
+    if (!(dueDays >= leastDays && dueDays <= mostDays)) {
+      showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
+      return;
+    }
+    // The service refuses a request for a copy that has been lent meanwhile.
     const canAsk = (uuid: string) =>
       !copies || copies.some((copy) => copy.uuid === uuid && isFree(copy));
     const copyUuid = wanted.find((uuid) => uuid && canAsk(uuid));
-    const answer = await borrows.request({
-      bookUuid,
-      dueDays: days,
-      ...(copyUuid && { copyUuid }),
-    });
-    if (!answer.success) {
-      showToast(borrowError(answer, t) ?? (answer.message || t('borrows.err_generic')), 'error');
-      return;
-    }
+    const answer = await send(
+      async () => {
+        const outcome = await borrows.request({
+          bookUuid,
+          dueDays,
+          ...(copyUuid && { copyUuid }),
+        });
+        return { ...outcome, message: borrowError(outcome, t) ?? outcome.message };
+      },
+      { refusal: t('borrows.err_generic'), failure: failureText },
+    );
+    if (!answer) return;
     const rank = answer.data?.queuePosition ?? answer.queuePosition ?? 0;
     const date = formatDate(answer.data?.estimatedDate ?? answer.estimatedDate, {
       weekday: undefined,
@@ -69,27 +79,13 @@ export function useBorrowRequest(
     );
     void haptic('success');
   };
+  return { isSending: isBusy(), request };
+}
 
-  const tellFailure = (error: unknown) => {
-    if (failureOf(error) !== 'kept') {
-      showToast(apiErrorMessage(error), 'error');
-      return;
-    }
-    showToast('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.', 'info');
-    void haptic('light');
-  };
-
-  return {
-    isSending,
-    /** `wanted` are the copies to ask for, the best first; without one the service chooses. */
-    request: async (typedDays: string, wanted: (string | null | undefined)[]) => {
-      const { leastDays, mostDays } = rules;
-      const days = parseInt(typedDays, 10);
-      if (days >= leastDays && days <= mostDays) {
-        await run(() => request(days, wanted).catch(tellFailure));
-      } else showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
-    },
-  };
+function failureText(error: unknown): string {
+  if (failureOf(error) !== 'kept') return apiErrorMessage(error);
+  void haptic('light');
+  return 'Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.';
 }
 
 const TEXTS = new Map<string | undefined, TranslationKey>([
