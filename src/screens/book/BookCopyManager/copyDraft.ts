@@ -8,7 +8,7 @@ export interface Place {
   depotId: string;
 }
 
-/** What is filled in in the three forms. It stays while they close and open, until the sheet opens again. */
+/** What is typed in the three forms. It stays while they close, until the sheet opens again. */
 export interface CopyDraft {
   condition: Condition;
   notes: string;

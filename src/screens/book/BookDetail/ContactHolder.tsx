@@ -11,7 +11,7 @@ import type { ContactableHolder } from './contactableHolders';
 import { HolderChoiceSheet } from './HolderChoiceSheet';
 import { HolderDetailsSheet } from './HolderDetailsSheet';
 
-/** Contacts a holder of the title: a member by a message, a relay point or the head office by telephone or e-mail. */
+/** Contacts a holder: members by a message, relay points and the head office by their details. */
 export function ContactHolder({ book, holders }: { book: Book; holders: ContactableHolder[] }) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();

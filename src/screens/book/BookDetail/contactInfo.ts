@@ -69,7 +69,7 @@ async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<Co
   };
 }
 
-/** How to reach a relay point or the head office. Never fails: without an answer, the description says so. */
+/** Contacts of a relay point or the head office. Without an answer, the description says so. */
 export function contactInfo(holder: ContactableHolder): Promise<ContactInfo> {
   const isHeadOffice = holder.contactType === 'org';
   return (isHeadOffice ? headOffice() : relayPoint(holder)).catch(() => ({

@@ -23,7 +23,7 @@ interface Props {
   onReturned: (uuid: string) => void;
 }
 
-/** Where a book is returned to: first the kind of receiver, then its name. Opening hours do not matter here. */
+/** Where a book is returned to: the kind of receiver, then its name, whatever the opening hours. */
 export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
   const { bottom } = useSafeAreaInsets();
   const returning = useReturning({ loan, onClose, onReturned });

@@ -32,7 +32,7 @@ interface Props {
   onReturned: (uuid: string) => void;
 }
 
-/** In a lower window, the full footer of relay members would leave no room for a single relay above it. */
+/** In a lower window, the full footer of relay members would leave no room for the relays. */
 const LOW_WINDOW = 750;
 
 const RANKS = { open: 0, appointment: 1, unknown: 2, closed: 3 };
@@ -49,7 +49,7 @@ const receiverOf = (relay: Relay): Receiver => ({
   name: relay.name,
 });
 
-/** Where to return a book: the relays, with their opening hours at the time when the member would come. */
+/** Where to return a book: the relays, and whether they are open at the time of the visit. */
 export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const { t } = useLanguage();
   const { top } = useSafeAreaInsets();

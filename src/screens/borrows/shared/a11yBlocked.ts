@@ -1,6 +1,6 @@
 import { Platform, type View } from 'react-native';
 
-/** React Native for browsers ignores presses on what has the `aria-disabled` prop: set the attribute alone. */
+/** In browsers the `aria-disabled` prop also blocks presses. The bare attribute does not. */
 function markDisabled(view: View | null) {
   const element = view as unknown as Element | null;
   element?.setAttribute('aria-disabled', 'true');

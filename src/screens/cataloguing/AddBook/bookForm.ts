@@ -38,7 +38,7 @@ export const emptyForm: BookForm = {
   cover: null,
 };
 
-/** Fills in the record of an ISBN. Fields that it lacks stay, except for year and pages, which are emptied. */
+/** Fills in the record of an ISBN. Fields that it lacks stay; only year and pages are emptied. */
 export function applyIsbnData(form: BookForm, data: IsbnRecord): BookForm {
   return {
     ...form,
@@ -62,7 +62,7 @@ export interface Filling {
   after: BookForm;
 }
 
-/** Takes out what the look-up of another ISBN has filled in. What the member typed or photographed stays. */
+/** Takes out what another ISBN has filled in. What the member typed or photographed stays. */
 export function withoutIsbnData(form: BookForm, { before, after }: Filling): BookForm {
   const changed = Object.entries(form).filter(
     ([field, value]) => value !== after[field as keyof BookForm],

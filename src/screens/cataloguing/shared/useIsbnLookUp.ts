@@ -5,7 +5,10 @@ import { attempt } from '../../../utils/attempt';
 
 type Answer = Awaited<ReturnType<typeof books.findByIsbn>>;
 
-/** Looks up an ISBN. Answers of earlier look-ups, and those that come after the page was closed, are dropped. */
+/**
+ * Looks up an ISBN. Answers of earlier look-ups, and those that come after the page was closed, are
+ * dropped.
+ */
 export function useIsbnLookUp() {
   const [isSearching, setSearching] = useState(false);
   const latest = useRef(0);
