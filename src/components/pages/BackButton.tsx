@@ -9,15 +9,18 @@ import { Colors, Typography } from '../../theme/tokens';
 
 interface Props {
   onPress?: () => void;
+  /** Written beside the arrow. */
   label?: string;
+  /** What a screen reader says of the arrow alone. */
+  spoken?: string;
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-export function BackButton({ onPress, label, color = Colors.gold, style }: Props) {
+export function BackButton({ onPress, label, spoken = 'Retour', color = Colors.gold, style }: Props) {
   return (
     <Touch
-      label={label || 'Retour'}
+      label={label || spoken}
       hitSlop={minHitSlop}
       onPress={onPress}
       style={[layout.tap, styles.button, style]}

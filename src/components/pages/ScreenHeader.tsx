@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yHdr, MIN_TAP_SIZE } from '../../utils/a11y';
@@ -12,6 +12,8 @@ interface Props {
   title: string;
   subtitle?: string;
   onBack?: () => void;
+  /** Where the way back leads, for screen readers. */
+  backLabel?: string;
   /** Takes the bell's place; `false` keeps the place empty. */
   right?: ReactNode;
   showBell?: boolean;
@@ -22,13 +24,17 @@ export function ScreenHeader({
   title,
   subtitle,
   onBack,
+  backLabel,
   right,
   showBell = true,
   style,
 }: Props) {
+  // Both sides share the room beside the title, which so stands in the middle; a long one pushes them back to
+  // what their buttons need.
+  const [rightWidth, setRightWidth] = useState(MIN_TAP_SIZE);
   return (
     <View style={[styles.header, style]}>
-      <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
+      <View style={[styles.side, { minWidth: MIN_TAP_SIZE }]}>{onBack && <BackButton onPress={onBack} spoken={backLabel} />}</View>
       <View {...(title && a11yHdr(1))} style={styles.titles}>
         <OneLineText maxFontSizeMultiplier={1.4} minimumFontScale={0.55} style={styles.title}>
           {title}
@@ -39,7 +45,11 @@ export function ScreenHeader({
           </OneLineText>
         ) : null}
       </View>
-      <View style={[styles.side, styles.right]}>{right ?? (showBell && <NotificationBell />)}</View>
+      <View style={[styles.side, styles.right, { minWidth: rightWidth }]}>
+        <View onLayout={({ nativeEvent }) => setRightWidth(Math.max(MIN_TAP_SIZE, nativeEvent.layout.width))}>
+          {right ?? (showBell && <NotificationBell />)}
+        </View>
+      </View>
     </View>
   );
 }
@@ -52,9 +62,9 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },
-  side: { minWidth: MIN_TAP_SIZE, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
+  side: { flexGrow: 1, flexBasis: 0, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
   right: { alignItems: 'flex-end' },
-  titles: { flex: 1, alignItems: 'stretch' },
+  titles: { flexShrink: 1 },
   title: {
     color: Colors.text,
     fontFamily: Typography.serif,

@@ -7,18 +7,16 @@ import { useAuth } from '../../../app/AuthProvider';
 import { lazyScreen } from '../../../app/navigation/lazyScreen';
 import type { TabParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { Icon, type IconName } from '../../../components/icons/Icon';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
-import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
+import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { resetTabBar } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
-import { OneLineText } from '../../../platform/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { BookListPane } from './BookListPane';
 import type { CatalogueParams, SearchRequest } from './useCatalogueControls';
@@ -103,25 +101,15 @@ function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }
   const { user } = useAuth();
   const { t } = useLanguage();
   return (
-    <View style={styles.header}>
-      <View style={styles.titleRow}>
-        {isAdmin(user) && (
-          <IconTouchable
-            name="arrow-left"
-            accessibilityLabel={t('catalogue.back_to_admin')}
-            onPress={() => navigation.navigate('AdminDashboard')}
-          />
-        )}
-        <View {...a11yHdr()} style={layout.fill}>
-          <OneLineText maxFontSizeMultiplier={1.4} style={texts.pageTitle}>
-            {t('catalogue.title')}
-          </OneLineText>
-        </View>
-        <NotificationBell />
-      </View>
+    <>
+      <ScreenHeader
+        title={t('catalogue.title')}
+        onBack={isAdmin(user) ? () => navigation.navigate('AdminDashboard') : undefined}
+        backLabel={t('catalogue.back_to_admin')}
+      />
       {isReview && <Banner icon="edit-3" text="Sélectionnez un livre à critiquer" />}
       {isOffice && <Banner icon="building-2" text="Livres au siège Tezi Varandel" />}
-    </View>
+    </>
   );
 }
 
@@ -136,12 +124,12 @@ function Banner({ icon, text }: { icon: IconName; text: string }) {
 
 const styles = themedStyles(() => ({
   cramped: { paddingTop: Spacing.sm },
-  header: { gap: Spacing.xs, paddingHorizontal: Spacing.md },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, minHeight: 52 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: Spacing.sm,
+    marginHorizontal: Spacing.md,
+    marginBottom: Spacing.xs,
     padding: Spacing.sm,
     borderWidth: 1,
     borderColor: Colors.goldBorder,
