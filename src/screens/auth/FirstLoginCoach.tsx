@@ -19,7 +19,7 @@ interface Action {
   icon: IconName;
   label: string;
   hint: string;
-  /** Without a tab the member stays, with the quick-action button in sight. */
+  /** The tab that it opens. The quick-action button is in sight on every tab. */
   tab?: 'Catalogue' | 'Profile';
 }
 
@@ -46,7 +46,7 @@ const ACTIONS: Action[] = [
   },
 ];
 
-/** Greets whoever signs in first on this phone, with three places to start from. */
+/** Greets a member at the first sign-in on this phone, with three places to start from. */
 export function FirstLoginCoach() {
   const { user } = useAuth();
   return user?.status === 'active' ? <Coach key={user.id} name={user.name} /> : null;

@@ -77,7 +77,7 @@ interface Position {
   longitude: number;
 }
 
-/** Saves a position in the member's record, with the name of its district where no city is known. */
+/** Saves the position in the member's profile. A member without a city gets the district's name as one. */
 function useSavePosition() {
   const { user } = useAuth();
   const { showToast } = useToast();

@@ -9,13 +9,10 @@ import { a11yImg } from '../../../utils/a11y';
 import { IdentifierStep, NewPasswordStep, ResetCodeStep } from './ResetSteps';
 import { usePasswordReset } from './usePasswordReset';
 
-const STEPS = { 1: IdentifierStep, 2: ResetCodeStep, 3: NewPasswordStep };
-
 export function ForgotPasswordScreen() {
   const navigation = useAppNavigation();
-  const reset = usePasswordReset();
-  const Step = STEPS[reset.step];
-  // Opened by a link, there is no page to go back to.
+  const { step, identifier, isEmail, cells, password, isBusy, ...reset } = usePasswordReset();
+  // A page that a link has opened has none beneath it.
   const goBack = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Login');
 
@@ -26,13 +23,39 @@ export function ForgotPasswordScreen() {
       right={false}
       contentContainerStyle={styles.page}
     >
-      <StepNumbers current={reset.step} />
-      <Step reset={reset} />
+      <StepNumbers current={step} />
+      {step === 1 && (
+        <IdentifierStep
+          identifier={identifier}
+          isEmail={isEmail}
+          isBusy={isBusy}
+          onChange={reset.setIdentifier}
+          onSend={reset.sendCode}
+        />
+      )}
+      {step === 2 && (
+        <ResetCodeStep
+          identifier={identifier}
+          isEmail={isEmail}
+          cells={cells}
+          isBusy={isBusy}
+          onChange={reset.setCells}
+          onCheck={reset.checkCode}
+          onSendAgain={reset.sendAgain}
+        />
+      )}
+      {step === 3 && (
+        <NewPasswordStep
+          password={password}
+          isBusy={isBusy}
+          onChange={reset.setPassword}
+          onSave={reset.savePassword}
+        />
+      )}
     </FormScreen>
   );
 }
 
-/** Three numbered dots joined by lines, gold as far as the person has come. */
 function StepNumbers({ current }: { current: 1 | 2 | 3 }) {
   return (
     <View style={styles.row} {...a11yImg(`Étape ${current} sur 3`)}>

@@ -12,15 +12,19 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
+import type { CodeCells } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';
 import { StrengthBar } from '../shared/StrengthBar';
-import type { PasswordReset } from './usePasswordReset';
 
-interface Props {
-  reset: PasswordReset;
+interface IdentifierProps {
+  identifier: string;
+  isEmail: boolean;
+  isBusy: boolean;
+  onChange: (identifier: string) => void;
+  onSend: () => void;
 }
 
-export function IdentifierStep({ reset }: Props) {
+export function IdentifierStep({ identifier, isEmail, isBusy, onChange, onSend }: IdentifierProps) {
   const { isOffline } = useOfflineDisabled();
   return (
     <>
@@ -29,60 +33,80 @@ export function IdentifierStep({ reset }: Props) {
         text="Nous vous enverrons un code de vérification par SMS ou email pour réinitialiser votre mot de passe."
       />
       <IconInput
-        icon={reset.kind === 'email' ? 'mail' : 'smartphone'}
-        value={reset.identifier}
-        onChangeText={reset.setIdentifier}
+        icon={isEmail ? 'mail' : 'smartphone'}
+        value={identifier}
+        onChangeText={onChange}
         placeholder={`Téléphone (${PHONE_EXAMPLE}) ou email`}
         accessibilityLabel="Téléphone ou email"
         autoCapitalize="none"
         autoCorrect={false}
-        onSubmitEditing={isOffline ? undefined : reset.sendCode}
+        onSubmitEditing={isOffline ? undefined : onSend}
         returnKeyType="go"
-        editable={!reset.isBusy}
+        editable={!isBusy}
       />
-      <GoldButton
-        label="Envoyer le code"
-        needsNetwork
-        loading={reset.isBusy}
-        onPress={reset.sendCode}
-      />
+      <GoldButton label="Envoyer le code" needsNetwork loading={isBusy} onPress={onSend} />
     </>
   );
 }
 
-export function ResetCodeStep({ reset }: Props) {
+interface CodeProps {
+  /** The phone number or e-mail address that the code was sent to. */
+  identifier: string;
+  isEmail: boolean;
+  cells: CodeCells;
+  isBusy: boolean;
+  onChange: (cells: CodeCells) => void;
+  /** `code` is given when the phone has filled it in. */
+  onCheck: (code?: string) => void;
+  onSendAgain: () => void;
+}
+
+export function ResetCodeStep({
+  identifier,
+  isEmail,
+  cells,
+  isBusy,
+  onChange,
+  onCheck,
+  onSendAgain,
+}: CodeProps) {
   const { isOffline } = useOfflineDisabled();
-  const disabled = reset.isBusy || isOffline;
-  const to = reset.kind === 'email' ? 'à' : 'au';
-  // A phone number stays in one piece.
-  const identifier = reset.identifier.replaceAll(' ', '\u00a0');
+  // Non-breaking blanks: a phone number is not split over two lines.
+  const address = identifier.replaceAll(' ', '\u00a0');
   return (
     <>
       <StepIntro
         title="Saisissez le code reçu"
-        text={`Un code à 6 chiffres a été envoyé ${to} ${identifier}.`}
+        text={`Un code à 6 chiffres a été envoyé ${isEmail ? 'à' : 'au'} ${address}.`}
         hint="Vérifiez aussi votre boîte email (et spams) si le SMS n'arrive pas."
       />
       <CodeRow
-        cells={reset.cells}
-        onChange={reset.setCells}
-        onFilled={reset.checkCode}
+        cells={cells}
+        onChange={onChange}
+        onFilled={onCheck}
         cellLabel={(position) => `Chiffre ${position}`}
       />
-      <GoldButton label="Vérifier" onPress={() => reset.checkCode()} />
+      <GoldButton label="Vérifier" onPress={() => onCheck()} />
       <Touch
         label={`Renvoyer le code${isOffline ? ' (indisponible hors connexion)' : ''}`}
-        disabled={disabled}
-        onPress={reset.sendAgain}
+        disabled={isBusy || isOffline}
+        onPress={onSendAgain}
         style={[styles.again, isOffline && styles.offline]}
       >
-        <Text style={texts.link}>{reset.isBusy ? 'Envoi…' : 'Renvoyer le code'}</Text>
+        <Text style={texts.link}>{isBusy ? 'Envoi…' : 'Renvoyer le code'}</Text>
       </Touch>
     </>
   );
 }
 
-export function NewPasswordStep({ reset }: Props) {
+interface PasswordProps {
+  password: string;
+  isBusy: boolean;
+  onChange: (password: string) => void;
+  onSave: () => void;
+}
+
+export function NewPasswordStep({ password, isBusy, onChange, onSave }: PasswordProps) {
   const { isOffline } = useOfflineDisabled();
   return (
     <>
@@ -93,23 +117,23 @@ export function NewPasswordStep({ reset }: Props) {
       <IconInput
         icon="lock"
         as={PasswordInput}
-        value={reset.password}
-        onChangeText={reset.setPassword}
+        value={password}
+        onChangeText={onChange}
         placeholder="Nouveau mot de passe"
         accessibilityLabel="Nouveau mot de passe"
         autoComplete="new-password"
         autoFocus
-        onSubmitEditing={isOffline ? undefined : reset.savePassword}
+        onSubmitEditing={isOffline ? undefined : onSave}
         returnKeyType="go"
-        editable={!reset.isBusy}
+        editable={!isBusy}
       />
-      {reset.password !== '' && <StrengthBar {...passwordStrength(reset.password)} />}
+      {password !== '' && <StrengthBar {...passwordStrength(password)} />}
       <GoldButton
         label="Réinitialiser"
         accessibilityLabel="Réinitialiser le mot de passe"
         needsNetwork
-        loading={reset.isBusy}
-        onPress={reset.savePassword}
+        loading={isBusy}
+        onPress={onSave}
       />
     </>
   );
@@ -123,7 +147,7 @@ const LEVELS = [
   { upTo: SIGNS.length, label: 'Fort', color: 'success', width: '100%' },
 ] as const;
 
-/** One point for each good sign. It is advice: only the length of 8 is asked for. */
+/** Advice, one point for each sign of strength: any password of 8 characters is accepted. */
 function passwordStrength(password: string) {
   const score = SIGNS.filter((sign) => sign.test(password)).length;
   return LEVELS.find(({ upTo }) => score <= upTo) ?? LEVELS[0];
@@ -148,7 +172,6 @@ interface IconInputProps extends FieldProps {
   as?: ComponentType<ComponentProps<typeof Input>>;
 }
 
-/** A field that says by an icon what it is for, in place of a label above it. */
 function IconInput({ icon, as: Field = Input, ...field }: IconInputProps) {
   return (
     <View>
@@ -161,7 +184,7 @@ function IconInput({ icon, as: Field = Input, ...field }: IconInputProps) {
 }
 
 const styles = themedStyles(() => ({
-  // Small enough for the example number on a narrow phone.
+  // The example number in the empty field fits on a narrow phone.
   besideIcon: { paddingLeft: 36, fontSize: 13.5 },
   icon: { position: 'absolute', left: 11, top: 15, pointerEvents: 'none' },
   again: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -18,16 +18,14 @@ const SHORTEST_PASSWORD = 8;
 const failure = (error: unknown) =>
   (error instanceof Error && error.message) || 'Connexion indisponible';
 
-export type PasswordReset = ReturnType<typeof usePasswordReset>;
-
-/** From the identifier to the code, and from the code to the new password. */
+/** Three steps: the member's phone number or e-mail address, the code sent there, a new password. */
 export function usePasswordReset() {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [step, setStep] = useState<1 | 2 | 3>(1);
   const [identifier, setIdentifier] = useState('');
-  const [kind, setKind] = useState<'phone' | 'email'>('phone');
+  const [isEmail, setIsEmail] = useState(false);
   const [resetToken, setResetToken] = useState<string>();
   const [cells, setCells] = useState(() => cellsOf(''));
   const [password, setPassword] = useState('');
@@ -36,41 +34,39 @@ export function usePasswordReset() {
     void haptic('warning');
     showToast(message, 'error');
   };
-  const as = (sentKind: typeof kind): ResetIdentifier =>
-    sentKind === 'email' ? { email: identifier } : { phone: identifier };
-  const keep = (data?: { resetToken?: string }) => {
+  const isAddress = looksLikeEmail(identifier);
+  const member: ResetIdentifier = isAddress ? { email: identifier } : { phone: identifier };
+  const keepToken = (data?: { resetToken?: string }) => {
     if (data?.resetToken) setResetToken(data.resetToken);
   };
 
   const sendCode = async () => {
     if (!identifier.trim()) return refuse('Veuillez saisir votre téléphone ou email');
-    const isEmail = looksLikeEmail(identifier);
-    if (!isEmail && !PHONE.test(identifier)) {
+    if (!isAddress && !PHONE.test(identifier)) {
       return refuse(`Format invalide. Ex: ${PHONE_EXAMPLE} ou ${settings.emailExample}`);
     }
-    const newKind = isEmail ? 'email' : 'phone';
-    setKind(newKind);
+    setIsEmail(isAddress);
     void haptic('medium');
     const texts = { feel: 'success', refusal: 'Erreur, réessayez', failure } as const;
-    const answer = await send(() => auth.forgotPassword(as(newKind)), texts);
+    const answer = await send(() => auth.forgotPassword(member), texts);
     if (!answer) return;
     showToast(answer.message || 'Code envoyé par SMS et email', 'success');
-    keep(answer.data);
+    keepToken(answer.data);
     setStep(2);
   };
 
   const sendAgain = async () => {
     const texts = { key: 'again', done: 'Code renvoyé', failure };
-    keep((await send(() => auth.forgotPassword(as(kind)), texts))?.data);
+    keepToken((await send(() => auth.forgotPassword(member), texts))?.data);
   };
 
   const checkCode = async (code = cells.join('')) => {
     if (code.length < CODE_LENGTH) return refuse('Code incomplet (6 chiffres requis)');
-    // A code that the phone fills in is checked beside one that was typed.
+    // A key for each code: one that the phone fills in need not wait until a typed one is checked.
     const texts = { key: code, feel: 'select', refusal: 'Code incorrect ou expiré.', failure } as const;
-    const answer = await send(() => auth.verifyResetCode(as(kind), code), texts);
+    const answer = await send(() => auth.verifyResetCode(member, code), texts);
     if (!answer) return;
-    keep(answer.data);
+    keepToken(answer.data);
     setStep(3);
   };
 
@@ -99,7 +95,7 @@ export function usePasswordReset() {
   };
 
   const openLogin = () => {
-    // Whoever went back meanwhile is there already.
+    // The member may have gone back to the login page while the dialog was open.
     if (navigation.isFocused()) navigation.dispatch(StackActions.popTo('Login'));
   };
 
@@ -107,7 +103,8 @@ export function usePasswordReset() {
     step,
     identifier,
     setIdentifier,
-    kind,
+    /** Whether the code was sent by e-mail. */
+    isEmail,
     cells,
     setCells,
     password,

@@ -25,7 +25,7 @@ import { PHONE_EXAMPLE, isValidPhone } from '../../../utils/phone';
 import { WordDivider } from '../shared/WordDivider';
 import { PendingRegistrationBlock } from './PendingRegistrationBlock';
 
-/** Signing in changes the session, and the session what is on screen: nothing to navigate here. */
+/** Nothing navigates here: the app shows the member's own pages as soon as there is a session. */
 function useSignIn() {
   const { login } = useAuth();
   const { showToast } = useToast();

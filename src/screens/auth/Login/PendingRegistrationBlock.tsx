@@ -8,12 +8,12 @@ import { MG_TZ } from '../../../utils/dates';
 import { AdminReminder } from '../shared/AdminReminder';
 import { registrationWait } from '../shared/registrationWait';
 
-/** Says that a registration made on this phone awaits approval, and lets it be recalled after a day. */
+/** A registration made on this phone awaits approval; after a day the administrators can be reminded. */
 export function PendingRegistrationBlock({ registration }: { registration: PendingRegistration }) {
   const { userId, registeredAt } = registration;
   const now = useNow();
   const date = new Date(registeredAt ?? now).toLocaleDateString('fr-FR', { timeZone: MG_TZ });
-  // Without its time a registration counts as long past.
+  // A registration without a date is taken for an old one: the reminder is offered at once.
   const { untilReminder } = registrationWait(registeredAt ?? 0, now);
   return (
     <View style={layout.stack}>

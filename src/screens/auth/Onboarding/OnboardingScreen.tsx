@@ -42,7 +42,7 @@ export function OnboardingScreen() {
         scrollEventThrottle={16}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         onScroll={({ nativeEvent }) => setPage(Math.round(nativeEvent.contentOffset.x / width))}
-        // The window was resized: the slide stays in place.
+        // After a resize the pager would stand between two slides.
         onContentSizeChange={() => open(page, false)}
         style={layout.fill}
       >
@@ -76,7 +76,6 @@ interface DotsProps {
   onOpen: (page: number) => void;
 }
 
-/** Which page of the slides is open, and a way to the others. */
 function PageDots({ count, current, onOpen }: DotsProps) {
   return (
     <View

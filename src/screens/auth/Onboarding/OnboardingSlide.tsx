@@ -12,7 +12,7 @@ import type { OrdinarySlide, WelcomeSlide } from './slides';
 interface Props {
   slide: WelcomeSlide | OrdinarySlide;
   width: number;
-  /** The slide's actions: always in sight, below a text that scrolls on a small phone. */
+  /** The slide's buttons. They stay in sight below the text, which scrolls on a small phone. */
   children: ReactNode;
 }
 

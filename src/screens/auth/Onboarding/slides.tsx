@@ -2,18 +2,17 @@ import type { ReactNode } from 'react';
 
 import { Icon, type IconName } from '../../../components/icons/Icon';
 
-interface Text {
+interface SlideText {
   color: 'gold' | 'blue' | 'green';
   title: string;
   subtitle: string;
 }
 
-/** The first slide, under the logo. */
-export interface WelcomeSlide extends Text {
+export interface WelcomeSlide extends SlideText {
   body: string;
 }
 
-export interface OrdinarySlide extends Text {
+export interface OrdinarySlide extends SlideText {
   icon: IconName;
   bullets: ReactNode[];
 }

@@ -36,7 +36,6 @@ const RESIDENCE: PictureChange = {
   tooLarge: 'Le fichier depasse 1 Mo.',
 };
 
-/** Replaces one of the pictures that came with the registration. */
 function usePictureChange({ options, upload, done, tooLarge }: PictureChange) {
   const { refreshUser } = useAuth();
   const { showToast } = useToast();
@@ -63,7 +62,7 @@ function usePictureChange({ options, upload, done, tooLarge }: PictureChange) {
   return { isSending: isBusy(), change };
 }
 
-/** The two pictures of a registration, which can be corrected while it waits. */
+/** The two pictures of the registration, which the member can correct while it awaits approval. */
 export function DocumentsBox({ user }: { user: User }) {
   const { picture: residenceDoc } = useResidenceDoc(user.residence_doc_url);
   return (
@@ -94,7 +93,7 @@ export function DocumentsBox({ user }: { user: User }) {
 interface RowProps {
   label: string;
   buttonLabel: string;
-  /** Stands in for a missing picture. */
+  /** Shown while there is no picture. */
   icon: IconName;
   address?: string | null;
   isRound?: boolean;

@@ -17,14 +17,13 @@ import { registrationWait } from '../shared/registrationWait';
 import { StatusPage } from '../shared/StatusPage';
 import { DocumentsBox } from './DocumentsBox';
 
-/** Asks at once whether the account is approved. */
 function useStatusCheck() {
   const { refreshUser } = useAuth();
   const { showToast } = useToast();
   const [isChecking, run] = useBusy();
   const [result, setResult] = useState<{ isReloaded: boolean } | null>(null);
 
-  // Told by the page that is left: an approval has replaced it by then, and needs no words.
+  // Told in an effect: after an approval this page is gone, and with it the toast.
   const tell = useEffectEvent(({ isReloaded }: { isReloaded: boolean }) =>
     isReloaded
       ? showToast('Statut vérifié — votre compte est toujours en attente.', 'info')
@@ -44,7 +43,7 @@ export function PendingApprovalScreen() {
   const { user, pendingRegistration, refreshUser } = useAuth();
   const { isChecking, check } = useStatusCheck();
 
-  // An approval opens the app while the page shows.
+  // Asked again each minute: an approval opens the app by itself.
   const now = useNow();
   const reload = useEffectEvent(() => void refreshUser().catch(() => undefined));
   useEffect(() => reload(), [now]);
@@ -104,7 +103,6 @@ interface StepProps {
   children?: ReactNode;
 }
 
-/** One of the steps from the registration to an open account. */
 function Step({ icon, color, label, isDone, children }: StepProps) {
   const isToCome = color === Colors.textFaint;
   return (

@@ -19,7 +19,7 @@ import { StepDots } from '../../../components/figures/StepDots';
 import { counted } from '../../../utils/counted';
 import type { CodeStepState } from './useCodeStep';
 
-/** Late enough for the clipboard to answer an app that has just come to the front. */
+/** Phones do not let an app read the clipboard at once when it has just come to the front. */
 const CLIPBOARD_DELAY = 600;
 const BETWEEN_MESSAGES = 60_000;
 
@@ -36,9 +36,9 @@ export function CodeStep({ step, onChangeNumber }: Props) {
   const filled = cells.join('').length;
   const isComplete = filled === CODE_LENGTH;
 
-  const lookAtFirst = useEffectEvent(lookAtClipboard);
+  const lookOnOpening = useEffectEvent(lookAtClipboard);
   useEffect(() => {
-    const timer = setTimeout(() => void lookAtFirst(), CLIPBOARD_DELAY);
+    const timer = setTimeout(() => void lookOnOpening(), CLIPBOARD_DELAY);
     return () => clearTimeout(timer);
   }, []);
   useForeground(() => void lookAtClipboard());
@@ -105,7 +105,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
   );
 }
 
-/** The seconds left to wait. They also pass while the member is away, reading the message. */
+/** Counted by the clock: timers stand still while the member reads the SMS in another app. */
 function useSecondsLeft(sentAt: number): number {
   const [now, setNow] = useState(() => Date.now());
   const left = Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES - Math.max(now, sentAt)) / 1000));
@@ -121,7 +121,6 @@ function useSecondsLeft(sentAt: number): number {
 }
 
 interface ResendProps {
-  /** When the last message left. */
   sentAt: number;
   isResending: boolean;
   onPress: () => unknown;

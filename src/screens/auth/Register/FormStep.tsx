@@ -22,7 +22,7 @@ import type { Registration } from './useRegistration';
 interface Props {
   registration: Registration;
   onSubmit: () => unknown;
-  /** A code is being checked: another registration would end the one that it belongs to. */
+  /** Locks the form: registering again would cancel the registration that the code belongs to. */
   isCheckingCode: boolean;
   onBack: () => void;
 }

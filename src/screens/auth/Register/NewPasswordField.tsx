@@ -15,13 +15,12 @@ const LEVELS: Omit<Strength, 'width'>[] = [
   { label: 'Très fort', color: 'success' },
 ];
 
-/** Advice only: one point for each good sign. */
+/** Advice, one point for each sign of strength: any password of 8 characters is accepted. */
 export function pwdStrength(password: string): Strength {
   const score = SIGNS.filter((sign) => sign.test(password)).length;
   return { width: `${(score / SIGNS.length) * 100}%`, color: 'textMuted', ...LEVELS[score] };
 }
 
-/** A field for a new password, with how strong it is under it. */
 export function NewPasswordField(props: ComponentProps<typeof PasswordInput>) {
   return (
     <>

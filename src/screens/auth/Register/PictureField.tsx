@@ -21,7 +21,7 @@ interface PictureOptions<Field extends string> {
   field: Field;
 }
 
-/** A picture chosen in the form, and sent once when the form is. */
+/** A picture picked in a form. It is uploaded when the form is sent, and not again if that fails. */
 export function useUploadedPicture<Field extends string>({
   pick: pickOptions,
   tooLargeText,
@@ -51,7 +51,7 @@ export function useUploadedPicture<Field extends string>({
     }
   };
 
-  /** The address that the service gave, now or at an earlier attempt; null when it gave none. */
+  /** Gives the picture's address, from now or from an earlier attempt; null when the upload failed. */
   const upload = async () => {
     if (url || !picked) return url;
     setSending(true);
@@ -70,8 +70,7 @@ export function useUploadedPicture<Field extends string>({
     pick,
     upload,
     place,
-    /** Brings the field into view. */
-    show: () => place.current?.focus(),
+    bringIntoView: () => place.current?.focus(),
   };
 }
 
@@ -86,9 +85,9 @@ interface Props {
   pickedText: string;
   uploadedText: string;
   isRound?: boolean;
-  /** The form is on its way: what is being sent stays as it is. */
+  /** The form is being sent. */
   isLocked: boolean;
-  /** Said in place of `buttonLabel` once the picture is sent, and can no longer be changed. */
+  /** For a picture that cannot be changed once it is uploaded: spoken from then on. */
   finalLabel?: string;
 }
 

@@ -44,7 +44,7 @@ export function RegisterScreen() {
       setStep('code');
       code.enter(userId, form.values.phone);
     };
-    // The service knows best: the flag reads as on until it has been loaded.
+    // The flag counts only when the answer says nothing: it reads as on until it has been loaded.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
       setStep('done');
       void haptic('success');
@@ -82,7 +82,7 @@ export function RegisterScreen() {
     navigation.dispatch(StackActions.popTo('Login'));
   };
 
-  // Each step starts at its own top.
+  // With a key of its own, each step starts scrolled to its top.
   return (
     <FormScreen key={step} contentContainerStyle={styles.content}>
       {step === 'welcome' && (

@@ -78,7 +78,7 @@ function LegalLink({ name, label, onPress }: LinkProps) {
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: Spacing.xs, marginBottom: Spacing.md },
-  // The box stands level with the other fields, its larger tap area does not.
+  // Half of what the tap area is wider than the box: the box lines up with the fields above.
   tap: { marginLeft: -10 },
   box: {
     width: 24,

@@ -58,7 +58,7 @@ export function shortCount(count?: number): string {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}k` : String(count);
 }
 
-/** Nothing is said of the association before its figures are known. */
+/** Empty until the figures have come: "0 livres" would be false. */
 function Figures() {
   const { data } = useRecord(['association'], stats.association);
   if (!data) return <View style={styles.figures} />;

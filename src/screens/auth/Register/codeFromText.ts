@@ -1,7 +1,7 @@
 const LONGEST_SMS = 600;
 
-// At most so many characters without a digit between the name and the code.
-const SURE = [
+// The code stands close behind the sender's name or the word "code", with no other digit between.
+const CODE_BESIDE_NAME = [
   /tezi\s*varandel[^0-9]{0,80}([0-9]{6})(?![0-9])/i,
   /\b(?:code|otp)\b[^0-9]{0,40}([0-9]{6})(?![0-9])/i,
 ];
@@ -9,15 +9,15 @@ const DIGITS_ALONE = /^([0-9]{6})$/;
 
 interface FoundCode {
   code: string;
-  /** Six digits without a word beside them may be anything: the member confirms them. */
+  /** Six digits on their own may be any number: the member has to confirm them. */
   isSure: boolean;
 }
 
-/** The code that a copied text message carries. */
+/** The code in a copied text message. */
 export function codeFromText(copied: string): FoundCode | null {
   const text = copied.trim();
   if (text.length > LONGEST_SMS) return null;
-  for (const pattern of [...SURE, DIGITS_ALONE]) {
+  for (const pattern of [...CODE_BESIDE_NAME, DIGITS_ALONE]) {
     const code = pattern.exec(text)?.[1];
     if (code) return { code, isSure: pattern !== DIGITS_ALONE };
   }

@@ -23,7 +23,7 @@ export const emptyForm: RegistrationForm = {
 
 type FormErrors = Partial<Record<keyof RegistrationForm, string>>;
 
-/** What keeps the form from being sent; empty when nothing does. In the order of the fields. */
+/** In the order of the fields: the form scrolls to the first error. */
 export function validate(form: RegistrationForm): FormErrors {
   const errors: FormErrors = {};
   if (!form.name.trim()) errors.name = 'Nom requis';

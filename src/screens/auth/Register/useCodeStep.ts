@@ -17,7 +17,10 @@ interface Options {
 
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
-/** The confirmation of the phone number, for the whole life of the registration screen. */
+/**
+ * Confirms the phone number. It belongs to the page and not to its step: a code is still being checked
+ * when the member goes back to the form.
+ */
 export function useCodeStep({ userId, phone, onVerified }: Options) {
   const { showToast } = useToast();
   const [cells, setCells] = useState(() => cellsOf(''));
@@ -36,7 +39,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
       ({ success }) => success,
       () => false,
     );
-    // Another code was sent meanwhile: the refusal of this one no longer matters.
+    // Another code is being checked by now: the refusal of this one no longer matters.
     if (!isRight && codeInFlight.current !== code) return;
     codeInFlight.current = '';
     setChecking(false);
@@ -74,7 +77,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     setResending(false);
   };
 
-  /** Each copied text counts once, and none while a code is being checked. */
+  /** Fills in a code that the member has copied from the SMS. Each copied text counts once. */
   const lookAtClipboard = async () => {
     if (codeInFlight.current) return;
     const text = await readClipboard().catch(() => '');
@@ -87,7 +90,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     else showToast('Code détecté — vérifiez-le puis confirmez.', 'info');
   };
 
-  /** To call when a registration has sent a code: keeps it for a later visit. */
+  /** A new registration has sent a code. It is kept, so that the member can close the app and come back. */
   const enter = (newUserId: number, newPhone: string) => {
     setCells(cellsOf(''));
     setSentAt(Date.now());
@@ -96,14 +99,13 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     void haptic('select');
   };
 
-  /** To call when an earlier registration is taken up again. */
+  /** The page was opened again for a registration that still waits for its code. */
   const resume = () => setSentAt(Date.now());
 
   return {
     phone,
     cells,
     setCells,
-    /** The form's own button waits for it too. */
     isChecking,
     isResending,
     sentAt,

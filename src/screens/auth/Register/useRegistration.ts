@@ -14,7 +14,7 @@ const tooLarge = (what: string) =>
 
 export type Registration = ReturnType<typeof useRegistration>;
 
-/** What belongs to the form for the screen's whole life, and its way to the service. */
+/** It belongs to the page and not to its step: a member who comes back to the form finds it filled in. */
 export function useRegistration() {
   const { register } = useAuth();
   const { showToast } = useToast();
@@ -73,10 +73,10 @@ export function useRegistration() {
   const submit = async (onRegistered: (result: RegistrationResult) => void) => {
     if (!avatar.isPicked) {
       refuse("Une photo de profil est requise pour l'inscription.");
-      avatar.show();
+      avatar.bringIntoView();
     } else if (!residenceDoc.isPicked) {
       refuse("Le certificat de résidence ou CIN est obligatoire pour l'inscription.");
-      residenceDoc.show();
+      residenceDoc.bringIntoView();
     } else {
       const result = await form.submit(send);
       if (result) onRegistered(result);

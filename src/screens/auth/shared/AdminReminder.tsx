@@ -12,16 +12,16 @@ interface Props extends Pick<ButtonProps, 'look' | 'icon' | 'busyLabel' | 'acces
   userId?: number;
   /** Hours until a reminder is allowed. */
   wait: number;
-  /** What stands here until then. */
+  /** Stands in the button's place until then. */
   waitNote: ReactNode;
   busyAccessibilityLabel?: string;
-  /** Said of a reminder that failed on its way; the failure's own text without it. */
+  /** Told when no answer came, in place of the error's own text. */
   failure?: string;
   sentText?: string;
   sentAccessibilityLabel?: string;
 }
 
-/** Lets a member remind the administrators of a registration that waits; once for each visit. */
+/** Lets a member remind the administrators of their registration, once while the page is open. */
 export function AdminReminder({
   userId,
   wait,
@@ -51,7 +51,7 @@ export function AdminReminder({
     return (
       <Text
         {...a11yText(sentAccessibilityLabel)}
-        style={[texts.small, { fontStyle: 'italic', textAlign: 'center' }]}
+        style={[texts.small, texts.italic, texts.centred]}
       >
         {sentText}
       </Text>

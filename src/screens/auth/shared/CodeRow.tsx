@@ -9,19 +9,19 @@ import { type CodeCells, CODE_LENGTH, typeInCell, typeWhole } from './codeCells'
 interface Props {
   cells: CodeCells;
   onChange: (cells: CodeCells) => void;
-  /** The whole code came at once, as the phone fills it in. */
+  /** The whole code is in the field behind the cells, where the phone fills it in from the SMS. */
   onFilled: (code: string) => void;
   cellLabel: (position: number, digit: string) => string;
   /**
-   * With a name, the field for the whole code is typed into first and is the only one that the
-   * phone fills in. Without, it only waits behind the cells for the phone.
+   * Names the field behind the cells for screen readers. That field then has the focus first, and is
+   * the only one that the phone fills in. Without a name, members type into the cells.
    */
   fieldLabel?: string;
   /** Emptying a cell leads to the one before. */
   stepsBack?: boolean;
 }
 
-/** Six cells for a code, over an unseen field that takes it whole. */
+/** Six cells for the digits of a code, over an invisible field that holds the whole code. */
 export function CodeRow({
   cells,
   onChange,
@@ -38,7 +38,7 @@ export function CodeRow({
   const changeWhole = (text: string) => {
     const next = typeWhole(cells, text);
     const whole = next.join('');
-    // A digit too many leaves the code as it was: nothing to check again.
+    // A seventh digit is dropped: the same code need not be checked again.
     if (whole === code) return;
     onChange(next);
     if (whole.length === CODE_LENGTH) onFilled(whole);
@@ -75,7 +75,7 @@ export function CodeRow({
           onChangeText={(text) => changeCell(index, text)}
           onKeyPress={(event) => {
             if (event.nativeEvent.key !== 'Backspace' || digit || index === 0) return;
-            // A browser would go on and delete in the cell that takes the focus.
+            // A browser would also delete the digit of the cell that gets the focus.
             event.preventDefault?.();
             fields.current[index - 1]?.focus();
           }}

@@ -10,14 +10,14 @@ interface Props {
   visible: boolean;
   title: string;
   cardLabel: string;
-  /** Without it, only what the card holds leads on. */
+  /** Without it, only the buttons in the card close it. */
   close?: { label: string; onPress: () => void };
-  /** What the member chose opens here. */
+  /** The place to open what the member has chosen. */
   onClosed: () => void;
   children: ReactNode;
 }
 
-/** A card over the app that comes by itself. */
+/** A card that comes by itself when the app starts. */
 export function GreetingDialog({ visible, title, cardLabel, close, onClosed, children }: Props) {
   return (
     <CenteredDialog

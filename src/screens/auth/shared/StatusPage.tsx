@@ -43,7 +43,7 @@ export function StatusPage({ icon, tone, title, summary, children, logoutText }:
   );
 }
 
-/** A slow service takes seconds to let go: the button says that it was pressed. */
+/** Signing out takes seconds on a slow network: meanwhile the button shows that it was pressed. */
 export function SignOutButton({ label = 'Se déconnecter' }: { label?: string }) {
   const { logout, isLeaving } = useAuth();
   return (
@@ -64,7 +64,6 @@ export function SignOutButton({ label = 'Se déconnecter' }: { label?: string })
   );
 }
 
-/** What the page has to say on one point. */
 export function StatusFact({ label, children }: { label: string; children: ReactNode }) {
   return (
     <View style={styles.fact}>
@@ -81,11 +80,10 @@ interface SupportProps {
   accessibilityLabel: string;
   /** Ends with an arrow. */
   isLink?: boolean;
-  /** How else to reach the association, after "Écrivez à l'équipe Tezi Varandel". */
+  /** Where else to write, told when WhatsApp does not open: "à …", "via …". */
   otherWay: string;
 }
 
-/** Opens a chat with the association's support. */
 export function SupportBanner(props: SupportProps) {
   const { icon, tone, text, accessibilityLabel, isLink, otherWay } = props;
   const { text: color, background, frame } = toneColors(tone);

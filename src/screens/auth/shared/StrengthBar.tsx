@@ -11,7 +11,6 @@ interface Props {
   label?: string;
 }
 
-/** How strong a password is: a bar and a word, as advice only. */
 export function StrengthBar({ width, color, label }: Props) {
   return (
     <View style={styles.strength}>

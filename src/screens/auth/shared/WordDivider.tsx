@@ -4,7 +4,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-/** A line with a word in its middle, between two ways to go on. */
 export function WordDivider({ word }: { word: string }) {
   return (
     <View style={layout.row}>

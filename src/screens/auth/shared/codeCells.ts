@@ -5,26 +5,25 @@ export type CodeCells = readonly string[];
 
 const digitsOf = (text: string) => text.replace(/[^0-9]/g, '');
 
-/** The cells filled from the first. */
 export function cellsOf(text: string): CodeCells {
   const digits = digitsOf(text);
   return Array.from({ length: CODE_LENGTH }, (_, index) => digits[index] ?? '');
 }
 
-/** What was added to a field, when that is `length` digits beside those that it held. */
+/** The digits put before or after those that a field held, if there are exactly `length`. */
 function addedTo(former: string, digits: string, length: number): string | undefined {
   if (!former || digits.length !== former.length + length) return undefined;
   if (digits.startsWith(former)) return digits.slice(former.length);
   return digits.endsWith(former) ? digits.slice(0, length) : undefined;
 }
 
-/** What the field for the whole code makes of its text. A pasted code takes the former one's place. */
+/** For the field that holds the whole code: one that is pasted in replaces the code that was there. */
 export function typeWhole(cells: CodeCells, text: string): CodeCells {
   const digits = digitsOf(text);
   return cellsOf(addedTo(cells.join(''), digits, CODE_LENGTH) ?? digits);
 }
 
-/** What a cell makes of its text, and the cell that takes the focus. */
+/** For the field of one cell: the new cells, and which of them gets the focus. */
 export function typeInCell(
   cells: CodeCells,
   index: number,
@@ -33,7 +32,7 @@ export function typeInCell(
 ): { cells: CodeCells; focus: number } {
   const former = cells[index] ?? '';
   const typed = digitsOf(text);
-  // One more digit in a filled cell belongs to the next one, if that is free, or else replaces.
+  // A second digit in a cell goes to the next one if that is empty, and replaces the first otherwise.
   const another = addedTo(former, typed, 1);
   const start = another && cells[index + 1] === '' ? index + 1 : index;
   const digits = another ?? addedTo(former, typed, CODE_LENGTH) ?? typed;

@@ -6,12 +6,12 @@ const LONGEST_WAIT = 48;
 
 /** How long a registration has waited: in hours, and until its administrators may be reminded. */
 export function registrationWait(registeredAt: string | number | undefined, now: number) {
-  // The phone notes its own time as a number, the service its own as a text.
+  // A number was noted by the phone, a text by the service: each is compared with its own clock.
   const present = typeof registeredAt === 'string' ? serviceTime(now) : now;
   const hours = (present - new Date(registeredAt ?? NaN).getTime()) / HOUR;
   const isKnown = !Number.isNaN(hours);
   return {
-    /** Null when nobody knows since when; no more than the announced 48. */
+    /** Null when the date is unknown; never more than the 48 hours that were announced. */
     elapsed: isKnown ? Math.min(LONGEST_WAIT, Math.max(0, Math.floor(hours))) : null,
     /** 0 once a reminder is allowed. */
     untilReminder: Math.max(0, Math.ceil(REMINDER_AFTER - (isKnown ? hours : 0))),

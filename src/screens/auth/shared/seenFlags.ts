@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 const ignore = () => undefined;
 
-/** What a phone shows once, whoever signs in. When the store fails, it is shown again. */
+/** Remembers for the phone, not for a member, that something was shown. Failing to do so shows it again. */
 const seenFlag = (key: string) => ({
   isSet: () => AsyncStorage.getItem(key).then((value) => value === '1', () => false),
   set: () => AsyncStorage.setItem(key, '1').catch(ignore),
