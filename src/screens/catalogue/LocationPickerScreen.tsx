@@ -18,7 +18,7 @@ import { useTheme } from '../../theme/ThemeProvider';
 import { Colors, Spacing } from '../../theme/tokens';
 import { a11yHdr, minHitSlop } from '../../utils/a11y';
 
-/** Lets a member put a pin on a map, and hands its position to the screen that asked. */
+/** The picked position goes to `onPick`, or into the parameters of the page `returnScreen`. */
 export function LocationPickerScreen() {
   const navigation = useAppNavigation();
   const { params } = useRoute<RouteProp<MainStackParams, 'LocationPicker'>>();
@@ -31,7 +31,7 @@ export function LocationPickerScreen() {
     if (message?.a === 'picked') setPoint({ lat: message.lat, lng: message.lng });
   };
   const confirm = () => {
-    // Not twice, while the screen is leaving.
+    // A second tap, while the page is closing, would close the one beneath it too.
     if (!point || !navigation.isFocused()) return;
     if (typeof onPick !== 'function' && returnScreen && navigation.canGoBack()) {
       const picked = { ...returnParams, pickedLat: point.lat, pickedLng: point.lng };
@@ -84,7 +84,7 @@ export function LocationPickerScreen() {
   );
 }
 
-/** Both numbers or nothing: what a link or a form brings may be texts or half a position. */
+/** Links and forms may bring texts, or only one of the two numbers. */
 function startingPoint(lat: unknown, lng: unknown): Position | null {
   const isComplete = Number.isFinite(lat) && Number.isFinite(lng);
   return isComplete ? { lat: lat as number, lng: lng as number } : null;
@@ -110,6 +110,6 @@ const styles = themedStyles(() => ({
   side: { width: 44 },
   title: { flex: 1, textAlign: 'center' },
   hint: { paddingHorizontal: Spacing.md, paddingBottom: 12, textAlign: 'center' },
-  // Its line is there from the start: the map would move under the finger that picks a point.
+  // As high before a point is picked: otherwise the map would move under the finger that picks it.
   point: { minHeight: 19, textAlign: 'center' },
 }));

@@ -22,10 +22,9 @@ import { haptic } from '../../../utils/haptic';
 import { useBibliography } from './useBibliography';
 import { WorkRow } from './WorkRow';
 
-/** Editions of one work share a title, and some even an ISBN. */
+/** Editions of one work share a title, some even an ISBN: their place in the list tells them apart. */
 const keyOf = ({ isbn, title }: ExternalBook, place: number) => `${isbn || title}-${place}`;
 
-/** A writer and their works, those of the catalogue marked. */
 export function AuthorDetailScreen() {
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'AuthorDetail'>>();
   if (params?.author) return <AuthorPage author={params.author} />;
@@ -45,7 +44,7 @@ function AuthorPage({ author }: { author: Author }) {
   const open = async (work: ExternalBook) => {
     void haptic('light');
     const match = await findMatch(work);
-    // The member may have gone on meanwhile.
+    // The member may have left this page meanwhile.
     if (!navigation.isFocused()) return;
     if (match) navigation.navigate('BookDetail', { bookUuid: match.uuid });
     else showToast(`« ${work.title} » n'est pas encore dans le catalogue Tezi Varandel.`, 'info');
@@ -145,7 +144,6 @@ function Count({ count, isSearching }: { count: number; isSearching: boolean }) 
   return <Text style={texts.fine}>Recherche en cours sur Google Books et OpenLibrary…</Text>;
 }
 
-/** Stands in the place of the works. */
 function Notice({ text, children }: { text: string; children?: ReactNode }) {
   return (
     <View style={styles.notice}>

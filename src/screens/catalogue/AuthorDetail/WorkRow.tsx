@@ -12,7 +12,7 @@ import type { Match } from './useBibliography';
 
 interface Props {
   work: ExternalBook;
-  /** What the catalogue has of it; nothing while it is not known. */
+  /** Null when the catalogue does not have the work, undefined while that is looked up. */
   match?: Match | null;
   onPress: () => void;
 }

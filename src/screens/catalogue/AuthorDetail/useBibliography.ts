@@ -4,36 +4,35 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { foldText } from '../../../utils/foldText';
 
-/** What the catalogue has of a work found outside. */
+/** The catalogue's book for a work of the online libraries. */
 export interface Match {
   uuid: string;
   coverUrl?: string | null;
   coverExternal?: string | null;
 }
 
-/** A bibliography can be endless: its first works are looked up, a few at a time. */
-const LOOKED_UP = 10;
-const AT_ONCE = 5;
-/** Editions of one work differ in how their titles end. */
-const COMPARED = 15;
+/** A bibliography can be endless: only its first works are looked up in the catalogue by themselves. */
+const WORKS_LOOKED_UP = 10;
+const REQUESTS_AT_ONCE = 5;
+/** Only the start of two titles is compared: editions of one work differ in how theirs end. */
+const LETTERS_COMPARED = 15;
 
-/** Works of the same title share a match. */
 const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase().trim();
 
 async function lookUp({ title }: ExternalBook): Promise<Match | null> {
   if (!title) return null;
   const { success, data } = await books.list({ search: title, limit: 1 });
   const book = success && Array.isArray(data) ? data[0] : undefined;
-  const start = title.toLowerCase().slice(0, COMPARED);
+  const start = title.toLowerCase().slice(0, LETTERS_COMPARED);
   if (!book?.title?.toLowerCase().includes(start)) return null;
   return { uuid: book.uuid, coverUrl: book.cover_url, coverExternal: book.cover_external };
 }
 
-/** The works that the catalogue has. A look-up that fails leaves its work without a mark. */
+/** Works that the catalogue lacks are left out; undefined stands for a look-up that failed. */
 async function findInCatalogue(works: ExternalBook[]) {
   const matches = new Map<string, Match | undefined>();
-  for (let first = 0; first < works.length; first += AT_ONCE) {
-    const group = works.slice(first, first + AT_ONCE).map(async (work) => {
+  for (let first = 0; first < works.length; first += REQUESTS_AT_ONCE) {
+    const group = works.slice(first, first + REQUESTS_AT_ONCE).map(async (work) => {
       const match = await lookUp(work).catch(() => undefined);
       if (match !== null) matches.set(matchKey(work), match);
     });
@@ -42,7 +41,7 @@ async function findInCatalogue(works: ExternalBook[]) {
   return matches;
 }
 
-/** Libraries write one name in many ways: without any that matches, all results may be meant. */
+/** Online libraries write a name in many ways: when no author matches, all results are kept. */
 function ofAuthor(name: string, results: ExternalBook[]): ExternalBook[] {
   const wanted = foldText(name);
   const own = results.filter(({ author }) => {
@@ -52,7 +51,6 @@ function ofAuthor(name: string, results: ExternalBook[]): ExternalBook[] {
   return own.length > 0 ? own : results;
 }
 
-/** What an author wrote, and which of it the catalogue has. */
 export function useBibliography(name = '') {
   const works = usePaginatedList({
     key: ['works', name],
@@ -64,7 +62,7 @@ export function useBibliography(name = '') {
     autoFetch: name !== '',
     failure: apiErrorMessage,
   });
-  const first = works.data.slice(0, LOOKED_UP);
+  const first = works.data.slice(0, WORKS_LOOKED_UP);
   const matches = useRecord(
     ['works in the catalogue', first.map(matchKey)],
     async () => ({ success: true, data: await findInCatalogue(first) }),
@@ -84,9 +82,9 @@ export function useBibliography(name = '') {
         await matches.refresh();
       },
     },
-    /** What the catalogue has of a work: null when it lacks it, nothing while that is looked up. */
+    /** Null when the catalogue does not have the work, undefined while that is looked up. */
     matchOf,
-    /** The same for certain, for a member who does not wait. */
+    /** For a tapped work: looks it up now if that has not been done. */
     findMatch: async (work: ExternalBook) => {
       const known = matchOf(work);
       return known === undefined ? lookUp(work).catch(() => null) : known;

@@ -17,17 +17,15 @@ import { minHitSlop } from '../../../utils/a11y';
 import { hasPosition } from '../../../utils/hasPosition';
 import { NearbyCopyCard, NearbyCopySkeleton } from './NearbyCopyCard';
 
-/** In kilometres. */
-const RADII = [5, 10, 25, 50];
+const KILOMETRES = [5, 10, 25, 50];
 
 const keyOf = ({ copyUuid }: NearbyCopy) => copyUuid;
 
-/** The copies held around the member, by distance. */
 export function BooksNearbyScreen() {
   const navigation = useAppNavigation();
   const { user } = useAuth();
   const [radius, setRadius] = useState(5);
-  const widerRadius = RADII.find((wider) => wider > radius);
+  const widerRadius = KILOMETRES.find((wider) => wider > radius);
   const copies = usePaginatedList({
     key: ['copies nearby', radius],
     fetcher: () => books.nearby(radius),
@@ -62,7 +60,7 @@ export function BooksNearbyScreen() {
     >
       <View style={styles.radii}>
         <Text style={texts.small}>Rayon :</Text>
-        {RADII.map((choice) => (
+        {KILOMETRES.map((choice) => (
           <Chip
             key={choice}
             label={`${choice} km`}

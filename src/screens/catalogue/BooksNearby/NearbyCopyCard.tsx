@@ -26,7 +26,6 @@ function keeperOf({ locationType, holder, depot }: NearbyCopy): string {
   return `${locationType === 'depot' ? 'Point Relais' : 'Chez'} : ${name}${city ? `, ${city}` : ''}`;
 }
 
-/** A copy near the member: how far it is, who has it, and whether it can be borrowed. */
 export function NearbyCopyCard({ copy, onPress }: Props) {
   const { title, author, distanceKm, isAvailable } = copy;
   const status = statusOf(copy);

@@ -24,10 +24,7 @@ interface Props {
   cardStyle?: StyleProp<ViewStyle>;
 }
 
-/**
- * A book in the catalogue's list. Dozens stand on a page that draws at each key typed, so a card
- * draws again only when its own props change.
- */
+/** Memoised by hand: the page has dozens of cards, and is drawn again with each letter typed. */
 export const BookHorizontalCard = memo(function BookHorizontalCard({
   b,
   t,
@@ -98,7 +95,6 @@ function distanceOf({ distance, distance_label: label }: Book): string | null {
   return label ? `${label} · ${distance}` : String(distance);
 }
 
-/** What the catalogue says of a book, in the member's language. */
 function catalogueFacts(book: Book, t: Translate) {
   const facts = bookFacts(book);
   const isFree = isAvailable(book);
@@ -117,7 +113,6 @@ function catalogueFacts(book: Book, t: Translate) {
   };
 }
 
-/** The place of the books that are on their way. */
 export function BookSkeletons({ viewMode }: { viewMode: ViewMode }) {
   return (
     <View

@@ -28,11 +28,10 @@ import { useCatalogueList } from './useCatalogueList';
 interface Props {
   params: CatalogueParams;
   searchRequest: SearchRequest | null;
-  /** The keyboard leaves room for what is needed to search, and for books. */
+  /** The open keyboard leaves little room: the key figures make way for the books. */
   isCramped: boolean;
 }
 
-/** The catalogue's first view: what to look for above, the books below. */
 export function BookListPane({ params, searchRequest, isCramped }: Props) {
   const { user } = useAuth();
   const { t } = useLanguage();
@@ -123,7 +122,7 @@ interface KeyFiguresProps {
   onTogglePanel: () => void;
 }
 
-/** How many books there are, free and lent. Its place is kept until the figures are there. */
+/** Keeps its place until the figures have come: the page must not jump. */
 function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProps) {
   const { t } = useLanguage();
   const { total, available, borrowed } = totals;
@@ -159,7 +158,7 @@ function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProp
   );
 }
 
-/** Tells a member whom another page has sent here why only one genre shows. */
+/** Says why only one genre shows, when another page has set the filter. */
 function GenreBanner({ genre, onClose }: { genre: string; onClose: () => void }) {
   const { t } = useLanguage();
   const label = genreLabel(t, genre);

@@ -31,15 +31,15 @@ import { useHearts } from './useHearts';
 
 interface Props {
   list: ReturnType<typeof useCatalogueList>;
-  /** An answer to what was typed last is still to come. */
+  /** The books for the text typed last are still to come. */
   isLoading: boolean;
   viewMode: ViewMode;
-  /** The member chooses a book to write about. */
+  /** The member chooses a book to review. */
   isReview: boolean;
   isAdmin: boolean;
   isRefreshing: boolean;
   onRefresh: () => void;
-  /** What stands there when no book does. */
+  /** Shown when there are no books. */
   children: ReactNode;
 }
 
@@ -85,7 +85,7 @@ export function BookResults({
     <>
       <FadeIn>
         <BookList
-          // Another list starts at its own beginning.
+          // Another list starts at its first book.
           key={list.name}
           books={list.books}
           renderBook={renderBook}
@@ -106,7 +106,7 @@ export function BookResults({
   );
 }
 
-/** Two columns that scroll down, and take the tab bar away meanwhile. */
+/** Two columns. Scrolling down hides the tab bar. */
 function BookGrid({ books, renderBook, end, onEndReached, refreshControl }: BookListProps) {
   const tabBarScroll = useTabBarScroll();
   return (
@@ -121,7 +121,7 @@ function BookGrid({ books, renderBook, end, onEndReached, refreshControl }: Book
       onEndReached={onEndReached}
       onEndReachedThreshold={0.5}
       refreshControl={refreshControl}
-      // Counted in pairs.
+      // A FlatList with columns counts rows, here of two books.
       initialNumToRender={4}
       maxToRenderPerBatch={3}
       windowSize={7}
@@ -136,14 +136,14 @@ function BookGrid({ books, renderBook, end, onEndReached, refreshControl }: Book
 interface ListEndProps {
   isLoading: boolean;
   hasMore: boolean;
-  /** Offered after a page that did not come. */
+  /** Given when the next page has failed. */
   onRetry: (() => void) | false;
   isBesideBooks: boolean;
 }
 
 /**
- * Keeps its size whatever it says: a list that changes its length reports its end again, and would
- * ask for a refused page without pause.
+ * Always of the same size: a FlatList that changes its length reports its end again, and would ask for
+ * a refused page without pause.
  */
 function ListEnd({ isLoading, hasMore, onRetry, isBesideBooks }: ListEndProps) {
   const notice = () => {
@@ -182,7 +182,6 @@ interface FadeInProps {
   duration?: number;
 }
 
-/** Lets its content come up softly when it is first shown. */
 function FadeIn({ children, duration = 250 }: FadeInProps) {
   const reduceMotion = useReduceMotion();
   const [opacity] = useState(() => new Animated.Value(0));
@@ -207,7 +206,7 @@ function FadeIn({ children, duration = 250 }: FadeInProps) {
 
 const styles = themedStyles(() => ({
   column: { flex: 1, width: '100%' },
-  // The gap between rows belongs to each row: the list measures rows to know where it is.
+  // A margin, not a `gap` of the list: FlatList adds up the rows' heights to know where it is.
   pair: { gap: 12, marginBottom: 12 },
   grid: { paddingTop: Spacing.sm, paddingHorizontal: Spacing.md, paddingBottom: 88 },
   end: {

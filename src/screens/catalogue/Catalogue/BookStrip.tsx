@@ -17,7 +17,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHidden } from '../../../utils/a11y';
 
-/** What the two ways of laying out the books have in common. */
+/** Of the strip and of the grid. */
 export interface BookListProps {
   books: Book[];
   renderBook: ListRenderItem<Book>;
@@ -30,8 +30,8 @@ export interface BookListProps {
 export const keyOf = ({ uuid }: Book) => uuid;
 
 const GAP = 12;
-/** Nearer than this to an end is at the end. */
-const AT_END = 8;
+/** Nearer than this to its start or end, the row counts as scrolled all the way. */
+const END_TOLERANCE = 8;
 
 const Gap = () => <View style={{ width: GAP }} />;
 
@@ -41,7 +41,7 @@ const cardLayout = (_books: unknown, index: number) => ({
   index,
 });
 
-/** One row that moves sideways, in a page that can be pulled down and is higher than small phones. */
+/** One row that scrolls sideways. The page around it can be pulled, and scrolls on small phones. */
 export function BookStrip({ books, renderBook, end, onEndReached, refreshControl }: BookListProps) {
   const strip = useRef<FlatList<Book>>(null);
   const offset = useRef(0);
@@ -50,13 +50,13 @@ export function BookStrip({ books, renderBook, end, onEndReached, refreshControl
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     offset.current = contentOffset.x;
-    const left = contentOffset.x > AT_END;
+    const left = contentOffset.x > END_TOLERANCE;
     const longest = contentSize.width - layoutMeasurement.width;
-    const right = longest <= 0 || contentOffset.x < longest - AT_END;
+    const right = longest <= 0 || contentOffset.x < longest - END_TOLERANCE;
     if (left !== hints.left || right !== hints.right) setHints({ left, right });
   };
 
-  // Some systems put a hidden tab's row back to its start.
+  // Some phones scroll a row back to its start while another tab is in front.
   useOnFocus(() => {
     if (offset.current === 0) return;
     const x = offset.current;

@@ -18,7 +18,6 @@ interface Props {
   onOpenBook: (book: Book) => void;
 }
 
-/** Enough of a book to decide whether to open its page. */
 export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
@@ -47,6 +46,7 @@ export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
 function Summary({ book }: { book: Book }) {
   const { description, tags } = book;
   return (
+    // With `tabIndex` the arrow keys scroll it in a browser: there is no button in it to go to.
     <ScrollView tabIndex={0} contentContainerStyle={styles.page}>
       <Identity book={book} />
       <Facts book={book} />

@@ -23,8 +23,8 @@ import type { CatalogueParams, SearchRequest } from './useCatalogueControls';
 
 type SubTab = 'list' | 'map' | 'wishlist';
 
-/** A keyboard that leaves less than this leaves no room for books below all the controls. */
-const CRAMPED = 450;
+/** With less height above the keyboard, the title, tabs and filters would leave no room for books. */
+const LEAST_HEIGHT = 450;
 const NO_PARAMS: CatalogueParams = {};
 const SUB_TABS: readonly unknown[] = ['list', 'map', 'wishlist'] satisfies SubTab[];
 
@@ -38,26 +38,24 @@ const EmbeddedWishlist = lazyScreen(() =>
 
 function subTabOf({ subTab, ...others }: CatalogueParams): SubTab | null {
   if (SUB_TABS.includes(subTab)) return subTab as SubTab;
-  // Everything else that a link can ask for shows in the list.
+  // All other parameters are for the list.
   return Object.keys(others).length > 0 ? 'list' : null;
 }
 
-/** The second tab: the association's books as a list, on a map, and those still wished for. */
 export function CatalogueScreen() {
   const { params = NO_PARAMS } = useRoute<RouteProp<TabParams, 'Catalogue'>>();
   const { t } = useLanguage();
   const [subTab, setSubTab] = useState<SubTab>(() => subTabOf(params) ?? 'list');
   const [searchRequest, setSearchRequest] = useState<SearchRequest | null>(null);
 
-  // What is found shows while the member types, also on a small phone.
-  const isCramped = (useKeyboardRoom() ?? CRAMPED) < CRAMPED;
+  const isCramped = (useKeyboardRoom() ?? LEAST_HEIGHT) < LEAST_HEIGHT;
 
-  const [taken, setTaken] = useState(params);
-  if (taken !== params) {
-    setTaken(params);
+  const [appliedParams, setAppliedParams] = useState(params);
+  if (appliedParams !== params) {
+    setAppliedParams(params);
     setSubTab(subTabOf(params) ?? subTab);
   }
-  // The grid may have sent it away, and only the grid brings it back.
+  // Scrolling the grid hides the tab bar. Without the grid nothing would bring it back.
   useEffect(() => resetTabBar(), [subTab]);
 
   const tabs: Tab<SubTab>[] = [
@@ -78,7 +76,7 @@ export function CatalogueScreen() {
           }}
         />
       </View>
-      {/* Stays where the member has scrolled to while they look at the map. */}
+      {/* Hidden, not removed: it stays scrolled to the same book while the member looks at the map. */}
       <View style={[layout.fill, isCramped && styles.cramped, subTab !== 'list' && layout.hidden]}>
         <BookListPane params={params} searchRequest={searchRequest} isCramped={isCramped} />
       </View>

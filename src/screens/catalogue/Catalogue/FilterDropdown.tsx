@@ -21,7 +21,6 @@ interface Props<Value extends string> {
   onSelect: (value: Value) => void;
 }
 
-/** A filter's name and present choice; a tap opens the others. */
 export function FilterDropdown<Value extends string>({
   label,
   valueLabel,
@@ -64,7 +63,6 @@ interface SheetProps<Value extends string> {
   onClose: () => void;
 }
 
-/** The choices of one filter. */
 export function FilterSheet<Value extends string>({
   title,
   options,

@@ -1,12 +1,13 @@
 import { useState } from 'react';
-import { Platform, Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yBtn, minHitSlop } from '../../../utils/a11y';
+import { minHitSlop } from '../../../utils/a11y';
 import { FilterDropdown, FilterSheet } from './FilterDropdown';
 import {
   genreLabel,
@@ -26,7 +27,7 @@ interface Props {
   chooseGenre: (genre: string) => void;
   viewMode: ViewMode;
   setViewMode: (mode: ViewMode) => void;
-  /** Relay members and administrators look for titles that they can move. */
+  /** Relay members and administrators look for titles with several free copies. */
   mayFilterCopies: boolean;
   /** How many books these filters leave. */
   result: string;
@@ -96,7 +97,7 @@ interface LanguageChipProps {
   onSelect: (language: string) => void;
 }
 
-/** The language that the books are read in: small, since most members never change it. */
+/** Small, since most members never change the language. */
 function LanguageChip({ value, onSelect }: LanguageChipProps) {
   const { t } = useLanguage();
   const [isOpen, setOpen] = useState(false);
@@ -128,26 +129,24 @@ function LanguageChip({ value, onSelect }: LanguageChipProps) {
 
 interface SquareChipProps {
   icon: IconName;
-  /** What is spoken. */
+  /** For screen readers. */
   label: string;
   text?: string;
   active?: boolean;
-  /** Whether being active is what a press changes. */
+  /** A press turns it on or off: screen readers say which it is. */
   isToggle?: boolean;
   onPress: () => void;
 }
 
-/** A control of the filter row as small as a finger allows. */
 function SquareChip({ icon, label, text, active = false, isToggle, onPress }: SquareChipProps) {
   const color = active ? Colors.textInverse : Colors.gold;
-  const state = Platform.OS === 'web' ? { 'aria-pressed': active } : { 'aria-selected': active };
   return (
-    <Pressable
-      {...a11yBtn(label)}
-      {...(isToggle && state)}
+    <Touch
+      label={label}
+      isChosen={isToggle ? active : undefined}
       hitSlop={minHitSlop}
       onPress={onPress}
-      style={({ pressed }) => [styles.chip, active && styles.active, pressed && styles.pressed]}
+      style={[styles.chip, active && styles.active]}
     >
       <Icon name={icon} size={text ? 12 : 18} color={color} />
       {text ? (
@@ -155,14 +154,13 @@ function SquareChip({ icon, label, text, active = false, isToggle, onPress }: Sq
           {text}
         </Text>
       ) : null}
-    </Pressable>
+    </Touch>
   );
 }
 
 const styles = themedStyles(() => ({
-  // On narrow phones, or with a long genre, the chips go under the two lists, whose texts could not
-  // be read otherwise. The result stands beside them there, and under everything where all fits one
-  // line.
+  // On narrow phones, or with a long genre, the chips wrap to a second line, with the number of books
+  // beside them. Otherwise that number has the second line to itself.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   dropdowns: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: Spacing.sm },
   result: {
@@ -185,6 +183,5 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   active: { borderColor: Colors.gold, backgroundColor: Colors.gold },
-  pressed: { opacity: 0.7 },
   text: { fontFamily: Typography.sansBold, fontSize: 12 },
 }));

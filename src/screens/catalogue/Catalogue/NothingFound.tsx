@@ -15,18 +15,17 @@ import { useOutsideSearch } from './useOutsideSearch';
 interface Props {
   /** What was searched for, trimmed. */
   text: string;
-  /** Why nobody knows whether there is something. */
+  /** Why the books could not be loaded. */
   failure: string | null;
-  /** The whole catalogue was searched, and lacks it. */
+  /** The whole catalogue was searched, without a filter. */
   isNowhere: boolean;
-  /** Other choices might show more. */
+  /** Filters are set: without them there may be books. */
   isNarrowed: boolean;
   onClearFilters: () => void;
   isRefreshing: boolean;
   onRefresh: () => void;
 }
 
-/** Stands where the books would be. */
 export function NothingFound({
   text,
   failure,
@@ -74,7 +73,6 @@ export function NothingFound({
   );
 }
 
-/** Where else a book can be looked for. What was added meanwhile is forgotten with the search. */
 function NoSuchBook({
   text,
   isNowhere,
@@ -89,7 +87,7 @@ function NoSuchBook({
         {t('catalogue.no_result_title')} « {text} »
       </Text>
       <Text style={[texts.small, texts.centred]}>{t('catalogue.no_result_sub')}</Text>
-      <OutsideResults search={outside} />
+      <OutsideResults text={text} {...outside} />
       <OutlineButton
         label={t('catalogue.clear_filters')}
         onPress={onClearFilters}

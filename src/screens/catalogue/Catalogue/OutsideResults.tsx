@@ -10,16 +10,20 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { a11yHdr, a11yLive } from '../../../utils/a11y';
-import type { useOutsideSearch } from './useOutsideSearch';
+import { useAddToWishlist } from './useOutsideSearch';
 
 interface Props {
-  search: ReturnType<typeof useOutsideSearch>;
+  /** What was searched for. */
+  text: string;
+  results: ExternalBook[];
+  isSearching: boolean;
+  hasSearched: boolean;
 }
 
-/** What the online libraries have of a book that the catalogue lacks, or whom to ask. */
-export function OutsideResults({ search }: Props) {
+/** Books of the online libraries, for a search that finds nothing in the catalogue. */
+export function OutsideResults({ text, results, isSearching, hasSearched }: Props) {
   const navigation = useAppNavigation();
-  const { results, isSearching, hasSearched, isAdding, isAdded, add } = search;
+  const { isAdding, isAdded, add } = useAddToWishlist(text);
   if (isSearching) {
     return (
       <View {...a11yLive()} style={layout.row}>
@@ -84,7 +88,6 @@ interface ExternalBookCardProps {
   onAdd: () => void;
 }
 
-/** A book that the online libraries know and the catalogue does not. */
 function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProps) {
   const { title, author, publishedDate, publisher, source, description } = book;
   const published = [publishedDate, publisher && `· ${publisher}`].filter(Boolean).join(' ');

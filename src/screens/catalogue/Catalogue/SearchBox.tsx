@@ -8,27 +8,26 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
-const BEFORE_FOCUS = 250;
+const FOCUS_DELAY = 250;
 
 interface Props {
   text: string;
   onChange: (text: string) => void;
   /** Each new value that is not null opens the keyboard. */
   focusRequest: object | null;
-  /** Until the service is asked again, after it wanted to be left alone. */
+  /** Until the next request, after the service has refused one as one too many. */
   secondsLeft: number;
-  /** Set while the books come from the phone. */
+  /** Set while the books shown are the phone's own copy. */
   offline: { stale: boolean } | null;
 }
 
-/** What is searched for, and why the answer may lag behind. */
 export function SearchBox({ text, onChange, focusRequest, secondsLeft, offline }: Props) {
   const { t } = useLanguage();
   const field = useRef<TextInput>(null);
 
   useEffect(() => {
     if (!focusRequest) return;
-    const timer = setTimeout(() => field.current?.focus(), BEFORE_FOCUS);
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY);
     return () => clearTimeout(timer);
   }, [focusRequest]);
 

@@ -32,7 +32,7 @@ const GENRE_ICONS = new Map<string, IconName>([
   ['Jeunesse', 'smile'],
 ]);
 
-/** The text of a key that ends in a value of the service, or that value when no table has it. */
+/** The translation of a genre or language as the service writes it; that word itself without one. */
 function textOf(t: Translate, family: 'genre' | 'language' | 'language.short', value: string) {
   const key = `catalogue.${family}.${value}` as const;
   const text = t(key);

@@ -5,7 +5,6 @@ import type { TabParams } from '../../../app/navigation/params';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { GENRES_FILTER } from '../../../utils/genres';
 
-/** What narrows the list, as far as the member chooses it on the page. */
 export interface Filters {
   /** The search text once the member has stopped typing. */
   query: string;
@@ -36,16 +35,15 @@ const TYPING_PAUSE = 350;
 const knownGenre = (genre?: string) =>
   genre !== undefined && GENRES_FILTER.includes(genre) ? genre : null;
 
-/** A text that another view of the page wants searched; the empty one shows everything again. */
+/** Comes from the wishlist beside the list. An empty text shows the whole catalogue. */
 export interface SearchRequest {
   text: string;
 }
 
-/** Whether the member has chosen anything but the whole catalogue as it comes. */
 export const isNarrowed = ({ genre, sort, multiCopy, language }: Filters): boolean =>
   genre !== ALL || sort !== 'recent' || multiCopy || language !== ALL;
 
-/** What the member has set on the page, and what the way to the page sets. */
+/** The search text and the filters. The member sets them, a link (`params`) or the wishlist (`request`). */
 export function useCatalogueControls(params: CatalogueParams, request: SearchRequest | null) {
   const [isPanelShown, setPanelShown] = useState(true);
   const [text, setText] = useState(params.initialSearch ?? '');
@@ -54,7 +52,7 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     query: text,
     genre: knownGenre(params.genre) ?? ALL,
   }));
-  /** The genre came with the way to the page, which a banner tells. */
+  /** The genre was set by a link and not by the member: a banner says so. */
   const [isGenreGiven, setGenreGiven] = useState(() => knownGenre(params.genre) !== null);
 
   const choose = (change: Partial<Filters>) => setFilters((known) => ({ ...known, ...change }));
@@ -63,11 +61,11 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     choose({ query: wanted });
   };
 
-  const [taken, setTaken] = useState({ params, request });
-  if (taken.params !== params || taken.request !== request) {
-    setTaken({ params, request });
-    if (request && taken.request !== request) search(request.text);
-    if (taken.params !== params) {
+  const [applied, setApplied] = useState({ params, request });
+  if (applied.params !== params || applied.request !== request) {
+    setApplied({ params, request });
+    if (request && applied.request !== request) search(request.text);
+    if (applied.params !== params) {
       if (params.focusSearch === true) setPanelShown(true);
       if (params.initialSearch) search(params.initialSearch);
       const genre = knownGenre(params.genre);
@@ -89,7 +87,7 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     isPanelShown,
     setPanelShown,
     text,
-    // The whole catalogue is there already: nobody needs to wait for it.
+    // An emptied field shows the whole catalogue at once, without the pause after typing.
     type: (typed: string) => (typed === '' ? search('') : setText(typed)),
     filters,
     choose,

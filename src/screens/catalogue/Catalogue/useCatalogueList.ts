@@ -16,38 +16,47 @@ import { ALL, type Filters, type Shelf } from './useCatalogueControls';
 import { isRateLimit, useRateLimitPause } from './useRateLimitPause';
 
 const PAGE_SIZE = 20;
-/** All that a member holds, in one request. */
-const OWN_SIZE = 200;
+/** One request brings all the books that a member holds. */
+const OWN_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
 const DAY = 86_400_000;
-/** Titles that come, change or go. Loans are too frequent to ask for all pages again each time. */
+/** Not `copies`: with each loan, all pages would be loaded again. */
 const SHOWS: Subject[] = ['books'];
 
-interface Wanted extends Filters {
+interface Criteria extends Filters {
   shelf: Shelf;
   wishlistOnly: boolean;
 }
 
-/** The books to show for what the member wants, and what stands in for them. */
-export function useCatalogueList(wanted: Wanted) {
-  const { query, genre, sort, language, multiCopy, shelf, wishlistOnly } = wanted;
+/** The books for the chosen filters. The phone's copy stands in while the service cannot be reached. */
+export function useCatalogueList({
+  query,
+  genre,
+  sort,
+  language,
+  multiCopy,
+  shelf,
+  wishlistOnly,
+}: Criteria) {
   const cache = useQueryClient();
   const { user } = useAuth();
   const isEverything = shelf === 'whole' && !wishlistOnly;
   const isWhole = isEverything && genre === ALL && language === ALL;
   const isPlain = isWhole && query === '' && !multiCopy;
 
-  // The books do not wait for the position, nor for the system's question about it.
-  const [isOpened, setOpened] = useState(false);
-  const position = usePosition(isOpened);
-  const limit = shelf === 'mine' ? OWN_SIZE : PAGE_SIZE;
+  // The position is asked for once there are books: they do not wait for the phone's question about it.
+  const [isFirstLoaded, setFirstLoaded] = useState(false);
+  const position = usePosition(isFirstLoaded);
+  const limit = shelf === 'mine' ? OWN_PAGE_SIZE : PAGE_SIZE;
   const criteria = { limit, search: query, genre, sort, language, wishlistOnly, ...position };
-  const placeless = { ...criteria, lat: null, lng: null };
-  // Only the distances change with the position, unless they make the order.
-  const asked = catalogueKey(sort === 'distance' ? criteria : placeless);
-  const key = [...asked, { shelf, multiCopy }];
+  // A new position changes the distances on the cards. It makes another list only when they are the order.
+  const withoutPosition = { ...criteria, lat: null, lng: null };
+  const key = [
+    ...catalogueKey(sort === 'distance' ? criteria : withoutPosition),
+    { shelf, multiCopy },
+  ];
   const name = JSON.stringify(key);
 
   const list = usePaginatedList({
@@ -55,7 +64,7 @@ export function useCatalogueList(wanted: Wanted) {
     fetcher: (page) =>
       page > 1
         ? fetchBooks({ ...criteria, page })
-        : // What was shown a moment ago is there again at once.
+        : // The first page of filters that were used a moment ago comes from memory.
           cache.fetchQuery({
             ...ASKING,
             queryKey: catalogueKey(criteria),
@@ -75,7 +84,7 @@ export function useCatalogueList(wanted: Wanted) {
     if (position) askForDistances();
   }, [position]);
 
-  // The phone's copy shows from when the service cannot be reached until it has answered.
+  // Once the service cannot be reached, the phone's copy shows until there is an answer.
   const isLost = cause !== null && !(cause instanceof RefusedError) && !isRateLimit(cause);
   const [isOffline, setOffline] = useState(false);
   const isCopyShown = copy !== null && copy.data.length > 0 && (isLost || isOffline);
@@ -85,10 +94,10 @@ export function useCatalogueList(wanted: Wanted) {
   const isShown = shelfFilter(shelf, multiCopy, user);
   const books = isCopyShown ? copy.data : copy ? [] : list.data.filter(isShown);
   const isAsking = list.loading || (copy !== null && !isCopyShown && !cause);
-  if (!isOpened && !isAsking && !cause) setOpened(true);
+  if (!isFirstLoaded && !isAsking && !cause) setFirstLoaded(true);
   const hasMore = list.hasMore && shelf === 'whole' && !isCopyShown;
 
-  /** The books stay until the new first page is there. Tells whether it came. */
+  /** Loads the first page again; the books stay until it is there. Says whether it came. */
   const startOver = async () => {
     await cache.invalidateQueries({ queryKey: catalogueKey(criteria), refetchType: 'none' });
     if (books.length > 0) return list.onRefresh();
@@ -96,12 +105,12 @@ export function useCatalogueList(wanted: Wanted) {
     return false;
   };
   const resume = async () => {
-    // A list that rests at its end does not ask again for the page that it was refused.
+    // FlatList reports its end only once: the page that was refused has to be asked for here.
     if (await startOver()) list.onEndReached();
   };
   const secondsLeft = useRateLimitPause(cause, () => void resume());
 
-  // A page of which little is shown hardly moves the list's end, and nobody would ask for the next.
+  // Filters can hide most of a page. FlatList then never reports its end, so we load the next page.
   const [reached, setReached] = useState({ name, count: 0 });
   const enough = SCREENFUL + (reached.name === name ? reached.count : 0);
   const isShort = hasMore && !isAsking && !list.loadingMore && !cause && books.length < enough;
@@ -113,20 +122,19 @@ export function useCatalogueList(wanted: Wanted) {
   const isAwaited = isAsking || isShort || list.loadingMore || secondsLeft > 0;
   const isEmpty = books.length === 0;
   return {
-    /** Another one is another list, which begins at its start. */
+    /** Changes with the filters: the list then starts again at its first book. */
     name,
     books,
-    /** Nothing to show yet, but something is on its way. */
     isLoading: isEmpty && isAwaited,
-    /** Why there is nothing to show. */
+    /** Only while there are no books to show. */
     failure: isEmpty && !isAwaited ? list.error : null,
     hasMore,
     isLoadingMore: list.loadingMore,
     hasNextFailed: hasMore && cause !== null && secondsLeft === 0,
     secondsLeft,
-    /** Set while the books come from the phone. */
+    /** Set while the books shown are the phone's own copy. */
     offline: isCopyShown ? copy : null,
-    /** Nothing was found in the whole catalogue, which is when to look elsewhere. */
+    /** Nothing was found although no filter is set: the online libraries are searched then. */
     isNowhere: isEmpty && !isAwaited && !cause && isWhole,
     loadNext: () => {
       if (!hasMore || isAsking || secondsLeft > 0) return;
@@ -137,7 +145,6 @@ export function useCatalogueList(wanted: Wanted) {
   };
 }
 
-/** Says that the service could not be reached, and what shows instead. */
 function useFailureToast(cause: Error | null, copy: { stale: boolean } | null) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -153,7 +160,7 @@ function useFailureToast(cause: Error | null, copy: { stale: boolean } | null) {
 
 const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || !!copy_holder_uuid;
 
-/** Head offices are "unknown" or null; some records leave the field out. */
+/** "unknown" or null is the head office. A record without the field does not tell. */
 const isAtOffice = (place: unknown) => place === 'unknown' || place === null;
 
 function isMine(book: Book, user: User | null): boolean {
@@ -167,7 +174,7 @@ function isMine(book: Book, user: User | null): boolean {
   );
 }
 
-/** What the service does not filter itself. */
+/** The filters that the service does not offer. */
 const shelfFilter =
   (shelf: Shelf, multiCopy: boolean, user: User | null) =>
   (book: Book): boolean => {

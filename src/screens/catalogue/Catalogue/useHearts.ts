@@ -11,14 +11,13 @@ async function ask(uuid: string) {
   return success ? isAmong(data, uuid) : undefined;
 }
 
-/** The books that the member wishes for. They also change on the books' own pages. */
 export function useHearts() {
   const { data, answer } = useRecord(['wishes'], books.wishlist, { shows: ['wishes'], freshFor: 0 });
   const { isOn, toggle } = useToggle({
     said: (uuid) => isAmong(data, uuid),
     saidAt: answer,
     send: async (uuid, wanted) => {
-      // The service only knows "the other way round": an early press could take a wish away.
+      // The service can only turn a wish round. Before the wishes are loaded, that could remove one.
       if (!answer && (await ask(uuid)) === wanted) return { success: true };
       return books.toggleWishlist(uuid);
     },

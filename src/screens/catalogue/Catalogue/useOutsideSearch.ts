@@ -6,35 +6,40 @@ import { searchMisses } from '../../../api/searchMisses';
 import { useToast } from '../../../feedback/ToastProvider';
 import { useBusy } from '../../../hooks/useBusy';
 
-const SHORTEST = 2;
+const MIN_TEXT_LENGTH = 2;
 
 const folded = (text?: string | null) => (text ?? '').trim().toLowerCase();
 
-/** What tells that two results are the same book: either is enough. */
+/** By its ISBN, and by its title and author: two results that share one of them are the same book. */
 function marksOf({ isbn, title, author }: ExternalBook): string[] {
   const marks = [isbn && `isbn|${isbn}`, title && `title|${folded(title)}|${folded(author)}`];
   return marks.filter((mark): mark is string => !!mark);
 }
 
-/**
- * Looks for `text` in the online libraries while `isWanted`, once for each text. What they find can
- * be added to the member's wishes.
- */
+/** Searches the online libraries while `isWanted`, once for each text. */
 export function useOutsideSearch(text: string, isWanted: boolean) {
-  const { showToast } = useToast();
-  const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set());
-  const [isAdding, run] = useBusy();
-
   const search = useQuery({
     queryKey: ['external', text],
     queryFn: async () => {
       const { success, data } = await books.searchExternal(text);
       return success && Array.isArray(data) ? data : [];
     },
-    enabled: isWanted && text.length >= SHORTEST,
+    enabled: isWanted && text.length >= MIN_TEXT_LENGTH,
     retry: false,
     networkMode: 'always',
   });
+  return {
+    results: search.data ?? [],
+    isSearching: search.isFetching,
+    hasSearched: search.isFetched,
+  };
+}
+
+/** Adds books of the online libraries to the member's wishlist, for the search that led to them. */
+export function useAddToWishlist(text: string) {
+  const { showToast } = useToast();
+  const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set());
+  const [isAdding, run] = useBusy();
 
   const add = async (found: ExternalBook) => {
     const answer = await searchMisses.add(text, found).catch(() => null);
@@ -51,9 +56,6 @@ export function useOutsideSearch(text: string, isWanted: boolean) {
   };
 
   return {
-    results: search.data ?? [],
-    isSearching: search.isFetching,
-    hasSearched: search.isFetched,
     isAdding,
     isAdded: (found: ExternalBook) => marksOf(found).some((mark) => added.has(mark)),
     add: (found: ExternalBook) => void run(() => add(found)),

@@ -10,7 +10,7 @@ export const isRateLimit = (error: Error) =>
   (error instanceof RefusedError && error.status === 429) ||
   /429|trop de requêtes/i.test(error.message);
 
-/** The seconds for which the service wants to be left alone; `onOver` asks it again. */
+/** After "too many requests", counts down the seconds until `onOver` asks the service again. */
 export function useRateLimitPause(error: Error | null, onOver: () => void): number {
   const { t } = useLanguage();
   const { showToast } = useToast();

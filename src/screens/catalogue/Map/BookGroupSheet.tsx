@@ -12,7 +12,7 @@ export interface BookGroup {
   books: MapBook[];
 }
 
-/** Of a member's own place the name already says that it is one: "Chez Rasoa". */
+/** A member's home is called "Chez Rasoa": the title is "Livres chez Rasoa", without "à". */
 const titleOf = (location: string) =>
   /^chez /i.test(location) ? `Livres c${location.slice(1)}` : `Livres ${location && `à ${location}`}`;
 

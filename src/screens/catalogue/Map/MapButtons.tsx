@@ -54,15 +54,15 @@ interface ButtonProps {
   style: ViewStyle;
 }
 
-// None above and below: there the buttons touch, and would take each other's taps.
-const sides = { left: minHitSlop.left, right: minHitSlop.right };
+// Not above and below: the buttons touch there, and would take each other's taps.
+const SIDES_ONLY = { left: minHitSlop.left, right: minHitSlop.right };
 
 function MapButton({ label, hint, icon, onPress, style }: ButtonProps) {
   return (
     <Touch
       label={label}
       hint={hint}
-      hitSlop={sides}
+      hitSlop={SIDES_ONLY}
       onPress={onPress}
       pressedStyle={styles.pressed}
       style={[styles.button, style]}

@@ -10,7 +10,6 @@ import { useTheme } from '../../../theme/ThemeProvider';
 import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 
-/** What the dots of the map stand for. */
 export function MapLegend({ bottom }: { bottom: number }) {
   const { isDark } = useTheme();
   const [isOpen, setOpen] = useState(false);

@@ -32,15 +32,14 @@ import { MapLegend } from './MapLegend';
 import { MapSearch } from './MapSearch';
 import { useMapPage } from './useMapPage';
 
-/** How much of the tab bar lies over the map. It makes room for a keyboard. */
-const TAB_BAR = 70;
+/** The tab bar lies over the lower edge of the map. It is away while the keyboard is open. */
+const TAB_BAR_HEIGHT = 70;
 
 interface Props {
-  /** Inside the Catalogue tab, above the tab bar and the round button. */
+  /** Inside the Catalogue tab, whose tab bar and round button lie over the lower edge. */
   embedded?: boolean;
 }
 
-/** Books, relay points and members on a map. */
 export function MapScreen({ embedded = false }: Props) {
   const { params } = useRoute<RouteProp<MainStackParams, 'Map'>>();
   const navigation = useAppNavigation();
@@ -61,15 +60,15 @@ export function MapScreen({ embedded = false }: Props) {
     layers,
   });
 
-  // Without an answer the map is there all the same, once one was waited for.
+  // Show the map when its data have come or failed; later reloads do not hide it.
   const [isAwaited, setAwaited] = useState(true);
   if (isAwaited && !map.isLoading) setAwaited(false);
 
   const openBook = (bookUuid: string, copyUuid?: string | null) =>
     navigation.navigate('BookDetail', { bookUuid, ...(copyUuid && { copyUuid }) });
 
-  /** Where the buttons of the map's popups lead. */
-  const follow = ({ type, id = '', copyId }: NavMessage) => {
+  /** For the buttons in the popups of the map. */
+  const openPage = ({ type, id = '', copyId }: NavMessage) => {
     switch (type) {
       case 'book':
         return openBook(id, copyId);
@@ -82,7 +81,7 @@ export function MapScreen({ embedded = false }: Props) {
         return navigation.navigate('DepotBooks', { depotId: id, ...(depotName && { depotName }) });
       }
       case 'tezi': {
-        // What an earlier way to the page asked for would be applied anew.
+        // `merge` keeps the parameters of an earlier link: its search and genre must not apply again.
         const before = { initialSearch: undefined, genre: undefined, focusSearch: undefined };
         const office = { ...before, filter: 'org', subTab: 'list' };
         return navigation.dispatch(CommonActions.navigate('Catalogue', office, { merge: true }));
@@ -106,7 +105,7 @@ export function MapScreen({ embedded = false }: Props) {
         office.retry();
         break;
       case 'nav':
-        follow(message);
+        openPage(message);
         break;
       case 'book_group':
         openGroup(message);
@@ -123,7 +122,7 @@ export function MapScreen({ embedded = false }: Props) {
 
   const Frame = embedded ? View : SafeAreaView;
   const isTyping = useKeyboardRoom() !== null;
-  const coveredBelow = embedded && !isTyping ? TAB_BAR + bottom : 0;
+  const coveredBelow = embedded && !isTyping ? TAB_BAR_HEIGHT + bottom : 0;
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>

@@ -20,10 +20,10 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 import { a11yBtn, a11yHdr, a11yLive } from '../../../utils/a11y';
-import { LEAST_TEXT, suggestionsFor, type MapSuggestion } from './mapSuggestions';
+import { MIN_TEXT_LENGTH, suggestionsFor, type MapSuggestion } from './mapSuggestions';
 
 interface Props {
-  /** What the map shows; nothing until the service has answered. */
+  /** Undefined until the service has answered. */
   places?: Required<MapData>;
   search: string;
   onSearch: (text: string) => void;
@@ -35,7 +35,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** What to look for, and what to show: over the upper part of the map. */
 export function MapSearch({
   places,
   search,
@@ -49,7 +48,7 @@ export function MapSearch({
   const isInFront = useIsInFront();
   const [isSuggesting, setSuggesting] = useState(false);
   if (!isInFront && isSuggesting) setSuggesting(false);
-  const isOpen = isSuggesting && search.trim().length >= LEAST_TEXT;
+  const isOpen = isSuggesting && search.trim().length >= MIN_TEXT_LENGTH;
   const close = () => {
     setSuggesting(false);
     Keyboard.dismiss();
@@ -200,7 +199,7 @@ const styles = themedStyles(() => ({
   },
   strip: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: Spacing.sm, paddingVertical: Spacing.sm },
-  // The chips are tinted glass: without this the map would show through.
+  // The chips are translucent: without a ground the map would show through them.
   ground: { borderRadius: 20, backgroundColor: Colors.bgCard, ...adaptiveShadow().card },
   panel: {
     flexShrink: 1,

@@ -10,25 +10,24 @@ export interface Suggestions {
   depots: MapSuggestion[];
 }
 
-/** How long a text must be, without the blanks around it, to be looked for. */
-export const LEAST_TEXT = 2;
-const MOST = 5;
+export const MIN_TEXT_LENGTH = 2;
+const MAX_OF_EACH = 5;
 
 type Texts = (string | null | undefined | false)[];
 
 const joined = (...parts: Texts) => parts.filter(Boolean).join(' · ');
 
-/** The first few of each kind, in the order of the data, whatever layers the map shows. */
+/** The first matches of each kind, also of those that the map does not show at the moment. */
 export function suggestionsFor(data: Required<MapData>, text: string): Suggestions {
   const wanted = text.trim().toLowerCase();
-  if (wanted.length < LEAST_TEXT) return { books: [], members: [], depots: [] };
+  if (wanted.length < MIN_TEXT_LENGTH) return { books: [], members: [], depots: [] };
   const matches = (...parts: Texts) =>
     parts.map((part) => part || '').join(' ').toLowerCase().includes(wanted);
 
   const books: MapSuggestion[] = [];
   for (const { lat, lng, location_name, books: together } of data.books) {
     for (const { uuid, copy_uuid, title, author } of together) {
-      if (books.length === MOST) break;
+      if (books.length === MAX_OF_EACH) break;
       if (!matches(title, author)) continue;
       const sub = joined(author, location_name);
       books.push({ kind: 'book', id: uuid, copyId: copy_uuid ?? undefined, title, sub, lat, lng });
@@ -37,7 +36,7 @@ export function suggestionsFor(data: Required<MapData>, text: string): Suggestio
 
   const members = data.members
     .filter(({ name, city, relay_depot_name }) => matches(name, city, relay_depot_name))
-    .slice(0, MOST)
+    .slice(0, MAX_OF_EACH)
     .map(({ uuid, name, city, is_relay, relay_depot_name, lat, lng }): MapSuggestion => {
       const relay = relay_depot_name && `Relais : ${relay_depot_name}`;
       const sub = joined(is_relay ? 'Membre relais' : '', relay, city);
@@ -46,7 +45,7 @@ export function suggestionsFor(data: Required<MapData>, text: string): Suggestio
 
   const depots = data.depots
     .filter(({ name, address }) => matches(name, address))
-    .slice(0, MOST)
+    .slice(0, MAX_OF_EACH)
     .map(({ id, name, address, books_count = 0, member_name, lat, lng }): MapSuggestion => {
       const count = books_count > 0 && `${books_count} ${books_count === 1 ? 'livre' : 'livres'}`;
       const sub = joined(count, member_name && `Géré par ${member_name}`, address);

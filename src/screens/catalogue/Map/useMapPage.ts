@@ -28,7 +28,10 @@ const TYPING_PAUSE = 350;
 
 const decimal = (value: unknown) => parseFloat(String(value));
 
-/** The map's page, told what to show. Whenever it starts anew, it is told everything again. */
+/**
+ * The map is a web page of its own, and is told by messages what to show. Phones may unload and restart
+ * that page: it is then told everything again.
+ */
 export function useMapPage({ data, office, focus = {}, search, layers }: Contents) {
   const { colors } = useTheme();
   const view = useRef<WebPageHandle>(null);
@@ -80,7 +83,7 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
       const name = direction === 'in' ? 'zoomIn' : 'zoomOut';
       view.current?.injectJavaScript(`window.${name} && window.${name}(); true;`);
     },
-    /** The page has started: from now on it can be told something. */
+    /** For the message that the web page sends when it has started. */
     onReady: () => setStarts((count) => count + 1),
   };
 }

@@ -28,7 +28,7 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
   const { title, author, genre, strategy, reason } = recommendation;
   return (
     <View style={styles.card}>
-      {/* The button lies under what it shows, so that the badge stands beside it and not inside. */}
+      {/* Beneath the contents, not around them: the badge is a button, and none may be inside another. */}
       <Touch
         label={spoken(recommendation)}
         onPress={onPress}

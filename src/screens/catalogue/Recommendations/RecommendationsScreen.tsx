@@ -26,13 +26,12 @@ import { StrategiesSheet } from './StrategiesSheet';
 import { StrategyBar } from './StrategyBar';
 import { useRecommendationList } from './useRecommendationList';
 
-/** The books that the service suggests to the member, and why. */
 export function RecommendationsScreen() {
   const navigation = useAppNavigation();
   const { list, isRecomputing, recompute } = useRecommendationList();
   const [filter, setFilter] = useState<StrategyFilter>('all');
   const [sort, setSort] = useState<RecommendationSort>('score');
-  /** A strategy, or any other text for how they all work. */
+  /** The strategy that a sheet explains. The empty text, or an unknown strategy, explains all of them. */
   const [explained, setExplained] = useState<string | null>(null);
   const close = () => setExplained(null);
   const isAny = list.data.length > 0;
@@ -118,7 +117,7 @@ export function RecommendationsScreen() {
   );
 }
 
-/** Speaks of all that the service recommends, whatever the filter lets through. */
+/** Counts all recommendations, also those that the filter hides. */
 function Summary({ all }: { all: Recommendation[] }) {
   const count = counted(all.length, 'recommandation');
   const main = all[0]?.strategy;
@@ -138,7 +137,7 @@ interface ListNoticeProps {
   icon: IconName;
   title: string;
   text: string | null;
-  /** The way back to the list. */
+  /** A button that brings the list back. */
   children: ReactNode;
 }
 

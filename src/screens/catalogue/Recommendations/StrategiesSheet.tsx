@@ -1,12 +1,11 @@
-import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { toneColors } from '../../../components/notices/tones';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { STRATEGY_EXPLAINER, type StrategyExplainer } from '../../../utils/recommendationStrategies';
 
 interface Props {
@@ -15,30 +14,27 @@ interface Props {
 }
 
 export function StrategiesSheet({ visible, onClose }: Props) {
-  const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
-      holdsList
       visible={visible}
       title="Comment ça marche ?"
       maxHeight="80%"
       dimColor="rgba(0,0,0,0.5)"
       closeLabel="Fermer"
       onClose={onClose}
+      bodyStyle={styles.body}
     >
-      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}>
-        <Text style={texts.small}>
-          Vos recommandations sont calculées à partir de votre activité de lecture. Voici les 3
-          façons dont nous trouvons des livres pour vous :
-        </Text>
-        {STRATEGY_EXPLAINER.map((entry, index) => (
-          <Entry key={entry.key} entry={entry} isFirst={index === 0} />
-        ))}
-        <Text style={[texts.small, styles.tip]}>
-          Astuce : utilisez le bouton ↻ en haut de l&apos;écran pour recalculer vos recommandations
-          après avoir emprunté ou rendu un livre.
-        </Text>
-      </ScrollView>
+      <Text style={texts.small}>
+        Vos recommandations sont calculées à partir de votre activité de lecture. Voici les 3
+        façons dont nous trouvons des livres pour vous :
+      </Text>
+      {STRATEGY_EXPLAINER.map((entry, index) => (
+        <Entry key={entry.key} entry={entry} isFirst={index === 0} />
+      ))}
+      <Text style={[texts.small, styles.tip]}>
+        Astuce : utilisez le bouton ↻ en haut de l&apos;écran pour recalculer vos recommandations
+        après avoir emprunté ou rendu un livre.
+      </Text>
     </BottomSheet>
   );
 }
@@ -59,7 +55,7 @@ function Entry({ entry, isFirst }: { entry: StrategyExplainer; isFirst: boolean 
 }
 
 const styles = themedStyles(() => ({
-  content: { paddingHorizontal: Spacing.md },
+  body: { gap: 0, paddingTop: 0 },
   entry: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
   ruled: { borderTopWidth: 1, borderTopColor: Colors.borderFaint },
   disc: {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -27,13 +26,12 @@ interface Props {
   onExplain: () => void;
 }
 
-/** Which recommendations show, and in which order. */
 export function StrategyBar({ filter, onFilter, sort, onSort, onExplain }: Props) {
   const [isSorting, setSorting] = useState(false);
   const order = SORT_OPTIONS.find(({ key }) => key === sort)?.label ?? 'Pertinence';
   return (
     <View style={styles.bar}>
-      {/* Beneath the controls and not around them: phones would read it in their place. */}
+      {/* A heading around the controls would hide them from screen readers on phones: it lies beneath. */}
       <View {...a11yHdr(2)} accessibilityLabel="Filtrer par stratégie" style={styles.heading} />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={layout.fill}>
         <View accessibilityRole="tablist" style={styles.chips}>
@@ -132,35 +130,32 @@ interface SortSheetProps {
 }
 
 function SortSheet({ visible, sort, onSort, onClose }: SortSheetProps) {
-  const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
-      holdsList
       visible={visible}
       title="Trier par"
       maxHeight="100%"
       dimColor="rgba(0,0,0,0.5)"
       closeLabel="Fermer"
       onClose={onClose}
+      bodyStyle={styles.sorts}
     >
-      <ScrollView contentContainerStyle={[styles.list, { paddingBottom: Spacing.md + bottom }]}>
-        {SORT_OPTIONS.map(({ key, label, icon }) => (
-          <ChoiceRow
-            key={key}
-            title={label}
-            icon={icon}
-            isChosen={key === sort}
-            look="plain"
-            role="button"
-            accessibilityLabel={`Trier par ${label}`}
-            onPress={() => {
-              void haptic('light');
-              onSort(key);
-              onClose();
-            }}
-          />
-        ))}
-      </ScrollView>
+      {SORT_OPTIONS.map(({ key, label, icon }) => (
+        <ChoiceRow
+          key={key}
+          title={label}
+          icon={icon}
+          isChosen={key === sort}
+          look="plain"
+          role="button"
+          accessibilityLabel={`Trier par ${label}`}
+          onPress={() => {
+            void haptic('light');
+            onSort(key);
+            onClose();
+          }}
+        />
+      ))}
     </BottomSheet>
   );
 }
@@ -186,5 +181,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   label: { fontFamily: Typography.sansMedium, fontSize: 13 },
-  list: { gap: Spacing.xs, paddingHorizontal: Spacing.md },
+  sorts: { gap: Spacing.xs, paddingTop: 0 },
 }));

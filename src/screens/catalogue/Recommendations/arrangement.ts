@@ -19,7 +19,7 @@ const orders: Record<RecommendationSort, (a: Recommendation, b: Recommendation) 
   author: (a, b) => french.compare(a.author ?? '', b.author ?? ''),
 };
 
-/** The rows of one strategy, or all, in the chosen order; equal ones stay as the service sent them. */
+/** Rows that are equal in the chosen order stay as the service has sent them. */
 export function arranged(
   rows: Recommendation[],
   filter: StrategyFilter,

@@ -8,11 +8,10 @@ import { useOnFocus } from '../../../hooks/useOnFocus';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { haptic } from '../../../utils/haptic';
 
-/** The member's recommendations, which the service can be asked to work out anew. */
 export function useRecommendationList() {
   const { showToast } = useToast();
   const [isRecomputing, setRecomputing] = useState(false);
-  /** Why the service did not. It stands in the place of the list until that is loaded again. */
+  /** Why the last recomputation failed. Shown in place of the list until that is loaded again. */
   const [refusal, setRefusal] = useState<string | null>(null);
   const list = usePaginatedList({
     key: ['my recommendations'],
@@ -37,7 +36,7 @@ export function useRecommendationList() {
     if (isRecomputing) return;
     setRecomputing(true);
     void haptic('light');
-    // Given here and not above, these are left out once the page has closed.
+    // Callbacks of `mutate`, unlike those of `useMutation`, are not called once the page has closed.
     mutate(undefined, {
       onSuccess: ({ success, data, message }) => {
         if (!success) {

@@ -25,7 +25,7 @@ interface Props {
   onConvert: () => void;
 }
 
-/** A search without result, with the book that the member picked for it if there is one. */
+/** A search that found nothing, or the book of an online library that the member has added for it. */
 export function MissCard({
   miss,
   isRemoving,
@@ -148,10 +148,10 @@ const styles = themedStyles(() => ({
   texts: { flex: 1, gap: 3 },
   date: { color: Colors.textFaint, fontFamily: Typography.sans, fontSize: 11, lineHeight: 16 },
   badge: { marginVertical: 2 },
-  // Its room reaches into the spacing of the card, so that it stands level with the title.
+  // The tap area reaches into the card's padding, so that the icon is level with the title.
   remove: { alignSelf: 'flex-start', marginTop: -12, marginRight: -12 },
   removing: { opacity: 0.4 },
-  // Every point counts for the longer label on a narrow phone.
+  // The longer label just fits on a narrow phone.
   action: { flex: 1, paddingHorizontal: 2 },
   dimmed: { opacity: 0.7 },
   skeletonCard: { flexDirection: 'row', gap: 12, marginBottom: 0, padding: 12 },

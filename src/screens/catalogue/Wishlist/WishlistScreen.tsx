@@ -11,9 +11,9 @@ import { shownTitle } from './missTexts';
 import { useSearchMisses } from './useSearchMisses';
 
 interface Props {
-  /** Inside the Catalogue tab, above the tab bar and the round button. */
+  /** Inside the Catalogue tab. */
   embedded?: boolean;
-  /** Searches the catalogue around it, when embedded; an empty text shows all of it. */
+  /** When embedded: searches the catalogue, or shows all of it for an empty text. */
   onSearchAgain?: (text: string) => void;
 }
 
@@ -30,7 +30,7 @@ export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
       title="Wishlist"
       right={false}
       embedded={embedded}
-      // What could not be read again may have changed: the page says why, and offers another try.
+      // After a failed reload the rows may be outdated: the failure and "Réessayer" take their place.
       list={list.error ? { ...list, data: [] } : list}
       renderItem={({ item }) => (
         <MissCard

@@ -3,7 +3,6 @@ import type { SearchMiss } from '../../../api/searchMisses';
 export const shownTitle = ({ title, query }: SearchMiss): string =>
   title || query || 'Livre inconnu';
 
-/** How the spoken labels name an entry. */
 export const spokenName = (miss: SearchMiss): string =>
   `« ${shownTitle(miss)} »${miss.author ? ` par ${miss.author}` : ''}`;
 

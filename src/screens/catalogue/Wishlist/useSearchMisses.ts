@@ -7,8 +7,8 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { isRequested } from './missTexts';
 
-/** The service may have made a change all the same, when no answer or a "no" came: the list tells. */
-async function madeSure(
+/** After a lost answer or a refusal the change may have been made all the same: the list tells. */
+async function checkedByList(
   change: Promise<ApiResponse>,
   isMade: (misses: SearchMiss[]) => boolean,
 ): Promise<ApiResponse> {
@@ -21,7 +21,6 @@ async function madeSure(
   }
 }
 
-/** The member's searches without result, and what can be done with each. */
 export function useSearchMisses() {
   const { showToast } = useToast();
   const removal = useSend();
@@ -36,7 +35,7 @@ export function useSearchMisses() {
 
   const remove = async ({ id }: SearchMiss) => {
     const change = () =>
-      madeSure(
+      checkedByList(
         served(() => searchMisses.remove(id), 'Erreur'),
         (misses) => misses.every((miss) => miss.id !== id),
       );
@@ -61,7 +60,7 @@ export function useSearchMisses() {
   const convert = async ({ id }: SearchMiss) => {
     if (request.isBusy()) return;
     const change = () =>
-      madeSure(searchMisses.convert(id), (misses) =>
+      checkedByList(searchMisses.convert(id), (misses) =>
         misses.some((miss) => miss.id === id && isRequested(miss)),
       );
     const failure = () => 'Action indisponible pour le moment';
