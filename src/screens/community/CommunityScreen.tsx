@@ -13,6 +13,7 @@ import { SegmentedTabs, type Tab } from '../../components/inputs/SegmentedTabs';
 import { NotificationBell } from '../../components/pages/NotificationBell';
 import { Page } from '../../components/pages/Page';
 import { resetTabBar } from '../../components/pages/tabBar';
+import { useLastKnown } from '../../hooks/useLastKnown';
 import { useOnFocus } from '../../hooks/useOnFocus';
 import { useRecord } from '../../hooks/useRecord';
 import { useLanguage } from '../../i18n/LanguageProvider';
@@ -20,7 +21,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { canWriteReview } from '../../utils/canWriteReview';
 
-/** Pages of their own, too: the code of each comes when it is first looked at. */
+/** The page that each tab shows. Its code is loaded when the tab is first opened. */
 const AREAS = {
   corvane: 'Corvane',
   events: 'Events',
@@ -33,7 +34,6 @@ type Area = keyof typeof AREAS;
 const isArea = (key: unknown): key is Area => Object.keys(AREAS).includes(key as string);
 const COUNT_EVERY = 60_000;
 
-/** The fourth tab: salons, events, reviews and living books, with what is new in each. */
 export function CommunityScreen() {
   const { params } = useRoute<RouteProp<TabParams, 'Community'>>();
   const { t } = useLanguage();
@@ -41,12 +41,12 @@ export function CommunityScreen() {
   const { user } = useAuth();
   const wanted = params?.initialSubTab;
   const [area, setArea] = useState<Area>(() => (isArea(wanted) ? wanted : 'corvane'));
-  const [taken, setTaken] = useState(wanted);
-  if (taken !== wanted) {
-    setTaken(wanted);
+  const [applied, setApplied] = useState(wanted);
+  if (applied !== wanted) {
+    setApplied(wanted);
     if (isArea(wanted)) setArea(wanted);
   }
-  // The same area can be asked for again.
+  // Forgotten once applied: a later link to the same area must be noticed.
   const forget = useEffectEvent(() => navigation.setParams({ initialSubTab: undefined }));
   useEffect(() => {
     if (wanted) forget();
@@ -81,7 +81,7 @@ export function CommunityScreen() {
   );
 }
 
-/** Asked for at each return to the tab, and from time to time also behind another one. */
+/** Loaded at each return to the tab, and each minute. */
 function useUnreadByArea() {
   const { answer, retry } = useRecord(['notifications', 'by type'], notifications.unreadByType, {
     shows: ['notifications'],
@@ -92,11 +92,8 @@ function useUnreadByArea() {
     const timer = setInterval(() => count(), COUNT_EVERY);
     return () => clearInterval(timer);
   }, []);
-  // An answer that leaves them out takes nothing back.
-  const counts = answer?.community;
-  const [held, setHeld] = useState(counts);
-  if (counts && counts !== held) setHeld(counts);
-  return counts ?? held;
+  // Some answers come without these counts: the last ones stay.
+  return useLastKnown(answer?.community);
 }
 
 function CreateButton({ area, user }: { area: Area; user: User | null }) {

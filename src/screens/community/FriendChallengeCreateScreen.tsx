@@ -37,19 +37,18 @@ const GENRES = [
   'Autre',
 ];
 const ALL = '';
-const MOST_FRIENDS = 3;
+const MAX_FRIENDS = 3;
 
 type Friend = MemberSummary &
   Partial<Record<'user_uuid' | 'user_name' | 'display_name' | 'avatar', string | null>>;
 
-/** Some services name a friend's fields otherwise. */
+/** The service has several names for the same fields. */
 const readFriend = (friend: Friend) => ({
   uuid: friend.uuid ?? friend.user_uuid ?? '',
   name: friend.name || friend.user_name || friend.display_name || '?',
   avatar: friend.avatar_url || friend.avatar,
 });
 
-/** Launches a month of reading with up to three friends. */
 export function FriendChallengeCreateScreen() {
   const [name, setName] = useState('');
   const [target, setTarget] = useState(2);
@@ -65,7 +64,7 @@ export function FriendChallengeCreateScreen() {
   const choose = (uuid: string) => {
     void haptic('light');
     if (chosen.includes(uuid)) setChosen(chosen.filter((other) => other !== uuid));
-    else if (chosen.length >= MOST_FRIENDS) showToast('Maximum 3 amis par defi.', 'warning');
+    else if (chosen.length >= MAX_FRIENDS) showToast('Maximum 3 amis par defi.', 'warning');
     else setChosen([...chosen, uuid]);
   };
   const create = async () => {
@@ -144,7 +143,7 @@ export function FriendChallengeCreateScreen() {
         }}
       />
       <Text style={texts.medium}>
-        Inviter des amis ({chosen.length}/{MOST_FRIENDS})
+        Inviter des amis ({chosen.length}/{MAX_FRIENDS})
       </Text>
       {!friends ? (
         <RecordNotice record={record} />

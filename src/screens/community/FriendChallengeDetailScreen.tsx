@@ -28,12 +28,11 @@ const MISSING = {
   text: "Ce défi n'existe plus ou vous n'y avez pas accès.",
 };
 
-/** One challenge, with how far each friend has come. */
 export function FriendChallengeDetailScreen() {
   const { uuid } = useRoute<RouteProp<RootParams, 'FriendChallengeDetail'>>().params;
   const tellFailure = useFailureToast();
   const record = useRecord(['challenge', uuid], () => challenges.get(uuid), {
-    // Each book given back counts.
+    // Each returned book counts for the challenge.
     shows: ['challenges', 'loans'],
     refusal: 'Erreur',
   });
@@ -100,7 +99,7 @@ function Answer({ uuid, onAnswered }: AnswerProps) {
       done: action === 'accept' ? 'Défi accepté !' : 'Invitation refusée.',
       failure: apiErrorMessage,
     });
-    // The buttons go at once: the page may take a while to load again.
+    // Takes the buttons away at once: the page may need a while to load again.
     if (answered) onAnswered(action === 'accept' ? 'accepted' : 'declined');
   };
   return (

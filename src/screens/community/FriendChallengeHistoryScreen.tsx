@@ -14,14 +14,13 @@ import { Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
 import { monthName } from './shared/challengeTexts';
 
-const MOST_SHOWN = 50;
+const MAX_SHOWN = 50;
 
-/** The challenges that the member has launched or was invited to. */
 export function FriendChallengeHistoryScreen() {
   const navigation = useAppNavigation();
   const list = usePaginatedList({
     key: ['my challenges'],
-    fetcher: () => challenges.mine(MOST_SHOWN),
+    fetcher: () => challenges.mine(MAX_SHOWN),
     pageSize: Infinity,
     shows: ['challenges'],
     failure: apiErrorMessage,

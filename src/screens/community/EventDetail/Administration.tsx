@@ -12,7 +12,7 @@ import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-/** What administrators do with an event, also when it is over. */
+/** For administrators, also when the event is over. */
 export function Administration({ event }: { event: Event }) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();

@@ -44,7 +44,7 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  // To the edges of the screen, so that the next one peeks out.
+  // As wide as the screen, so that the next member peeks out at the edge.
   strip: { marginHorizontal: -Spacing.md },
   people: { gap: 12, paddingHorizontal: Spacing.md },
   person: { width: 60, alignItems: 'center', gap: 4 },

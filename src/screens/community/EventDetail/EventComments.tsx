@@ -18,27 +18,25 @@ import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { timeAgo } from '../../../utils/timeAgo';
 
-const LONGEST = 500;
+const MAX_LENGTH = 500;
 
 interface Props {
-  /** Of the event. */
-  uuid: string;
+  eventUuid: string;
   onOpenProfile: (uuid: string) => void;
 }
 
-/** What members say of an event, and a field to join in. */
-export function EventComments({ uuid, onOpenProfile }: Props) {
+export function EventComments({ eventUuid, onOpenProfile }: Props) {
   const { user } = useAuth();
   const { showToast } = useToast();
   const { send } = useSend();
-  const record = useRecord(['events', 'comments', uuid], () => events.comments(uuid), {
-    shows: [`events ${uuid}`, `eventComments ${uuid}`],
+  const record = useRecord(['events', 'comments', eventUuid], () => events.comments(eventUuid), {
+    shows: [`events ${eventUuid}`, `eventComments ${eventUuid}`],
   });
   const { data, answer, isLoading, failure, change } = record;
   const comments = data ?? [];
 
   const remove = async (comment: string) => {
-    const request = () => events.removeComment(uuid, comment);
+    const request = () => events.removeComment(eventUuid, comment);
     if (!(await send(request, { key: comment, failure: () => 'Erreur' }))) return;
     change((rows) => rows.filter((row) => row.uuid !== comment));
     showToast('Commentaire supprimé.', 'info');
@@ -49,7 +47,7 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
       <SectionTitle>
         {`Commentaires ${comments.length > 0 ? `(${comments.length})` : ''}`.trim()}
       </SectionTitle>
-      <Composer uuid={uuid} />
+      <Composer eventUuid={eventUuid} />
       {comments.map((comment) => (
         <Comment
           key={comment.uuid}
@@ -69,16 +67,16 @@ export function EventComments({ uuid, onOpenProfile }: Props) {
   );
 }
 
-/** Apart, so that typing does not draw the comments anew. */
-function Composer({ uuid }: { uuid: string }) {
+/** A component of its own, so that typing does not draw all comments again. */
+function Composer({ eventUuid }: { eventUuid: string }) {
   const { send, isBusy } = useSend();
   const [text, setText] = useState('');
   const body = text.trim();
 
   const publish = async () => {
     void haptic('light');
-    const isDone = await send(() => events.comment(uuid, body), { done: 'Commentaire publié.' });
-    if (isDone) setText('');
+    const answer = await send(() => events.comment(eventUuid, body), { done: 'Commentaire publié.' });
+    if (answer) setText('');
   };
   return (
     <View style={styles.composer}>
@@ -86,7 +84,7 @@ function Composer({ uuid }: { uuid: string }) {
         value={text}
         onChangeText={setText}
         placeholder="Partagez vos impressions…"
-        maxLength={LONGEST}
+        maxLength={MAX_LENGTH}
         editable={!isBusy()}
         minHeight={48}
         style={layout.fill}

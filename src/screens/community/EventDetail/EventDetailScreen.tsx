@@ -32,7 +32,6 @@ import { Registration } from './Registration';
 
 const MISSING = 'Événement introuvable.';
 
-/** One event: when and where, who comes, and a place for the member. */
 export function EventDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'EventDetail'>>();
   const uuid = params?.uuid;
@@ -71,7 +70,7 @@ function EventPage({ event, onChange }: Props) {
   return (
     <View style={layout.fill}>
       <FormScreen contentContainerStyle={styles.content}>
-        <EventGallery event={event} isAdmin={mayManage} />
+        <EventGallery event={event} canRemove={mayManage} />
         <View style={styles.sections}>
           <View style={styles.heading}>
             <Text {...a11yHdr()} style={[texts.pageTitle, layout.fill]}>
@@ -91,7 +90,7 @@ function EventPage({ event, onChange }: Props) {
           {!isPast && <Registration event={event} onChange={onChange} />}
           {mayManage && <Administration event={event} />}
           {allowsComments(event) && (
-            <EventComments uuid={event.uuid} onOpenProfile={openProfile} />
+            <EventComments eventUuid={event.uuid} onOpenProfile={openProfile} />
           )}
         </View>
       </FormScreen>

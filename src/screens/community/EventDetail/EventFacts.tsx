@@ -15,7 +15,6 @@ import { isFull } from '../../../utils/eventRules';
 import { mapSearchLink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { attendanceOf, hoursOf } from '../shared/eventTexts';
 
-/** When, where, with how many, and until when one can still decide. */
 export function EventFacts({ event }: { event: Event }) {
   const { registration_deadline: deadline, cancellation_deadline_days: days } = event;
   const hours = [event.time_start, event.time_start && event.time_end].map(hoursOf);
@@ -117,7 +116,7 @@ function Capacity({ event }: { event: Event }) {
 const styles = themedStyles(() => ({
   card: { gap: 10 },
   place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  // The button goes below where the address would be squeezed.
+  // Beside a long address the button wraps to the next line.
   location: { flexGrow: 1, flexBasis: 150 },
   capacity: { gap: 6, marginTop: 12 },
   track: {

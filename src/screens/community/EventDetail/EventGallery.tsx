@@ -16,12 +16,10 @@ import { mediaAddress } from '../../../utils/mediaAddress';
 
 interface Props {
   event: Event;
-  /** May delete photos. */
-  isAdmin: boolean;
+  canRemove: boolean;
 }
 
-/** The event's photos, one at a time, with what it costs. */
-export function EventGallery({ event, isAdmin }: Props) {
+export function EventGallery({ event, canRemove }: Props) {
   const { photos = [], uuid } = event;
   const pager = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
@@ -75,7 +73,7 @@ export function EventGallery({ event, isAdmin }: Props) {
               photo={photo}
               width={width}
               event={event}
-              onRemove={isAdmin ? () => askToRemove(photo) : undefined}
+              onRemove={canRemove ? () => askToRemove(photo) : undefined}
             />
           ))}
         </ScrollView>
@@ -85,7 +83,7 @@ export function EventGallery({ event, isAdmin }: Props) {
           <Text {...a11yHidden} maxFontSizeMultiplier={1.4} style={styles.count}>
             {`${place + 1} / ${photos.length}`}
           </Text>
-          {/* A mouse does not swipe. */}
+          {/* A mouse cannot swipe. */}
           {Platform.OS === 'web' && place > 0 && (
             <IconTouchable
               name="chevron-left"
@@ -202,7 +200,7 @@ const styles = themedStyles(() => ({
     backgroundColor: VEIL,
     color: '#FFFFFF',
   },
-  // Beside the page's way back.
+  // Clear of the page's back button.
   count: {
     position: 'absolute',
     top: 20,

@@ -15,10 +15,9 @@ interface Props {
   isPast: boolean;
 }
 
-/** A number in what the organiser wrote: also "Hanta, 034 00 000 00 (le soir)". */
+/** The contact is free text: "Hanta, 034 00 000 00 (le soir)". */
 const numberIn = (text?: string | null) => /\+?[\d\s()-]{8,}/.exec(text ?? '')?.[0];
 
-/** Two ways to ask the organiser something, until the event is over. */
 export function OrganizerContact({ event, isPast }: Props) {
   const { uuid, title, organizer_uuid: organizer, contact_organizer: contact } = event;
   const navigation = useAppNavigation();

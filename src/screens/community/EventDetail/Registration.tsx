@@ -13,27 +13,26 @@ interface Props {
   onChange: (apply: (event: Event) => Event) => void;
 }
 
-/** The member's place at a coming event: taken, to be had, or gone. */
 export function Registration({ event, onChange }: Props) {
   const { uuid, title } = event;
   const { send, isBusy } = useSend();
   const busy = isBusy();
-  const hold = (state: string | null, change: number) =>
+  const showRegistration = (status: string | null, added: number) =>
     onChange((known) => ({
       ...known,
-      my_registration: state,
-      my_registration_status: state,
-      attendee_count: (known.attendee_count ?? 0) + change,
+      my_registration: status,
+      my_registration_status: status,
+      attendee_count: (known.attendee_count ?? 0) + added,
     }));
 
   const register = async () => {
     if (await send(() => events.register(uuid), { done: '🎉 Inscription confirmée !' })) {
-      hold('confirmed', 1);
+      showRegistration('confirmed', 1);
     }
   };
   const unregister = async () => {
     if (await send(() => events.unregister(uuid), { done: 'Désinscription effectuée' })) {
-      hold(null, -1);
+      showRegistration(null, -1);
     }
   };
   const askToUnregister = () =>

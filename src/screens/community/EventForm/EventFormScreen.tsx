@@ -18,15 +18,14 @@ import { InfoFields } from './InfoFields';
 import { PhotoFields } from './PhotoFields';
 import { useEventForm } from './useEventForm';
 
-const CHANGE = "Modifier l'événement";
+const EDIT_TITLE = "Modifier l'événement";
 
-/** Where administrators write an event, change it, add photos to it, or delete it. */
 export function EventFormScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'EventForm'>>();
   const { user } = useAuth();
   const mayManage = isAdmin(user);
   const uuid = params?.event?.uuid;
-  // Each save sends every field: they are filled with what the event is now, not with what was shown.
+  // Saving sends all fields. They start from the event as it is now: an older copy would undo changes.
   const record = useRecord(['events', 'to edit', uuid], () => events.get(uuid!), {
     enabled: mayManage && !!uuid,
     onlyNew: true,
@@ -39,11 +38,11 @@ export function EventFormScreen() {
 
   if (!mayManage) return null;
   if (!uuid || data) return <EventForm event={data ?? null} isForPhotos={!!params?.addPhotos} />;
-  return <RecordPlaceholder title={CHANGE} record={record} />;
+  return <RecordPlaceholder title={EDIT_TITLE} record={record} />;
 }
 
 interface Props {
-  /** Null for a new one. */
+  /** Null for a new event. */
   event: Event | null;
   isForPhotos: boolean;
 }
@@ -67,7 +66,7 @@ function EventForm({ event, isForPhotos }: Props) {
 
   return (
     <FormScreen
-      title={event ? CHANGE : 'Nouvel événement'}
+      title={event ? EDIT_TITLE : 'Nouvel événement'}
       right={false}
       contentContainerStyle={styles.page}
     >

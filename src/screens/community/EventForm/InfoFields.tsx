@@ -40,13 +40,12 @@ interface Props {
   isClosed: boolean;
 }
 
-/** All that an event says of itself. */
 export function InfoFields({ form, isClosed }: Props) {
   const { values, change } = form;
   const ends = wrongEnds(values);
   const today = valueToDate('', 'date');
   const text = (name: NameOf<string>) => {
-    // A toast says what is missing.
+    // No message at the field: a toast says what is missing.
     const { error, ...field } = form.field(name);
     return { ...field, editable: !isClosed, style: layout.field };
   };
@@ -184,7 +183,6 @@ export function InfoFields({ form, isClosed }: Props) {
   );
 }
 
-/** Puts a pin on the map, and takes what the map hands back. */
 function MapButton({ form, isClosed }: Props) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();

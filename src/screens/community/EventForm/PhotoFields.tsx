@@ -11,9 +11,9 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { compressImage } from '../../../utils/compressImage';
 import { askForGallery, pickPictures } from '../../../utils/pictures';
-import type { NewPhoto } from './sendEvent';
+import type { NewPhoto } from './photosForm';
 
-const MOST = 10;
+const MAX_PHOTOS = 10;
 
 interface Props {
   photos: NewPhoto[];
@@ -21,7 +21,6 @@ interface Props {
   isClosed: boolean;
 }
 
-/** The photos to add, each with its caption. */
 export function PhotoFields({ photos, onChange, isClosed }: Props) {
   const [isPreparing, setPreparing] = useState(false);
 
@@ -30,12 +29,12 @@ export function PhotoFields({ photos, onChange, isClosed }: Props) {
       TeziAlert.show('Permission refusée', "Autorisez l'accès à la galerie dans les réglages.");
       return;
     }
-    const picked = await pickPictures(MOST - photos.length, 0.85);
+    const picked = await pickPictures(MAX_PHOTOS - photos.length, 0.85);
     setPreparing(true);
     const smaller = await Promise.all(picked.map(({ uri }) => compressImage(uri, 'event')));
     setPreparing(false);
     const added = smaller.map((uri) => ({ uri, caption: '' }));
-    onChange((known) => [...known, ...added].slice(0, MOST));
+    onChange((known) => [...known, ...added].slice(0, MAX_PHOTOS));
   };
 
   return (
@@ -76,7 +75,7 @@ export function PhotoFields({ photos, onChange, isClosed }: Props) {
           />
         </View>
       ))}
-      {photos.length < MOST && (
+      {photos.length < MAX_PHOTOS && (
         <Button
           look="tinted"
           icon="image"

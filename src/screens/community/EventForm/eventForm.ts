@@ -4,7 +4,7 @@ import { chosenValue } from '../../../utils/dateFields';
 import { allowsComments, isFree } from '../../../utils/eventRules';
 import { hoursOf } from '../shared/eventTexts';
 
-/** What the fields hold: numbers as they are typed, and "" where there is nothing. */
+/** Numbers are kept as they are typed, and "" is an empty field. */
 export interface EventFields {
   title: string;
   description: string;
@@ -65,7 +65,6 @@ const numberIn = (text: string): number | null => {
   return Number.isNaN(number) ? null : number;
 };
 
-/** What is sent, in the service's order. */
 export const inputOf = (fields: EventFields): EventInput => ({
   title: fields.title.trim(),
   description: fields.description,
@@ -86,22 +85,22 @@ export const inputOf = (fields: EventFields): EventInput => ({
   cancellation_deadline_days: numberIn(fields.cancellation_deadline_days) ?? 1,
 });
 
-const ENDS_BEFORE = 'La date de fin ne peut pas être antérieure à la date de début.';
-const STOPS_BEFORE = "L'heure de fin ne peut pas être antérieure à l'heure de début.";
-const STOPS_BEFORE_THAT_DAY =
+const END_DATE_TOO_EARLY = 'La date de fin ne peut pas être antérieure à la date de début.';
+const END_TIME_TOO_EARLY = "L'heure de fin ne peut pas être antérieure à l'heure de début.";
+const END_TIME_TOO_EARLY_THAT_DAY =
   "L'heure de fin ne peut pas être antérieure à l'heure de début (même jour).";
 
-/** What is wrong with the two ends, as it is typed. An evening past midnight has a date of its own. */
+/** Shown while the member types. An event that ends after midnight needs an end date. */
 export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
   const { date, date_end: end, time_start: start, time_end: stop } = fields;
   const isOneDay = !end || end === date;
   return {
-    ...(date && end && end < date && { date_end: ENDS_BEFORE }),
-    ...(isOneDay && start && stop && stop < start && { time_end: STOPS_BEFORE }),
+    ...(date && end && end < date && { date_end: END_DATE_TOO_EARLY }),
+    ...(isOneDay && start && stop && stop < start && { time_end: END_TIME_TOO_EARLY }),
   };
 }
 
-/** What keeps the event from being sent, the first to correct first. */
+/** A toast shows the first of them. */
 export function problemsOf(fields: EventFields, isNew: boolean): FormErrors<EventFields> {
   const ends = wrongEnds(fields);
   const isPast = isNew && fields.date < chosenValue(new Date(), 'date');
@@ -111,11 +110,11 @@ export function problemsOf(fields: EventFields, isNew: boolean): FormErrors<Even
       ? { date: 'La date est obligatoire' }
       : isPast && { date: 'La date de début ne peut pas être dans le passé.' }),
     ...ends,
-    ...(ends.time_end && fields.date_end && { time_end: STOPS_BEFORE_THAT_DAY }),
+    ...(ends.time_end && fields.date_end && { time_end: END_TIME_TOO_EARLY_THAT_DAY }),
   };
 }
 
-/** Whether leaving loses what was written. */
+/** Whether leaving the form asks for a confirmation. */
 export const isWritten = (fields: EventFields): boolean =>
   fields.recurrence !== 'none' ||
   [

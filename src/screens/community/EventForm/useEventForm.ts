@@ -9,31 +9,33 @@ import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { fieldsOf, inputOf, isWritten, problemsOf } from './eventForm';
-import { photosForm, type NewPhoto } from './sendEvent';
+import { photosForm, type NewPhoto } from './photosForm';
 
-/** Time to read that it is done. */
-const BEFORE_LEAVING = { saved: 1200, deleted: 0 };
+/** In milliseconds: the toast is read before the page closes. */
+const CLOSING_DELAY = { saved: 1200, deleted: 0 };
 
-/** An event that is written, changed or deleted, with the photos to add to it. */
 export function useEventForm(event: Event | null) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [photos, setPhotos] = useState<NewPhoto[]>([]);
   const [createdUuid, setCreatedUuid] = useState<string>();
   const [isUploading, setUploading] = useState(false);
-  const [end, setEnd] = useState<keyof typeof BEFORE_LEAVING | null>(null);
+  const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY | null>(null);
   const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event);
   const form = useForm({ start: fieldsOf(event), check });
   const uuid = event?.uuid ?? createdUuid;
 
   const closePage = useLeaveGuard({
-    isDirty: !end && isWritten(form.values),
+    isDirty: !outcome && isWritten(form.values),
     isSending: form.isSending || isBusy(),
   });
-  const closeAll = useCloseWithEvent(uuid);
-  useClosePageIn(end && BEFORE_LEAVING[end], end === 'deleted' ? closeAll : closePage);
+  const closeWithEvent = useCloseWithEvent(uuid);
+  useClosePageIn(
+    outcome && CLOSING_DELAY[outcome],
+    outcome === 'deleted' ? closeWithEvent : closePage,
+  );
 
-  /** Gives the event's uuid once the service has all that was written. */
+  /** Gives the event's uuid, or nothing when the service has not taken the text. */
   const saveText = async (): Promise<string | undefined> => {
     const input = inputOf(form.values);
     if (uuid) {
@@ -45,12 +47,12 @@ export function useEventForm(event: Event | null) {
     return answer?.data?.uuid;
   };
 
-  const savePhotos = async (of: string): Promise<boolean> => {
+  const savePhotos = async (eventUuid: string): Promise<boolean> => {
     if (photos.length === 0) return true;
     setUploading(true);
     const answer = await send(async () => {
       const parts = await photosForm(photos, !event);
-      return events.addPhotos(of, parts);
+      return events.addPhotos(eventUuid, parts);
     });
     setUploading(false);
     return !!answer;
@@ -63,7 +65,7 @@ export function useEventForm(event: Event | null) {
       const saved = await saveText();
       return !!saved && savePhotos(saved);
     });
-    if (isSaved) setEnd('saved');
+    if (isSaved) setOutcome('saved');
   };
 
   const remove = async () => {
@@ -72,7 +74,7 @@ export function useEventForm(event: Event | null) {
       done: 'Événement supprimé',
       refusal: 'Erreur lors de la suppression',
     });
-    if (answer) setEnd('deleted');
+    if (answer) setOutcome('deleted');
   };
   const askToRemove = () => {
     const name = form.values.title ? `« ${form.values.title} »` : 'cet événément';
@@ -88,14 +90,14 @@ export function useEventForm(event: Event | null) {
     photos,
     setPhotos,
     isUploading,
-    /** Nothing can be changed while it is sent, nor once the page is about to leave. */
-    isClosed: form.isSending || isBusy() || !!end,
+    /** While something is being sent, and from then until the page closes. */
+    isClosed: form.isSending || isBusy() || !!outcome,
     save,
     askToRemove,
   };
 }
 
-/** Closes the form, and the page beneath it when that shows the event: there is none any more. */
+/** Closes the form, and also the page beneath it when that shows the deleted event. */
 function useCloseWithEvent(uuid?: string) {
   const navigation = useNavigation();
   const { key } = useRoute();

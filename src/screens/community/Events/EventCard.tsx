@@ -20,7 +20,6 @@ interface Props {
   onOpen: () => void;
 }
 
-/** An event in a list, with what a member wants to know first: is there still room, and how soon. */
 export function EventCard({ event, onOpen }: Props) {
   const { title, location, organizer_name: organizer, photo_count: photos = 0, attendee_count: attendees = 0 } = event;
   const isMine = isRegistered(event);
@@ -125,7 +124,7 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     backgroundColor: Colors.goldBg,
   },
-  // Dark at the top, under the pills.
+  // Darkens the photo behind the pills.
   shade: {
     position: 'absolute',
     inset: 0,

@@ -34,7 +34,6 @@ interface Props {
   embedded?: boolean;
 }
 
-/** The association's events, to come and past. */
 export function EventsScreen({ embedded = false }: Props) {
   const navigation = useAppNavigation();
   const { t } = useLanguage();

@@ -23,10 +23,10 @@ export const ORDERS = {
 };
 export type Order = keyof typeof ORDERS;
 
-// Two events without a date or a distance are alike: infinity less infinity is no number.
+// Infinity stands for a missing date or distance, and Infinity - Infinity is NaN: no order at all.
 const rank = (a: number, b: number) => (a === b ? 0 : a - b);
 
-/** Of the events that have come, those that hold the text, in the order wanted. */
+/** Searches and sorts on the phone, in the pages loaded so far. */
 export function shownEvents(events: Event[], search: string, order: Order): Event[] {
   const wanted = search.trim().toLowerCase();
   const holds = ({ title, location, organizer_name: organizer, description }: Event) =>

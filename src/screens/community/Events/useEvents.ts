@@ -10,7 +10,7 @@ import { isOver } from '../../../utils/eventRules';
 const PAGE_SIZE = 15;
 const COPY = { name: 'events_upcoming', ttl: 6 * 3600 * 1000 } as const;
 
-/** Coming or past events. Without a connection, the coming ones that the phone has kept. */
+/** Without a connection, the phone's own copy of the coming events stands in. */
 export function useEvents(status: 'upcoming' | 'past') {
   const isComing = status === 'upcoming';
   const list = usePaginatedList({
@@ -23,13 +23,13 @@ export function useEvents(status: 'upcoming' | 'past') {
   });
   const { copy, cause, data } = list;
 
-  // The first page is kept as it comes: this adds the next ones.
+  // `keep` stores the first page only. This stores the list with its next pages.
   const isLonger = isComing && !copy && data.length > PAGE_SIZE;
   useEffect(() => {
     if (isLonger) void saveCache(COPY.name, data, COPY);
   }, [isLonger, data]);
 
-  // The copy shows from when the service cannot be reached until it has answered.
+  // Once the service cannot be reached, the phone's copy shows until there is an answer.
   const isLost = cause !== null && !(cause instanceof RefusedError);
   const kept = copy?.data.filter((event) => !isOver(event)) ?? [];
   const [isOffline, setOffline] = useState(false);
@@ -45,7 +45,7 @@ export function useEvents(status: 'upcoming' | 'past') {
       hasMore: list.hasMore && !isCopyShown,
       onEndReached: () => (isCopyShown ? undefined : list.onEndReached()),
     },
-    /** Set while the events come from the phone. */
+    /** Set while the events shown are the phone's own copy. */
     offline: isCopyShown ? copy : null,
   };
 }

@@ -30,7 +30,7 @@ const MISSING = {
   text: 'Ce livre a peut-être été retiré par son auteur.',
 } as const;
 
-/** A living book's page: its story, and the session that the member books with it. */
+/** A living book is a member who tells their story. Readers book a session with them here. */
 export function LivingBookDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'LivingBookDetail'>>();
   const { user } = useAuth();
@@ -119,7 +119,7 @@ function OwnerButtons({ uuid }: { uuid: string }) {
   );
 }
 
-/** It goes, with what is open over it, as soon as the member has a session. */
+/** Taken away, together with its sheet, as soon as the member has a session. */
 function Reservation({ book }: { book: LivingBook }) {
   const [isReserving, setReserving] = useState(false);
   const { send, isBusy } = useSend();

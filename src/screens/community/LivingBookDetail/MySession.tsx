@@ -15,7 +15,6 @@ import { meetingOf } from '../shared/livingBookTexts';
 import { SessionStatusBadge } from '../shared/SessionStatusBadge';
 import { QrModal } from './QrModal';
 
-/** The session that the member has booked with this living book. */
 export function MySession({ session }: { session: LivingBookSession }) {
   const { status, scheduled_at: time, meeting_type: type, qr_token: token } = session;
   const { icon, label = type, where } = meetingOf(session);

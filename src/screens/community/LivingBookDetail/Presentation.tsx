@@ -13,7 +13,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
 
-/** Who the living book is, as the cover of a book would tell it. */
 export function Presentation({ book }: { book: LivingBook }) {
   const navigation = useAppNavigation();
   const { title, owner_uuid: userUuid, owner_name: owner } = book;

@@ -20,7 +20,7 @@ interface Props {
 
 const TITLE = 'Mon jeton de session';
 
-/** What the reader shows at the meeting. */
+/** The reader shows this token at the meeting. */
 export function QrModal({ visible, token, status, onClose }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -19,7 +19,7 @@ interface Props extends LivingBookFormProps {
 
 const EMPTY = { date: '', time: '', type: 'in_person' as MeetingType, place: '', notes: '' };
 
-/** When and how a reader would like to meet the living book. The service looks at the date. */
+/** Only the length of date and time is checked here: the service refuses wrong ones. */
 export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props) {
   const [{ date, time, type, place, notes }, change] = useEntries(visible, EMPTY);
   const confirm = () =>
@@ -96,7 +96,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
 
 const styles = themedStyles(() => ({
   types: { marginBottom: Spacing.md },
-  // Side by side also on a small phone: the longest gets the most room.
+  // Side by side also on a small phone: the longest label gets the most room.
   type: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 6 },
   // Four lines.
   notes: { minHeight: 104 },

@@ -19,7 +19,7 @@ const fieldsOf = (book: LivingBook | null) => ({
   photo: book?.photo_url ?? '',
 });
 
-/** How the living book presents itself. Each opening begins with what the service knows. */
+/** Each time it opens, the fields hold the saved text. */
 export function CreateBookModal({ initial, visible, submitting, onClose, onConfirm }: Props) {
   const [typed, setTyped] = useState<Partial<ReturnType<typeof fieldsOf>>>({});
   const [wasVisible, setWasVisible] = useState(visible);
@@ -27,7 +27,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
     setWasVisible(visible);
     if (visible) setTyped({});
   }
-  // What has not been touched follows the record, should that change meanwhile.
+  // Fields that the member has not touched follow the record, if it changes while the sheet is open.
   const { title, description, tags, photo } = { ...fieldsOf(initial), ...typed };
   const change = (changes: typeof typed) => setTyped((known) => ({ ...known, ...changes }));
   const confirm = () =>

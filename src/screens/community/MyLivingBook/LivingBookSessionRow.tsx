@@ -22,11 +22,11 @@ interface Props {
   /** "book" when the member is the living book, "reader" when the member has booked it. */
   role: 'book' | 'reader';
   onAction: (session: LivingBookSession, action: SessionAction) => void;
-  /** What is being sent for this session. */
+  /** The action that is being sent for this session. */
   actionLoading?: SessionAction;
 }
 
-/** Memoised by hand: an answer to one session leaves the other rows as they are. */
+/** Memoised by hand: an action on one session does not draw the other rows again. */
 export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Props) {
   const { session, role } = props;
   const { icon, label, where } = meetingOf(session);
@@ -62,7 +62,6 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
   );
 });
 
-/** What this side can do with the session now, or has done. */
 function NextStep({ session, role, onAction, actionLoading }: Props) {
   const { status, my_rating: rating, qr_token: token } = session;
   const isBook = role === 'book';

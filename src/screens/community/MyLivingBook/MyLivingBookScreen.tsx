@@ -1,7 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -10,12 +9,12 @@ import { Button } from '../../../components/buttons/Button';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useIsInFront } from '../../../hooks/useIsInFront';
-import { RefreshControl } from '../../../platform/RefreshControl';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { CreateBookModal } from './CreateBookModal';
@@ -23,9 +22,9 @@ import { LivingBookSessionRow, type SessionAction } from './LivingBookSessionRow
 import { OwnLivingBook } from './OwnLivingBook';
 import { RateModal } from './RateModal';
 import { SlotModal } from './SlotModal';
-import { useMyLivingBook, type OwnPlace } from './useMyLivingBook';
+import { useMyLivingBook, type LivingBookSpace } from './useMyLivingBook';
 
-/** Another one at each opening: a late answer closes only the dialog that it belongs to. */
+/** A new object each time one opens: a late answer closes its own dialog, and no later one. */
 type Dialog = { kind: 'edit' | 'slot' } | { kind: 'rate'; session: LivingBookSession };
 
 const DONE = {
@@ -36,16 +35,14 @@ const DONE = {
 const ANSWERS = Object.keys(DONE) as (keyof typeof DONE)[];
 const keyOf = ({ uuid }: LivingBookSession, answer: keyof typeof DONE) => `${answer} ${uuid}`;
 
-/** The member's own living book, and the sessions of both sides. */
 export function MyLivingBookScreen() {
   const navigation = useAppNavigation();
-  const { bottom } = useSafeAreaInsets();
-  const { place, isKnown, isLoading, error, send, toggle, isPending, ...own } = useMyLivingBook();
-  const { book, asBook, asReader } = place;
+  const { space, isKnown, isLoading, error, send, toggle, isPending, ...own } = useMyLivingBook();
+  const { book, asBook, asReader } = space;
   const [dialog, setDialog] = useState<Dialog | null>(null);
   const close = () => setDialog(null);
   useLoadFailureToast(error);
-  useWayIn(isKnown, book, () => setDialog({ kind: 'edit' }));
+  useOpeningRequest(isKnown, book, () => setDialog({ kind: 'edit' }));
 
   if (isLoading || (error && !isKnown)) {
     return (
@@ -61,7 +58,7 @@ export function MyLivingBookScreen() {
     );
   }
 
-  /** What a dialog hands over; a refusal leaves it open with what was typed. */
+  /** After a refusal the dialog stays open, with all that was typed. */
   const sendFrom = async (from: Dialog | null, ...change: Parameters<typeof send>) => {
     if (await send(...change)) setDialog((now) => (now === from ? null : now));
   };
@@ -88,18 +85,13 @@ export function MyLivingBookScreen() {
     ));
   const sheet = { onClose: close, submitting: isPending('dialog') };
   const rated = dialog?.kind === 'rate' ? dialog.session : null;
-  // Also when the answer to the rating was lost.
+  // A rating whose answer was lost is found in the reloaded sessions: the dialog closes then, too.
   const isRated = [...asBook, ...asReader].some(
     ({ uuid, my_rating: rating }) => uuid === rated?.uuid && Number(rating) > 0,
   );
   return (
-    <Page title="Mon livre vivant" right={false}>
-      <ScrollView
-        refreshControl={
-          <RefreshControl refreshing={own.isRefreshing} onRefresh={() => void own.refresh()} />
-        }
-        contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
-      >
+    <>
+      <ScrollPage title="Mon livre vivant" right={false} records={[own]}>
         <View style={styles.section}>
           <SectionTitle>Mon livre vivant</SectionTitle>
           {book ? (
@@ -152,7 +144,7 @@ export function MyLivingBookScreen() {
           accessibilityLabel="Explorer le catalogue des livres vivants"
           onPress={() => navigation.navigate('TeziSarime')}
         />
-      </ScrollView>
+      </ScrollPage>
       {book && (
         <>
           <CreateBookModal
@@ -192,12 +184,12 @@ export function MyLivingBookScreen() {
           )
         }
       />
-    </Page>
+    </>
   );
 }
 
-/** What other pages open this one for. It is done once, when the page can tell, and in front. */
-function useWayIn(isKnown: boolean, book: OwnPlace['book'], edit: () => void) {
+/** Other pages open this one to create a living book or to edit it. Done once, when the page has loaded. */
+function useOpeningRequest(isKnown: boolean, book: LivingBookSpace['book'], edit: () => void) {
   const { params } = useRoute<RouteProp<MainStackParams, 'MyLivingBook'>>();
   const navigation = useAppNavigation();
   const isInFront = useIsInFront();
@@ -217,6 +209,5 @@ function useWayIn(isKnown: boolean, book: OwnPlace['book'], edit: () => void) {
 }
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
   section: { gap: 12 },
 }));

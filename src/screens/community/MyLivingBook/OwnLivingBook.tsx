@@ -20,7 +20,6 @@ interface Props {
   onRemoveSlot: (uuid: string) => void;
 }
 
-/** The member's own living book, as its readers see it, with all that can be changed. */
 export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot }: Props) {
   const { title, description } = book;
   const slots = listed(book.slots);

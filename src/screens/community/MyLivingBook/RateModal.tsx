@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
@@ -8,7 +9,7 @@ import { FormSheet } from '../../../components/sheets/FormSheet';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yChosen, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import {
   LIVING_BOOK_SHEET,
@@ -24,7 +25,6 @@ interface Props extends LivingBookFormProps {
 
 const EMPTY = { rating: 0, comment: '' };
 
-/** What one side thought of the meeting. */
 export function RateModal({ sessionLabel, visible, submitting, onClose, onConfirm }: Props) {
   const [{ rating, comment }, change] = useEntries(visible, EMPTY);
   return (
@@ -71,10 +71,12 @@ function StarPicker({ value, onChange, size = 28 }: StarPickerProps) {
       {[1, 2, 3, 4, 5].map((star) => {
         const isGold = star <= (pressed || value);
         return (
-          <Pressable
+          <Touch
             key={star}
-            {...a11yBtn(counted(star, 'étoile'))}
-            {...a11yChosen(star === value)}
+            label={counted(star, 'étoile')}
+            isChosen={star === value}
+            hitSlop={0}
+            pressedStyle={{}}
             onPressIn={() => setPressed(star)}
             onPressOut={() => setPressed(0)}
             onPress={() => onChange(star)}
@@ -86,7 +88,7 @@ function StarPicker({ value, onChange, size = 28 }: StarPickerProps) {
               color={isGold ? Colors.gold : Colors.textFaint}
               fill={isGold ? Colors.gold : 'none'}
             />
-          </Pressable>
+          </Touch>
         );
       })}
     </View>

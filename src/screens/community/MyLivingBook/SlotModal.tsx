@@ -14,7 +14,6 @@ interface Props extends LivingBookFormProps {
 
 const EMPTY = { day: '', start: '', end: '' };
 
-/** When readers can usually meet the living book, in its own words. */
 export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
   const [{ day, start, end }, change] = useEntries(visible, EMPTY);
   const confirm = () =>

@@ -14,18 +14,18 @@ import { useSend } from '../../../hooks/useSend';
 import { attempt } from '../../../utils/attempt';
 import { isBookable, listed } from '../shared/livingBookTexts';
 
-export interface OwnPlace {
-  /** Null when the member has none; nothing when it did not come. */
+export interface LivingBookSpace {
+  /** Null when the member has none, undefined when it could not be loaded. */
   book?: LivingBook | null;
   asBook: LivingBookSession[];
   asReader: LivingBookSession[];
 }
 
 const SHOWN: SessionStatus[] = ['pending', 'confirmed', 'completed'];
-const EMPTY: OwnPlace = { book: null, asBook: [], asReader: [] };
+const EMPTY: LivingBookSpace = { book: null, asBook: [], asReader: [] };
 
-/** The service tells whose a living book is through its sessions only. */
-async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
+/** The service names the owner of a living book in its sessions only: they lead to the member's own. */
+async function readSpace(member?: string): Promise<ApiResponse<LivingBookSpace>> {
   const sessionsAs = async (role: 'book' | 'reader') => {
     const answer = await livingBooks.sessions(role, SHOWN);
     if (!answer.success) throw refusalIn(answer, 'Erreur de chargement');
@@ -38,26 +38,25 @@ async function askOwnPlace(member?: string): Promise<ApiResponse<OwnPlace>> {
   return { success: true, data: { book, asBook, asReader } };
 }
 
-/** The member's own living book and sessions, and how changes to them are sent. */
 export function useMyLivingBook() {
   const { user } = useAuth();
-  const record = useRecord(['my living book', user?.uuid], () => askOwnPlace(user?.uuid), {
-    // Opening it to bookings or closing it, the page shows by itself.
+  const record = useRecord(['my living book', user?.uuid], () => readSpace(user?.uuid), {
+    // Without "Disponible" and "Indisponible": `toggle` changes that on the page itself.
     shows: ['livingBooks mine'],
     enabled: !!user?.uuid,
   });
   const { answer, failure, change } = record;
   const { send: request, isBusy } = useSend();
 
-  // What the service has done, but the page has not heard of yet.
-  const [heard, setHeard] = useState(answer);
+  // Changes that were sent stay busy until the next answer, which shows them on the page.
+  const [lastAnswer, setLastAnswer] = useState(answer);
   const [sent, setSent] = useState<string[]>([]);
-  if (heard !== answer) {
-    setHeard(answer);
+  if (lastAnswer !== answer) {
+    setLastAnswer(answer);
     setSent([]);
   }
 
-  /** Tells whether the service has done it. */
+  /** Says whether the service has made the change. */
   const send = async (key: string, ask: () => Promise<ApiResponse>, done: string, refusal?: string) => {
     const isDone = await request(ask, { key, done, refusal, failure: () => 'Erreur réseau' });
     if (isDone) setSent((keys) => [...keys, key]);
@@ -72,18 +71,18 @@ export function useMyLivingBook() {
     });
     if (!outcome) return;
     const now = outcome.data?.is_available ?? (wasBookable ? 0 : 1);
-    change((place) => ({
-      ...place,
-      book: place.book && { ...place.book, is_available: now },
+    change((space) => ({
+      ...space,
+      book: space.book && { ...space.book, is_available: now },
     }));
   };
   return {
     ...record,
-    place: record.data ?? EMPTY,
+    space: record.data ?? EMPTY,
     isKnown: !!record.data || !user,
     send,
     toggle,
-    /** Until the page shows what has become of it. */
+    /** From the press until the page shows the change. */
     isPending: (key: string) => isBusy(key) || (!failure && sent.includes(key)),
   };
 }

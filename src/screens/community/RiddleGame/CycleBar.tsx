@@ -12,7 +12,6 @@ interface Props {
   days: CycleDay[];
 }
 
-/** The ten days of the series: found, missed, today. */
 export function CycleBar({ streak, days }: Props) {
   const colorOf = (day: number) => {
     const status = days.find((each) => each.day_in_cycle === day)?.status;

@@ -12,32 +12,31 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
-const PAUSE = 300;
-const MOST_FOUND = 8;
+const TYPING_PAUSE = 300;
+const MAX_SUGGESTIONS = 8;
 
 interface Props {
   isSending: boolean;
-  /** Tells whether the field is free for the next title. */
+  /** Says whether the field is emptied for the next title. */
   onGuess: (title: string) => Promise<boolean>;
 }
 
-/** Where a title is typed; the catalogue's titles are offered below. */
 export function GuessField({ isSending, onGuess }: Props) {
   const [text, setText] = useState('');
   const [isOffering, setOffering] = useState(false);
   const title = text.trim();
-  const wanted = useTypingPause(title, PAUSE);
+  const wanted = useTypingPause(title, TYPING_PAUSE);
   const isSearching = isOffering && wanted === title && wanted.length >= 2;
   const { answer, failure, isLoading } = useRecord(
     ['riddle titles', wanted],
-    () => books.list({ q: wanted, limit: MOST_FOUND }),
+    () => books.list({ q: wanted, limit: MAX_SUGGESTIONS }),
     { enabled: isSearching },
   );
-  // What was found stays until the next answer: the page does not jump with each letter.
+  // The suggestions stay until the next ones come: the page must not jump with each letter.
   const [found, setFound] = useState<Book[]>([]);
-  const [heard, setHeard] = useState(answer);
-  if (heard !== answer) {
-    setHeard(answer);
+  const [lastAnswer, setLastAnswer] = useState(answer);
+  if (lastAnswer !== answer) {
+    setLastAnswer(answer);
     if (answer || !isSearching) setFound(Array.isArray(answer?.data) ? answer.data : []);
   }
   const offered = isOffering && !failure && title.length >= 2 ? found : [];

@@ -20,11 +20,10 @@ import { RIDDLE_MAX_ATTEMPTS, shareTextOf } from './riddleTexts';
 interface Props {
   riddle: DailyRiddle;
   book: Partial<Book>;
-  /** Just found or lost: it comes softly. */
+  /** The game has ended just now: the card fades in. */
   isNew: boolean;
 }
 
-/** The answer, once the game is over. */
 export function Reveal({ riddle, book, isNew }: Props) {
   const navigation = useAppNavigation();
   const leave = useLeavePage();

@@ -37,7 +37,7 @@ const XP_RULES = [
   ['Serie de 10 jours', '+100 XP bonus'],
 ] as const;
 
-/** A bare day is that day of the calendar, wherever the phone stands. */
+/** A date without a time is read as noon: no time zone makes the day before of it. */
 const numericDate = (date?: string) =>
   formatDate(date && date.length === 10 ? `${date}T12:00:00` : date, {
     weekday: undefined,
@@ -46,7 +46,7 @@ const numericDate = (date?: string) =>
     timeZone: undefined,
   });
 
-/** The keyboard leaves little room: the field stands at its top, above the titles that are offered. */
+/** While the keyboard is open, the field is scrolled to the top: the suggestions below it need the room. */
 function useFieldInView() {
   const scroller = useRef<ScrollView>(null);
   const top = useRef(0);

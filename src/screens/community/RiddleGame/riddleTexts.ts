@@ -2,7 +2,7 @@ import type { DailyRiddle, RiddleGuessResult } from '../../../api/riddles';
 import { foldText } from '../../../utils/foldText';
 
 export const RIDDLE_MAX_ATTEMPTS = 6;
-/** Of the clues, in the order in which they are revealed. */
+/** In the order in which the clues are revealed. */
 export const RIDDLE_CLUE_LABELS = ['Genre', 'Année', 'Titre', 'Pages', 'Auteur', 'Langue'];
 
 export const isOver = ({ status }: DailyRiddle) => status === 'won' || status === 'lost';
@@ -14,8 +14,8 @@ export const isProposed = ({ attempts = [] }: DailyRiddle, title: string) =>
   attempts.some((former) => foldText(former) === foldText(title));
 
 /**
- * The riddle after a guess; null when the answer does not follow on what is held: the day has
- * changed, or an earlier guess counted although its answer was lost.
+ * The riddle as a guess has changed it. Null when the answer does not fit the riddle on the phone: a new
+ * day has begun, or an earlier guess counted although its answer was lost.
  */
 export function afterGuess(
   riddle: DailyRiddle,
@@ -38,13 +38,12 @@ export function afterGuess(
   };
 }
 
-/** Which attempt the member is at. */
 export function attemptNumber(riddle: DailyRiddle): number {
   const used = riddle.attempts_count ?? 0;
   return Math.min(isOver(riddle) ? used : used + 1, RIDDLE_MAX_ATTEMPTS);
 }
 
-/** What the member shares: the clues without accents, so that every phone shows them. */
+/** Without accents, so that every phone shows the clues. */
 export function shareTextOf({ id, attempts_count: used = 0, clues_revealed: clues = [] }: DailyRiddle) {
   const lines = clues.map((clue, index) => {
     let value = withoutAccents(clue);

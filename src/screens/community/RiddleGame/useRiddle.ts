@@ -8,13 +8,12 @@ import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import { afterGuess, isOver, isProposed, RIDDLE_MAX_ATTEMPTS } from './riddleTexts';
 
-/** An answer without a riddle is none. */
+/** An answer without a riddle counts as a refusal. */
 const ask = async () => {
   const answer = await riddles.today();
   return answer.data?.riddle ? answer : { ...answer, success: false };
 };
 
-/** The day's riddle and this member's guesses at it. */
 export function useRiddle() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -24,7 +23,7 @@ export function useRiddle() {
     freshFor: 0,
   });
   const riddle = data?.riddle;
-  // Of another day's guess, or of one before a lost answer, nothing is said.
+  // A result is not shown any more once the riddle has gone on without it: a new day, or a lost answer.
   const lastGuess = result?.attempts_count === riddle?.attempts_count ? result : null;
 
   const onFailure = useEffectEvent(() =>
@@ -39,7 +38,7 @@ export function useRiddle() {
     if (error) onFailure();
   }, [error]);
 
-  /** Tells whether the field is to be emptied for the next title. */
+  /** Says whether the field is emptied for the next title. */
   const guess = async (title: string): Promise<boolean> => {
     if (!riddle) return false;
     if (isOver(riddle)) {
@@ -64,7 +63,7 @@ export function useRiddle() {
     const { correct, status, attempts_count: used } = told;
     const next = afterGuess(riddle, title, told);
     if (next) change((known) => ({ ...known, riddle: next }));
-    // A first guess after midnight follows on yesterday's untouched riddle, too.
+    // After midnight, a first guess also seems to fit yesterday's riddle, if that was not played.
     if (!next || used === 1) void refresh();
     setResult(told);
     const isLost = status === 'lost';

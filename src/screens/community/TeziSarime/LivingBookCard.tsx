@@ -13,9 +13,8 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
 
-const MOST_THEMES = 3;
+const MAX_THEMES = 3;
 
-/** All that the card shows, in the order in which it is read out. */
 function spoken(book: LivingBook, themes: string[]): string {
   const rating = ratingText(book);
   return [
@@ -29,11 +28,10 @@ function spoken(book: LivingBook, themes: string[]): string {
     .join(' ');
 }
 
-/** A living book in the list: it opens the page where a session is booked. */
 export function LivingBookCard({ book }: { book: LivingBook }) {
   const navigation = useAppNavigation();
   const { uuid, title, description, owner_name: owner } = book;
-  const themes = listed(book.tags).slice(0, MOST_THEMES);
+  const themes = listed(book.tags).slice(0, MAX_THEMES);
   const rating = ratingText(book);
   return (
     <Card
@@ -93,7 +91,6 @@ export function LivingBookCard({ book }: { book: LivingBook }) {
   );
 }
 
-/** In the shape of a card to come. */
 export const LivingBookSkeletonCard = () => (
   <Card style={styles.card}>
     <View style={styles.head}>

@@ -18,15 +18,16 @@ import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
 
 const TYPING_PAUSE = 350;
-const UNDER_BUTTON = 96;
+/** Below the last card, for the round button. */
+const ROOM_FOR_BUTTON = 96;
 const FRESH = { shows: ['livingBooks' as const], freshFor: 0 };
 
 interface Props {
-  /** Inside the community's tab, which has the header: there is no search then. */
+  /** Inside the community tab, which has no room for a search. */
   embedded?: boolean;
 }
 
-/** The members who can be borrowed for a conversation. */
+/** The living books: members who tell their story to those who book a session with them. */
 export function TeziSarimeScreen({ embedded = false }: Props) {
   const navigation = useAppNavigation();
   const { showToast } = useToast();
@@ -50,7 +51,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
       embedded={embedded}
       title="Tezi Sarime"
       subtitle="Empruntez une histoire humaine"
-      // Nothing is missing before it has been looked for.
+      // Until the typed text has been searched for, "Aucun livre vivant" would be false.
       list={{ ...list, loading: list.loading || (list.data.length === 0 && text !== search) }}
       renderItem={({ item }) => <LivingBookCard book={item} />}
       skeleton={LivingBookSkeletonCard}
@@ -73,7 +74,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
               actionLabel: 'Créer mon livre vivant',
             }
       }
-      contentContainerStyle={!embedded && { paddingBottom: UNDER_BUTTON + bottom }}
+      contentContainerStyle={!embedded && { paddingBottom: ROOM_FOR_BUTTON + bottom }}
     >
       {!embedded && (
         <SearchField
@@ -97,7 +98,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
   );
 }
 
-/** Only a living book's sessions tell whose it is. */
+/** The service names the owner of a living book in its sessions only. */
 function useOwnsLivingBook() {
   const { user } = useAuth();
   const { data: sessions, isLoading } = useRecord(

@@ -11,7 +11,7 @@ const SESSION_STATUS_LABEL: Record<SessionStatus, { label: string; tone: Tone; i
   no_show: { label: 'Absent', tone: 'red', icon: 'user-x' },
 };
 
-/** How far a session with a living book has come; one that we do not know waits. */
+/** An unknown status shows as "En attente". */
 export function SessionStatusBadge({ status = 'pending' }: { status?: SessionStatus }) {
   const { label, tone, icon } = SESSION_STATUS_LABEL[status] ?? SESSION_STATUS_LABEL.pending;
   return <StatusBadge label={label} variant={tone} icon={icon} />;

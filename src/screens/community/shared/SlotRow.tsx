@@ -7,7 +7,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
-/** "14:00 → 15:30"; nothing for a slot without hours. */
+/** "14:00 → 15:30" */
 function hoursOf({ time_start: start, time_end: end }: LivingBookSlot): string | null {
   if (!start && !end) return null;
   return (start || '—') + (end ? ` → ${end}` : '');
@@ -15,11 +15,10 @@ function hoursOf({ time_start: start, time_end: end }: LivingBookSlot): string |
 
 interface Props {
   slot: LivingBookSlot;
-  /** What its owner can do with it. */
+  /** The owner's buttons. */
   children?: ReactNode;
 }
 
-/** When a living book can usually be met. */
 export function SlotRow({ slot, children }: Props) {
   const hours = hoursOf(slot);
   return (

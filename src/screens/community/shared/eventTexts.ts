@@ -1,6 +1,6 @@
 import type { Event } from '../../../api/events';
 
-/** "18:30", whether or not the service tells the seconds. */
+/** The service writes "18:30" or "18:30:00". */
 export const hoursOf = (time?: string | null) => time?.slice(0, 5) ?? '';
 
 /** "3/20 inscrits", "1 inscrit" */
