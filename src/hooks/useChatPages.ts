@@ -9,6 +9,7 @@ import { serviceTime } from '../api/transport';
 import { parseJson } from '../utils/parseJson';
 import {
   hasKey,
+  serviceKey,
   withNewestPage,
   withOlderPage,
   type ChatMessage,
@@ -33,15 +34,44 @@ interface Options<Message> {
 }
 
 /** Outside React: an answer merges into the list as it is then, not as it was drawn. */
-function createList<Message>(draw: (list: Message[]) => void) {
+function createList<Message extends ChatMessage>(draw: (list: Message[]) => void) {
   let list: Message[] = [];
+  let waiting: (() => void)[] = [];
+  const turns = new Map<string, Promise<unknown>>();
+  const keys = new Map<string, string>();
+
+  const find = (key: string) => list.find((each) => hasKey(each, key));
+  /** The service's key of a message, once it is no longer on its way. */
+  const keyOnceSent = async ({ uuid }: Message): Promise<string> => {
+    while (find(uuid)?.pending) await new Promise<void>((resolve) => waiting.push(resolve));
+    const message = find(uuid);
+    if (message && !message.failed) keys.set(uuid, serviceKey(message));
+    // A newer page may hold the message under the service's key alone.
+    const key = keys.get(uuid);
+    if (!key) throw new Error('The message was not sent');
+    return key;
+  };
   return {
     get: () => list,
+    find,
     change(apply: (list: Message[]) => Message[]) {
       const next = apply(list);
       if (next === list) return;
       list = next;
       draw(next);
+      const told = waiting;
+      waiting = [];
+      told.forEach((tell) => tell());
+    },
+    /** Sends what is done to a message: in the order of the presses, and not before the message itself. */
+    async inTurn<Answer>(message: Message, send: (key: string) => Promise<Answer>): Promise<Answer> {
+      const before = turns.get(message.uuid);
+      const sent = (async () => {
+        await before?.catch(() => undefined);
+        return send(await keyOnceSent(message));
+      })();
+      turns.set(message.uuid, sent);
+      return sent;
     },
   };
 }
@@ -161,7 +191,8 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     messages,
     change: list.change,
     /** By either of its keys. Rows that look a message up this way are not drawn again for each new one. */
-    find: (key: string) => list.get().find((each) => hasKey(each, key)),
+    find: list.find,
+    inTurn: list.inTurn,
     /** A message as the list holds it now: what was drawn, or put aside, may have changed since. */
     latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
     isLoading,

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 
 import { messages } from '../../../api/messages';
 import { flushOfflineQueue } from '../../../api/offlineQueue';
@@ -39,6 +40,36 @@ test('a text that did not leave stays in the conversation, and goes out at the s
   isCut = false;
   await press('Renvoyer le message : À demain');
   await screen.findByRole('button', { name: /^Vous : À demain — .*, Envoyé$/ });
+});
+
+test('reactions arrive in the order of the presses, and after the text that they are for', async () => {
+  const menu = jest.spyOn(Alert, 'alert').mockImplementation();
+  const gates: (() => void)[] = [];
+  const asked = interrupt((request, answer) =>
+    /^(POST|DELETE) \/api\/messages/.test(request)
+      ? new Promise<void>((resolve) => gates.push(resolve)).then(answer)
+      : undefined,
+  );
+  const pass = async (count: number) => {
+    await waitFor(() => expect(gates).toHaveLength(count));
+    await act(async () => gates.at(-1)!());
+  };
+  await open();
+  await write('Bravo');
+  fireEvent(await screen.findByRole('button', { name: /^Vous : Bravo/ }), 'longPress');
+  act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Réagir')?.onPress?.());
+  await press('Réagir avec 👍');
+  fireEvent.press((await screen.findAllByLabelText('👍 1 réaction'))[0]!);
+  await pass(1);
+  await pass(2);
+  await pass(3);
+  const { data = [] } = await messages.list(TAHINA, 1, 30);
+  const key = data.at(-1)!.uuid;
+  expect(asked.filter((request) => /^(POST|DELETE) .*messages/.test(request))).toEqual([
+    `POST /api/messages/${TAHINA}`,
+    `POST /api/messages/${key}/react`,
+    `DELETE /api/messages/${key}/react`,
+  ]);
 });
 
 test('a text whose answer was lost is not sent again', async () => {

@@ -27,7 +27,7 @@ interface Props {
   onResend: (tempId: string) => void;
   onLongPress: (message: Message) => void;
   onQuotePress: (key: string) => void;
-  onReactionTap: (key: string, emoji: string, isMine: boolean) => void;
+  onReactionTap: (key: string, emoji: string) => void;
   onImagePress: (address: string) => void;
 }
 
@@ -127,7 +127,7 @@ export const MessageBubble = memo(function MessageBubble({
               count={count}
               isMine={isSet(mine)}
               label={`${emoji} ${counted(count, 'réaction')}`}
-              onPress={() => onReactionTap(serviceKey(message), emoji, isSet(mine))}
+              onPress={() => onReactionTap(serviceKey(message), emoji)}
             />
           ))}
         </View>

@@ -1,40 +1,42 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 
+import { isSet } from '../../../api/auth';
 import { messages } from '../../../api/messages';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/ToastProvider';
-import { hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
+import { serviceKey, withPress } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import { previewOf } from './messageTexts';
 import type { Conversation, Message } from './useConversation';
 
 /** The menu of a message: answer, react, copy. */
 export function useMessageActions(
-  { change, find, loadNewest }: Conversation,
+  { change, find, inTurn, loadNewest }: Conversation,
   onReply: (message: Message) => void,
 ) {
   const { showToast } = useToast();
   const [reactionTarget, setReactionTarget] = useState<string | null>(null);
 
-  const react = async (key: string, emoji: string, isMine: boolean) => {
+  const react = async (target: string, emoji: string) => {
+    const message = find(target);
+    if (!message) return;
+    const given = message.reactions?.find((each) => each.emoji === emoji);
+    const request = isSet(given?.user_reacted) ? messages.removeReaction : messages.react;
     change((list) =>
       list.map((each) =>
-        hasKey(each, key)
+        each === message
           ? { ...each, reactions: withPress(each.reactions, emoji, 'user_reacted') }
           : each,
       ),
     );
-    const request = isMine ? messages.removeReaction : messages.react;
-    const answer = await request(key, emoji).catch(() => null);
-    if (!answer?.success) void loadNewest({ quietly: true });
+    const answer = await inTurn(message, (key) => request(key, emoji)).catch(() => null);
+    // The service's word on a text that was on its way has replaced the press.
+    if (!answer?.success || message.pending) void loadNewest({ quietly: true });
   };
   const pickReaction = (emoji: string) => {
-    const message = find(reactionTarget ?? '');
     setReactionTarget(null);
-    if (!message) return;
-    const given = message.reactions?.find((each) => each.emoji === emoji);
-    void react(serviceKey(message), emoji, !!given?.user_reacted);
+    void react(reactionTarget ?? '', emoji);
   };
 
   const copyText = ({ content }: Message) =>
@@ -47,7 +49,7 @@ export function useMessageActions(
     );
 
   return {
-    react: (key: string, emoji: string, isMine: boolean) => void react(key, emoji, isMine),
+    react: (key: string, emoji: string) => void react(key, emoji),
     picker: {
       visible: reactionTarget !== null,
       onClose: () => setReactionTarget(null),

@@ -1,5 +1,3 @@
-import { useRef } from 'react';
-
 import type { ApiResponse } from '../../../api/client';
 import { salons } from '../../../api/salons';
 import { ask } from '../../../feedback/ask';
@@ -14,10 +12,9 @@ const outcomeOf = (request: Promise<ApiResponse>) =>
   request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
-export function useMessageChanges(salon: string, { change, loadNewest }: SalonChat) {
+export function useMessageChanges(salon: string, { change, inTurn, loadNewest }: SalonChat) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
-  const lastReaction = useRef<Promise<unknown>>(Promise.resolve());
   const reload = () => void loadNewest({ quietly: true });
 
   const update = (key: string, apply: (message: RoomMessage) => RoomMessage) =>
@@ -35,13 +32,14 @@ export function useMessageChanges(salon: string, { change, loadNewest }: SalonCh
       });
     const wasMine = message.reactions?.some((one) => one.emoji === emoji && one.userReacted);
     show(isGiven);
-    // Sent one after the other, so that the last press counts.
-    const send = () => outcomeOf((isGiven ? salons.react : salons.removeReaction)(salon, key, emoji));
-    const sent = lastReaction.current.then(send);
-    lastReaction.current = sent;
-    const outcome = await sent;
+    const request = isGiven ? salons.react : salons.removeReaction;
+    const outcome = await outcomeOf(inTurn(message, (sentKey) => request(salon, sentKey, emoji)));
     void haptic(isDone(outcome) ? 'light' : 'error');
-    if (isDone(outcome)) return;
+    if (isDone(outcome)) {
+      // The service's word on a text that was on its way has replaced the press.
+      if (message.pending) reload();
+      return;
+    }
     show(!!wasMine);
     tellFailure(outcome);
     reload();
