@@ -50,7 +50,9 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
   const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
   const threads = useThreads({ messages, isOwn, isLoading, wanted, list });
   const { rows, highlighted } = threads;
-  const text = useSendText(salon, discussion);
+  // Taken apart, since a callback that calls a method of the whole object changes with each message:
+  // every row would be drawn again.
+  const { send, resend, isSending } = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
   const picture = useSendPicture({
     upload: (form) => salons.upload(salon.uuid, form),
@@ -81,7 +83,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
       if (isOwnMessage) navigation.navigate('Profile');
       else if (author) navigation.navigate('UserProfile', { userUuid: author });
     },
-    onResend: (message) => void text.resend(message),
+    onResend: (message) => void resend(message),
     onReact: changes.react,
     onRemoveReaction: changes.unreact,
     onToggleThread: threads.toggle,
@@ -124,9 +126,9 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
         isArchived={isArchived}
         answered={answered}
         onCancelAnswer={() => setAnswered(null)}
-        isSending={text.isSending}
+        isSending={isSending}
         onSend={(typed) => {
-          const isTaken = text.send(typed, answered);
+          const isTaken = send(typed, answered);
           if (isTaken) setAnswered(null);
           return isTaken;
         }}
