@@ -4,9 +4,9 @@ import { Camera, CameraView } from 'expo-camera';
 import { Linking } from 'react-native';
 
 import { auth } from '../../../api/auth';
-import { storeTokens } from '../../../api/session';
 import { App } from '../../../app/App';
 import { navigationRef } from '../../../app/navigation/navigationRef';
+import { storeSession } from '../../../testing/storeSession';
 import { watchReturns } from '../../../testing/watchReturns';
 
 // Only a phone has one.
@@ -31,7 +31,7 @@ beforeEach(async () => {
   // The navigator warns of every callback that travels to a screen.
   jest.spyOn(console, 'warn').mockImplementation();
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
-  await storeTokens(data!.accessToken, data!.refreshToken);
+  await storeSession(data);
   render(<App />);
   await screen.findByRole('tab', { name: 'Catalogue' });
   await go('About');
