@@ -43,9 +43,9 @@ const takeCode = (c: Context<MemberEnv>, token: string) => {
   return ok(c, { transferred }, { message });
 };
 
-/** What became of a code, for the phone that shows it: nothing as long as nobody has read it. */
+/** Tells the phone that shows a code whether it was scanned, and with what result. */
 handovers.get('/qr/:token', membersOnly, (c) => {
-  // A parcel's code may have been typed in small letters.
+  // The code of a parcel is typed in, perhaps in small letters.
   const token = c.req.param('token').toUpperCase();
   const read = c.var.store.readCodes.find((code) => code.token.toUpperCase() === token);
   return ok(c, read ? { transferred: read.transferred } : null);

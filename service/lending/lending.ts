@@ -74,7 +74,7 @@ export interface HandoverCode {
   isUsed: boolean;
 }
 
-/** A code that was read: the phone that shows it asks. */
+/** A scanned code and its result, for the phone that shows the code. */
 export interface ReadCode {
   token: string;
   transferred: number;
