@@ -79,20 +79,21 @@ export function CompletionBanner({ user, onPin, onComplete }: Props) {
         onPress={isPositionAlone ? onPin : onComplete}
         style={[styles.banner, isPositionAlone && styles.urgent]}
       >
-        <Icon name={isPositionAlone ? 'map-pin' : 'alert-circle'} size={20} />
-        <View style={layout.lines}>
-          <Text style={[texts.medium, texts.accent]}>{title}</Text>
-          <OneLineText numberOfLines={2} style={texts.small}>
-            {boundSigns(text)}
-          </OneLineText>
-          <View style={layout.row}>
-            <View style={styles.track}>
-              <View style={[styles.fill, { width: `${(done / total) * 100}%` }]} />
-            </View>
-            <Text style={texts.fine}>{`${done}/${total}`}</Text>
-          </View>
+        <View style={layout.row}>
+          <Icon name={isPositionAlone ? 'map-pin' : 'alert-circle'} size={20} />
+          <Text style={[texts.medium, texts.accent, layout.fill]}>{title}</Text>
+          <Icon name="chevron-right" size={18} />
         </View>
-        <Icon name="chevron-right" size={18} />
+        {/* Below the icons and not between them: the longest text needs the width of a small phone. */}
+        <OneLineText numberOfLines={2} style={texts.small}>
+          {boundSigns(text)}
+        </OneLineText>
+        <View style={layout.row}>
+          <View style={styles.track}>
+            <View style={[styles.fill, { width: `${(done / total) * 100}%` }]} />
+          </View>
+          <Text style={texts.fine}>{`${done}/${total}`}</Text>
+        </View>
       </Touch>
       <Touch
         label="Plus tard — masquer ce rappel"
@@ -110,9 +111,7 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
   banner: {
     flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
+    gap: 2,
     padding: 12,
     borderWidth: 1,
     borderColor: Colors.goldBorder,
