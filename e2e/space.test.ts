@@ -43,3 +43,19 @@ test('what a relay member changes of the profile, others see', async (t) => {
   await reader.getByRole('tab', { name: /Membres/ }).click();
   await reader.getByText('Sam 8h-17h').waitFor();
 });
+
+test('the error of a field just above the buttons of the profile form comes into view', async (t) => {
+  const page = await openApp(t);
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn(page, '034 00 000 04');
+  await page.getByRole('tab', { name: 'Espace' }).click();
+  await page.getByRole('button', { name: 'Éditer mon profil' }).click();
+  const pseudo = page.getByLabel('Pseudo (visible publiquement)');
+  await pseudo.evaluate((field) => field.scrollIntoView({ block: 'end' }));
+  await pseudo.fill('ab');
+  const error = page.getByRole('alert').filter({ hasText: /^3 à 50 caractères/ });
+  await page.waitForFunction((text) => {
+    const { left, bottom } = text!.getBoundingClientRect();
+    return text!.contains(document.elementFromPoint(left + 5, bottom - 5));
+  }, await error.elementHandle());
+});

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useRef, type ComponentProps, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { isSet, type User } from '../../../api/auth';
@@ -9,6 +9,7 @@ import { Icon, type IconName } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { FormPlace } from '../../../components/pages/FormPlace';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -61,7 +62,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
         <Note>{NAME_IS_FIXED}</Note>
         {isSet(user.is_contributor) ? (
           <>
-            <Input
+            <CheckedInput
               label="Pseudo (visible publiquement)"
               placeholder="ex: LecteurNocturne (optionnel)"
               autoCapitalize="none"
@@ -86,7 +87,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
       </Group>
 
       <Group icon="mail" title="Contact">
-        <Input
+        <CheckedInput
           label="Adresse email"
           placeholder={`${settings.emailExample} (optionnel)`}
           keyboardType="email-address"
@@ -157,6 +158,20 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
         />
       </Group>
     </View>
+  );
+}
+
+/** Checked while the member types: its error would appear behind the buttons below the page. */
+function CheckedInput(props: ComponentProps<typeof Input>) {
+  const place = useRef<{ focus: () => void }>(null);
+  const isWrong = !!props.error;
+  useEffect(() => {
+    if (isWrong) place.current?.focus();
+  }, [isWrong]);
+  return (
+    <FormPlace ref={place}>
+      <Input {...props} />
+    </FormPlace>
   );
 }
 

@@ -8,6 +8,7 @@ import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { ScrollToPlace } from '../../../components/pages/FormPlace';
 import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
@@ -57,7 +58,7 @@ function MemberSpace({ user }: { user: User }) {
   const isAllBuilt = useAfter(ALL_BUILT_AFTER);
   const form = useProfileForm(user);
   const { beforeLeaving } = form;
-  const { segment, isFormInFront, show, showPart, refOf, scroller, content } = useSegments(
+  const { segment, isFormInFront, show, showPart, refOf, reveal, scroller, content } = useSegments(
     form.isEditing,
   );
   const isLocating = usePickedPosition(form);
@@ -126,13 +127,15 @@ function MemberSpace({ user }: { user: User }) {
           >
             <View ref={content}>
               <View style={segment !== 'profile' && layout.hidden}>
-                <ProfileTab
-                  user={user}
-                  form={form}
-                  formRef={refOf('form')}
-                  hasPulled={hasPulled}
-                  onOpen={setOverlay}
-                />
+                <ScrollToPlace value={reveal}>
+                  <ProfileTab
+                    user={user}
+                    form={form}
+                    formRef={refOf('form')}
+                    hasPulled={hasPulled}
+                    onOpen={setOverlay}
+                  />
+                </ScrollToPlace>
                 {isSettled && (
                   <View style={styles.sections}>
                     <SectionHeader icon="activity">Activité</SectionHeader>

@@ -58,6 +58,19 @@ export function useSegments(isEditing: boolean) {
       scroller.current?.scrollTo({ y: Math.max(0, top - ROOM_ABOVE), animated }),
     );
   });
+  /** Scrolls no further than it takes to see the end of `place`. */
+  const reveal = (place: View) => {
+    scroller.current?.getNativeScrollRef()?.measureInWindow((_left, top, _width, height) =>
+      place.measureInWindow((_placeLeft, placeTop, _placeWidth, placeHeight) => {
+        const hidden = placeTop + placeHeight - (top + height);
+        if (hidden <= 0) return;
+        content.current?.measureInWindow((_contentLeft, contentTop) =>
+          scroller.current?.scrollTo({ y: top - contentTop + hidden }),
+        );
+      }),
+    );
+  };
+
   useEffect(() => {
     if (segment !== 'settings' || !sought) return;
     const timer = setTimeout(() => {
@@ -86,6 +99,7 @@ export function useSegments(isEditing: boolean) {
       setSought(part);
     },
     refOf: parts.refOf,
+    reveal,
     scroller,
     content,
   };
