@@ -35,8 +35,8 @@ export function blend(hex: string, under: string, share: number): string {
 
 function palette(base: Base) {
   const { gold, warning, info } = base;
-  /** For tinted boxes: on the page's own colour a tint turns muddy. */
-  const onCard = (color: string, share: number) => blend(color, base.bgCard, share);
+  /** For tinted boxes: on the page's own colour a tint turns muddy, and a strong one does on any. */
+  const onCard = (color: string) => blend(color, base.bgCard, 0.05);
   return {
     bg: base.bg,
     bgCard: base.bgCard,
@@ -46,7 +46,7 @@ function palette(base: Base) {
     gold,
     goldLight: base.goldLight,
     goldBg: tint(gold, 0.08),
-    goldCard: onCard(gold, 0.08),
+    goldCard: onCard(gold),
     goldBorder: tint(gold, 0.25),
     text: base.text,
     textMuted: base.textMuted,
@@ -55,31 +55,31 @@ function palette(base: Base) {
     borderFaint: 'rgba(0,0,0,0.08)',
     green: GREEN,
     greenBg: tint(GREEN, 0.1),
-    greenCard: onCard(GREEN, 0.1),
+    greenCard: onCard(GREEN),
     greenBorder: tint(GREEN, 0.25),
     red: RED,
     redBg: tint(RED, 0.08),
-    redCard: onCard(RED, 0.08),
+    redCard: onCard(RED),
     redBorder: tint(RED, 0.25),
     orange: warning,
     blue: info,
     blueBg: tint(info, 0.08),
-    blueCard: onCard(info, 0.08),
+    blueCard: onCard(info),
     success: '#1F6D44',
     successBg: tint(GREEN, 0.1),
-    successCard: onCard(GREEN, 0.1),
+    successCard: onCard(GREEN),
     successBorder: tint(GREEN, 0.25),
     warning,
     warningBg: tint(warning, 0.1),
-    warningCard: onCard(warning, 0.1),
+    warningCard: onCard(warning),
     warningBorder: tint(warning, 0.25),
     danger: RED,
     dangerBg: tint(RED, 0.08),
-    dangerCard: onCard(RED, 0.08),
+    dangerCard: onCard(RED),
     dangerBorder: tint(RED, 0.2),
     info,
     infoBg: tint(info, 0.08),
-    infoCard: onCard(info, 0.08),
+    infoCard: onCard(info),
     infoBorder: tint(info, 0.2),
     textInverse: base.textInverse,
     tabActive: gold,

@@ -203,9 +203,9 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: Radius.sm,
   },
-  withdrawn: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerBg },
-  available: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
-  borrowed: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  withdrawn: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerCard },
+  available: { borderColor: Colors.successBorder, backgroundColor: Colors.successCard },
+  borrowed: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   dot: { width: 6, height: 6, borderRadius: 3 },
   text: { fontFamily: Typography.sansBold, fontSize: 11, lineHeight: 14 },
   row: {

@@ -144,9 +144,9 @@ const styles = themedStyles(() => ({
   blue: { backgroundColor: Colors.blue },
   danger: { backgroundColor: Colors.danger },
   outline: { borderColor: Colors.goldBorder },
-  tinted: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  tinted: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   dangerOutline: { borderColor: Colors.danger },
-  done: { borderColor: Colors.successBorder, backgroundColor: Colors.successBg },
+  done: { borderColor: Colors.successBorder, backgroundColor: Colors.successCard },
 
   filledBlocked: { opacity: 0.4 },
   blocked: { opacity: 0.5 },

@@ -69,7 +69,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.goldCard,
   },
-  boxReached: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerBg },
+  boxReached: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerCard },
   heading: {
     flexDirection: 'row',
     justifyContent: 'space-between',

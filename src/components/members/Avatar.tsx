@@ -96,7 +96,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.full,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   noneRing: {},
   onlineRing: {

@@ -54,7 +54,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.full,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   count: { color: Colors.gold, fontFamily: Typography.sansBold, fontSize: 12 },
 }));

@@ -112,5 +112,5 @@ const styles = themedStyles(() => ({
   },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 13 },
   body: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
-  markAll: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  markAll: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
 }));

@@ -143,8 +143,8 @@ export const LoanPlaceholder = () => (
 
 const styles = themedStyles(() => ({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
-  late: { borderColor: Colors.redBorder, backgroundColor: Colors.redBg },
-  picked: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  late: { borderColor: Colors.redBorder, backgroundColor: Colors.redCard },
+  picked: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   side: { alignSelf: 'flex-start', alignItems: 'center', gap: 4, minWidth: 46 },
   place: { ...texts.fine, color: Colors.gold },
   cover: { width: 46, height: 64, borderRadius: 4 },

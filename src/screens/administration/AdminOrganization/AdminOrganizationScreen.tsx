@@ -253,5 +253,5 @@ const styles = themedStyles(() => ({
     paddingHorizontal: 12,
     ...frame(),
   },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
 }));

@@ -139,7 +139,7 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  picked: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  picked: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   line: { flexDirection: 'row', gap: 12 },
   genres: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   box: {

@@ -143,5 +143,5 @@ const styles = themedStyles(() => ({
   },
   missing: { opacity: 0.7 },
   field: { flex: 1, minWidth: 0, marginBottom: 0 },
-  changed: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  changed: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
 }));

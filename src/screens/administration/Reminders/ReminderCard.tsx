@@ -171,7 +171,7 @@ export const ReminderPlaceholder = () => (
 );
 
 const styles = themedStyles(() => ({
-  late: { borderColor: Colors.redBorder, backgroundColor: Colors.redBg },
+  late: { borderColor: Colors.redBorder, backgroundColor: Colors.redCard },
   facts: { gap: 12 },
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },

@@ -194,7 +194,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.bgCard,
   },
-  total: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  total: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   rows: { gap: Spacing.sm, padding: Spacing.md },
   card: {
     ...frame(),

@@ -1,8 +1,9 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { books, type Book } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { BookCard } from '../../../components/book/BookCard';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { useRecord } from '../../../hooks/useRecord';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { layout, texts } from '../../../theme/texts';
@@ -29,12 +30,7 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
         <SectionTitle look="capitals">Dans le même genre</SectionTitle>
         <Text style={[texts.small, texts.italic]}>{`${counted(others.length, 'autre livre')} · ${genre}`}</Text>
       </View>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.scroller}
-        contentContainerStyle={styles.row}
-      >
+      <SidewaysRow margin={Spacing.lg} style={styles.row}>
         {others.map((other) => (
           <BookCard
             key={other.uuid}
@@ -42,13 +38,12 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
             onPress={() => navigation.navigate('BookDetail', { bookUuid: other.uuid })}
           />
         ))}
-      </ScrollView>
+      </SidewaysRow>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  // Over the page's margins, up to the edges of the screen, and with room for a card's focus ring.
-  scroller: { marginHorizontal: -Spacing.lg, marginVertical: -4 },
-  row: { gap: 12, paddingVertical: 4, paddingHorizontal: Spacing.lg },
+  // Room for a card's focus ring.
+  row: { paddingVertical: 4 },
 }));

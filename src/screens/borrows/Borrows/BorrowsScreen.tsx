@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Text, View, type ListRenderItem } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -16,6 +16,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
+import { useAfter } from '../../../hooks/useAfter';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -33,6 +34,9 @@ import type { HeldBooks } from './useHeldBooks';
 
 /** Room below the list: the round button of the quick actions lies over the page. */
 const ROOM_FOR_ROUND_BUTTON = 170;
+
+/** The lists below the loans show together once they have loaded, or after this time at the latest. */
+const PATIENCE = 5000;
 
 /** Stands in the list between the loans to return and the books that the member holds. */
 const BETWEEN = { uuid: 'between' };
@@ -64,9 +68,13 @@ export function BorrowsScreen() {
     setOpened(book);
   };
   const { renderLoan, sheets } = useLoansToReturn(lists.drop);
+  const isPatienceOver = useAfter(PATIENCE);
+  const isWaiting = lists.isLoading && !isSearching && !isPatienceOver;
   const loans = new Set<object>(shown.toReturn);
-  const books = isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.visible);
-  const between = (
+  const books = isWaiting ? [] : isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.visible);
+  const between = isWaiting ? (
+    <Placeholders />
+  ) : (
     <View style={styles.between}>
       <IncomingRequests requests={shown.incomingRequests} />
       <AwaitedBooks
@@ -76,7 +84,12 @@ export function BorrowsScreen() {
         onSettled={lists.drop}
       />
       {lists.hasNothing && (
-        <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment." />
+        <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment.">
+          <OutlineButton
+            label="Parcourir le catalogue"
+            onPress={() => navigation.navigate('Catalogue')}
+          />
+        </Nothing>
       )}
       {!(isSearching && isEmpty(shown.heldBooks)) && (
         <HeldBooksTitle count={isSearching ? shown.heldBooks.length : held.total} />
@@ -164,11 +177,13 @@ export function BorrowsScreen() {
           </View>
         }
         ListFooterComponent={
-          <View style={styles.end}>
-            {!isSearching && isEmpty(books) && <NoHeldBooks {...held} />}
-            {!isSearching && <MoreHeldBooks {...held} />}
-            <QuotaBar {...lists.quota} />
-          </View>
+          isWaiting ? null : (
+            <View style={styles.end}>
+              {!isSearching && isEmpty(books) && <NoHeldBooks {...held} />}
+              {!isSearching && <MoreHeldBooks {...held} />}
+              <QuotaBar {...lists.quota} />
+            </View>
+          )
         }
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.page, { paddingBottom: ROOM_FOR_ROUND_BUTTON + bottom }]}
@@ -184,10 +199,26 @@ export function BorrowsScreen() {
   );
 }
 
-const Nothing = ({ icon, text }: { icon: IconName; text: string }) => (
+interface NothingProps {
+  icon: IconName;
+  text: string;
+  /** What can be done about it. */
+  children?: ReactNode;
+}
+
+const Nothing = ({ icon, text, children }: NothingProps) => (
   <View style={styles.nothing}>
     <Icon name={icon} size={36} color={Colors.textFaint} />
     <Text style={[texts.muted, texts.centred]}>{text}</Text>
+    {children}
+  </View>
+);
+
+const Placeholders = () => (
+  <View style={layout.stack}>
+    <BorrowSkeletonCard />
+    <BorrowSkeletonCard />
+    <BorrowSkeletonCard />
   </View>
 );
 
@@ -198,13 +229,7 @@ const HeldBooksTitle = ({ count }: { count: number | null }) => (
 
 function NoHeldBooks({ isLoading, total }: HeldBooks) {
   if (!isLoading) return total === 0 ? <Text style={texts.muted}>Aucun livre detenu.</Text> : null;
-  return (
-    <View style={layout.stack}>
-      <BorrowSkeletonCard />
-      <BorrowSkeletonCard />
-      <BorrowSkeletonCard />
-    </View>
-  );
+  return <Placeholders />;
 }
 
 function MoreHeldBooks({ heldBooks, visible, total, isLoadingMore, showMore }: HeldBooks) {

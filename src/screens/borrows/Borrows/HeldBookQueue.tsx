@@ -198,7 +198,7 @@ const styles = themedStyles(() => ({
     padding: 12,
     ...frame(),
   },
-  next: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  next: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
   buttons: {
     flexDirection: 'row',

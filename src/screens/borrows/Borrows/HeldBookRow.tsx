@@ -98,7 +98,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   withdrawn: { borderColor: Colors.redBorder, opacity: 0.8 },
-  asked: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  asked: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   cover: { width: 36, height: 52, borderRadius: 4 },
   requests: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   skeleton: { flexDirection: 'row', gap: 12, marginBottom: 0 },

@@ -116,7 +116,7 @@ function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },
-  awaited: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  awaited: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
   message: { color: Colors.text, fontStyle: 'italic' },
   button: { flexGrow: 1 },

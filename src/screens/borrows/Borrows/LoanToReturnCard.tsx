@@ -138,7 +138,7 @@ function urgencyText(days: number): string {
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },
-  grace: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
+  grace: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningCard },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   days: {
     minWidth: 64,

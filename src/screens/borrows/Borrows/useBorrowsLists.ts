@@ -70,6 +70,8 @@ export function useBorrowsLists(isSearching: boolean) {
     ...lists,
     held,
     quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
+    /** Some lists are still on their way, and there is no earlier answer to show meanwhile. */
+    isLoading: held.isLoading || records.some(({ isLoading }) => isLoading),
     /** False until the lists have been loaded. */
     hasNothing:
       !!loans.answer &&

@@ -116,7 +116,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.lg,
     backgroundColor: Colors.bg,
   },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   closed: { borderColor: Colors.borderFaint, opacity: 0.65 },
   facts: { gap: Spacing.sm, padding: 12 },
   refusal: { color: Colors.textFaint },

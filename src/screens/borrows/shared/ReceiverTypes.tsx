@@ -132,7 +132,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCardDeep,
   },
   half: { flexBasis: '40%' },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   blocked: { opacity: 0.45 },
   text: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13 },
   chosenText: { color: Colors.gold, fontFamily: Typography.sansBold },

@@ -134,8 +134,8 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: 6,
   },
-  open: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenBg },
-  closed: { borderColor: Colors.redBorder, backgroundColor: Colors.redBg },
-  appointment: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  open: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenCard },
+  closed: { borderColor: Colors.redBorder, backgroundColor: Colors.redCard },
+  appointment: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   unknown: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgInput },
 }));

@@ -64,7 +64,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCardDeep,
   },
-  on: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenBg },
+  on: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenCard },
   text: { fontFamily: Typography.sansMedium, fontSize: 13 },
   // On the narrowest phones it takes a line of its own.
   search: { flexGrow: 1, flexBasis: 170 },

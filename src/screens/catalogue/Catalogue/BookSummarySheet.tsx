@@ -146,7 +146,7 @@ const styles = themedStyles(() => ({
     fontFamily: Typography.sansMedium,
     fontSize: 12,
   },
-  gold: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg, color: Colors.gold },
+  gold: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard, color: Colors.gold },
   green: {
     borderColor: Colors.successBorder,
     backgroundColor: Colors.successBg,

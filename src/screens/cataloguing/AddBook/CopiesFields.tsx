@@ -189,5 +189,5 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCardDeep,
   },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
 }));

@@ -1,12 +1,12 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Event } from '../../../api/events';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { OneLineText } from '../../../platform/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
 
 interface Props {
   event: Event;
@@ -19,12 +19,7 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
   return (
     <View style={layout.stack}>
       <SectionTitle>{`Participants (${count})`}</SectionTitle>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.strip}
-        contentContainerStyle={styles.people}
-      >
+      <SidewaysRow>
         {attendees.map(({ uuid, name, avatar_url: picture }, index) => (
           <View key={uuid ?? index} style={styles.person}>
             <Avatar
@@ -38,15 +33,12 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
             </OneLineText>
           </View>
         ))}
-      </ScrollView>
+      </SidewaysRow>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  // As wide as the screen, so that the next member peeks out at the edge.
-  strip: { marginHorizontal: -Spacing.md },
-  people: { gap: 12, paddingHorizontal: Spacing.md },
   person: { width: 60, alignItems: 'center', gap: 4 },
   name: { maxWidth: '100%' },
 }));

@@ -59,6 +59,6 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   revealed: { backgroundColor: Colors.bgInput },
-  next: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  next: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   latest: { borderColor: Colors.gold },
 }));

@@ -191,7 +191,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgInput,
   },
-  done: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningBg },
+  done: { borderColor: Colors.warningBorder, backgroundColor: Colors.warningCard },
   main: { gap: Spacing.sm, minHeight: MIN_TAP_SIZE, padding: 12, borderRadius: Radius.md },
   top: { flexDirection: 'row', gap: 10 },
   tile: {

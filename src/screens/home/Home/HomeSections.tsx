@@ -1,5 +1,5 @@
 import { useDeferredValue } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { salons } from '../../../api/salons';
@@ -7,6 +7,7 @@ import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Sections } from '../../../components/pages/Sections';
@@ -138,18 +139,16 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
             subtitle="Revenez bientôt."
           />
         ) : (
-          <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-            <View style={styles.books}>
-              {popularBooks.map((book, index) => (
-                <PopularBookCard
-                  key={book.uuid}
-                  book={book}
-                  rank={index + 1}
-                  onPress={() => openBook(book.uuid)}
-                />
-              ))}
-            </View>
-          </ScrollView>
+          <SidewaysRow style={styles.books}>
+            {popularBooks.map((book, index) => (
+              <PopularBookCard
+                key={book.uuid}
+                book={book}
+                rank={index + 1}
+                onPress={() => openBook(book.uuid)}
+              />
+            ))}
+          </SidewaysRow>
         )}
       </View>
       {isTopDrawn && (
@@ -231,7 +230,7 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
 
 const styles = themedStyles(() => ({
   // Room for the badges at the cards' corners.
-  books: { flexDirection: 'row', gap: Spacing.sm, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
+  books: { gap: Spacing.sm, paddingTop: Spacing.sm },
   quote: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
   words: { flexShrink: 1, color: Colors.textFaint, textAlign: 'center' },
 }));

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { HomeNearbyBook } from '../../../api/social';
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -6,6 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -57,13 +58,11 @@ export function NearbyBooksScroll({ books = [], loading = false, onOpenBook, onO
           />
         </Card>
       ) : (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
-          <View style={styles.row}>
-            {books.map((book) => (
-              <NearbyBook key={book.uuid} book={book} onPress={() => onOpenBook(book.uuid)} />
-            ))}
-          </View>
-        </ScrollView>
+        <SidewaysRow>
+          {books.map((book) => (
+            <NearbyBook key={book.uuid} book={book} onPress={() => onOpenBook(book.uuid)} />
+          ))}
+        </SidewaysRow>
       )}
     </View>
   );

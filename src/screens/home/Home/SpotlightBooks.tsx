@@ -1,10 +1,11 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Book, ExternalBook } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -46,13 +47,11 @@ export function SpotlightBooks(props: Props) {
         </Text>
         {count > 0 && <StatusBadge label={`${count} au catalogue`} variant="success" />}
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-        <View style={styles.books}>
-          {row.map((book, place) => (
-            <BookTile key={book.uuid ?? place} book={book} author={props.author} />
-          ))}
-        </View>
-      </ScrollView>
+      <SidewaysRow style={styles.books}>
+        {row.map((book, place) => (
+          <BookTile key={book.uuid ?? place} book={book} author={props.author} />
+        ))}
+      </SidewaysRow>
     </View>
   );
 }
@@ -98,7 +97,7 @@ const styles = themedStyles(() => ({
   section: { gap: 6 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   // Room for the marks at the covers' corners.
-  books: { flexDirection: 'row', gap: 6, paddingTop: 6 },
+  books: { gap: 6, paddingTop: 6 },
   // Wider than its cover: most words of a title find room.
   book: { width: 92 },
   place: { alignSelf: 'flex-start', marginBottom: 4 },

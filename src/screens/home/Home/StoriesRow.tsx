@@ -7,6 +7,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { IconTouchable } from '../../../components/icons/Icon';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { Layer } from '../../../components/sheets/Layer';
 import { layout, texts } from '../../../theme/texts';
@@ -30,20 +31,18 @@ export function StoriesRow({ friendsReadingNow = [], onOpenBook }: Props) {
   return (
     <View style={layout.stack}>
       <SectionHead title="Mes amis lisent" />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
-        <View style={layout.columns}>
-          {friendsReadingNow.map((each) => (
-            <Story
-              key={each.user_uuid}
-              friend={each}
-              onPress={() => {
-                setFriend(each);
-                setOpen(true);
-              }}
-            />
-          ))}
-        </View>
-      </ScrollView>
+      <SidewaysRow style={styles.stories}>
+        {friendsReadingNow.map((each) => (
+          <Story
+            key={each.user_uuid}
+            friend={each}
+            onPress={() => {
+              setFriend(each);
+              setOpen(true);
+            }}
+          />
+        ))}
+      </SidewaysRow>
       <ReadingStoryModal
         friend={friend}
         visible={isOpen}
@@ -153,6 +152,8 @@ function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps)
 }
 
 const styles = themedStyles(() => ({
+  // The circles are in line with the texts above, not the wider names.
+  stories: { gap: Spacing.sm, paddingLeft: Spacing.md - 5 },
   story: { alignItems: 'center', gap: Spacing.xs, width: 62 },
   ring: {
     alignItems: 'center',

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -8,6 +8,7 @@ import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -47,18 +48,16 @@ export function Suggestions({ title, books, isLoading, hasGenres }: Props) {
   return (
     <View style={layout.stack}>
       <SectionHead title={title} />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-        <View style={styles.row}>
-          {books.map((book) => (
-            <SuggestedBook
-              key={book.book_uuid}
-              book={book}
-              onPress={() => navigation.navigate('BookDetail', { bookUuid: book.book_uuid })}
-              onExplain={() => setExplained(book.strategy ?? null)}
-            />
-          ))}
-        </View>
-      </ScrollView>
+      <SidewaysRow>
+        {books.map((book) => (
+          <SuggestedBook
+            key={book.book_uuid}
+            book={book}
+            onPress={() => navigation.navigate('BookDetail', { bookUuid: book.book_uuid })}
+            onExplain={() => setExplained(book.strategy ?? null)}
+          />
+        ))}
+      </SidewaysRow>
       <Button
         look="outline"
         icon="sparkles"

@@ -1,7 +1,8 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MemberSummary } from '../../../api/members';
 import { Touch } from '../../../components/buttons/Touch';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -22,41 +23,39 @@ export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Pr
   return (
     <View style={layout.stack}>
       <SectionHead icon="trophy" title="Contributeurs de la semaine" />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
-        <View style={styles.row}>
-          {contributors.map((member, index) => (
-            <Touch
-              key={member.uuid}
-              label={`Voir le profil de ${member.name}, ${index + 1}${index === 0 ? 'er' : 'e'} contributeur`}
-              onPress={() => onOpenProfile(member.uuid)}
-              style={styles.card}
-            >
-              <View {...a11yHidden} style={styles.shown}>
-                <Avatar
-                  uri={member.avatar_url ?? member.avatar}
-                  name={member.name}
-                  size={68}
-                  userUuid={member.uuid}
-                />
-                <Text numberOfLines={1} style={texts.small}>
-                  {member.name}
-                </Text>
-                {member.contribution_score === undefined ? null : (
-                  <Text style={[texts.fine, texts.accent]}>{member.contribution_score} pts</Text>
-                )}
-              </View>
-              <RankBadge rank={index + 1} />
-            </Touch>
-          ))}
-        </View>
-      </ScrollView>
+      <SidewaysRow style={styles.row}>
+        {contributors.map((member, index) => (
+          <Touch
+            key={member.uuid}
+            label={`Voir le profil de ${member.name}, ${index + 1}${index === 0 ? 'er' : 'e'} contributeur`}
+            onPress={() => onOpenProfile(member.uuid)}
+            style={styles.card}
+          >
+            <View {...a11yHidden} style={styles.shown}>
+              <Avatar
+                uri={member.avatar_url ?? member.avatar}
+                name={member.name}
+                size={68}
+                userUuid={member.uuid}
+              />
+              <Text numberOfLines={1} style={texts.small}>
+                {member.name}
+              </Text>
+              {member.contribution_score === undefined ? null : (
+                <Text style={[texts.fine, texts.accent]}>{member.contribution_score} pts</Text>
+              )}
+            </View>
+            <RankBadge rank={index + 1} />
+          </Touch>
+        ))}
+      </SidewaysRow>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
   // Room for the badges at the cards' corners.
-  row: { flexDirection: 'row', gap: 12, paddingTop: Spacing.sm, paddingRight: Spacing.sm },
+  row: { paddingTop: Spacing.sm },
   card: {
     width: 96,
     padding: Spacing.sm,

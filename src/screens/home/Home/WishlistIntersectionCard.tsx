@@ -1,10 +1,11 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { WishlistIntersection } from '../../../api/social';
 import { AvatarStack } from '../../../components/members/AvatarStack';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -21,50 +22,47 @@ export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
   return (
     <View style={layout.stack}>
       <SectionHead icon="book-open" title="Envies partagées" />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} role="list">
-        <View style={styles.row}>
-          {items.map(({ book_uuid: uuid, book_title: title, ...wish }) => (
-            <Card key={uuid} style={styles.card}>
-              <View style={styles.head}>
-                <CoverImage
-                  coverExternal={wish.book_cover_external}
-                  coverUrl={wish.book_cover}
-                  accessibilityLabel={`Couverture de ${title}`}
-                  style={styles.cover}
-                />
-                <View style={layout.lines}>
-                  <Text numberOfLines={2} style={texts.strong}>
-                    {title}
-                  </Text>
-                  <Text numberOfLines={1} style={texts.small}>
-                    {wish.book_author}
-                  </Text>
-                  <View style={styles.friends}>
-                    <AvatarStack members={(wish.friends ?? []).slice(0, 3)} size={24} />
-                    {wish.friend_count > 3 && (
-                      <Text style={[texts.fine, texts.accent]}>+{wish.friend_count - 3}</Text>
-                    )}
-                  </View>
+      <SidewaysRow>
+        {items.map(({ book_uuid: uuid, book_title: title, ...wish }) => (
+          <Card key={uuid} style={styles.card}>
+            <View style={styles.head}>
+              <CoverImage
+                coverExternal={wish.book_cover_external}
+                coverUrl={wish.book_cover}
+                accessibilityLabel={`Couverture de ${title}`}
+                style={styles.cover}
+              />
+              <View style={layout.lines}>
+                <Text numberOfLines={2} style={texts.strong}>
+                  {title}
+                </Text>
+                <Text numberOfLines={1} style={texts.small}>
+                  {wish.book_author}
+                </Text>
+                <View style={styles.friends}>
+                  <AvatarStack members={(wish.friends ?? []).slice(0, 3)} size={24} />
+                  {wish.friend_count > 3 && (
+                    <Text style={[texts.fine, texts.accent]}>+{wish.friend_count - 3}</Text>
+                  )}
                 </View>
               </View>
-              <Button
-                size="card"
-                look="tinted"
-                icon="message-square"
-                label="Créer un salon"
-                accessibilityLabel={`Créer un salon de lecture pour ${title}`}
-                onPress={() => onCreateSalon(uuid, title)}
-              />
-            </Card>
-          ))}
-        </View>
-      </ScrollView>
+            </View>
+            <Button
+              size="card"
+              look="tinted"
+              icon="message-square"
+              label="Créer un salon"
+              accessibilityLabel={`Créer un salon de lecture pour ${title}`}
+              onPress={() => onCreateSalon(uuid, title)}
+            />
+          </Card>
+        ))}
+      </SidewaysRow>
     </View>
   );
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', gap: 12 },
   card: { gap: 12, width: 260, marginBottom: 0, padding: 12, borderColor: Colors.goldBorder },
   head: { flexDirection: 'row', gap: 12 },
   cover: { width: 60, height: 88, borderRadius: Radius.sm },

@@ -174,7 +174,7 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.bgCardDeep,
   },
-  busy: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  busy: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   count: { fontFamily: Typography.serif, fontSize: 20, lineHeight: 26 },
   hours: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   map: {

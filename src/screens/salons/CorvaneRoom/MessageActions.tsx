@@ -122,7 +122,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1.5,
     borderRadius: Radius.md,
   },
-  gold: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
-  danger: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerBg },
+  gold: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
+  danger: { borderColor: Colors.dangerBorder, backgroundColor: Colors.dangerCard },
   neutral: { borderColor: Colors.borderFaint },
 }));

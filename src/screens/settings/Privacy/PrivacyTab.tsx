@@ -127,5 +127,5 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
   },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
 }));

@@ -224,5 +224,5 @@ const styles = themedStyles(() => ({
     borderColor: 'transparent',
     borderRadius: Radius.sm,
   },
-  chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
 }));

@@ -123,7 +123,7 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
   },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   swatch: { width: 24, height: 24, borderWidth: 1, borderColor: Colors.borderFaint, borderRadius: 12 },
   chosenSwatch: { borderWidth: 2, borderColor: Colors.text },
 }));

@@ -187,6 +187,6 @@ const styles = themedStyles(() => ({
     padding: Spacing.xs,
     ...frame(),
   },
-  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   soon: { opacity: 0.4 },
 }));

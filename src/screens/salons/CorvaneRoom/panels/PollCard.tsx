@@ -160,7 +160,7 @@ const styles = themedStyles(() => ({
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
   },
-  own: { borderColor: Colors.gold, backgroundColor: Colors.goldBg },
+  own: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   track: {
     flex: 1,
     height: 6,
