@@ -27,7 +27,8 @@ export async function openPhone(t: TestContext, number: string) {
       await press(open);
       await page.getByText('Confirmé !').waitFor();
       await press(/^Terminer/);
-      await press('Annuler', other);
+      // The phone that showed the code says so too.
+      await press(/^Terminer/, other);
     },
   };
 }
