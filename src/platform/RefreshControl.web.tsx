@@ -7,15 +7,9 @@ import {
   useState,
   type ReactNode,
 } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  Text,
-  View,
-  type RefreshControlProps,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, Text, View, type RefreshControlProps, type ViewStyle } from 'react-native';
 
+import { Spinner } from '../components/figures/Spinner';
 import { a11yBtn } from '../utils/a11y';
 import { Icon } from '../components/icons/Icon';
 import { themedStyles } from '../theme/themedStyles';
@@ -123,7 +117,7 @@ function Pull({ refreshing, onRefresh, progressViewOffset = 0, tintColor }: Refr
         ]}
       >
         {refreshing ? (
-          <ActivityIndicator size="small" color={tintColor ?? Colors.gold} />
+          <Spinner color={tintColor ?? Colors.gold} />
         ) : (
           <>
             <Icon name="refresh-cw" size={14} color={Colors.gold} />

@@ -1,5 +1,4 @@
 import {
-  ActivityIndicator,
   StyleSheet,
   View,
   type GestureResponderEvent,
@@ -11,6 +10,7 @@ import { useOnlineStatus } from '../../hooks/useOnlineStatus';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../utils/a11y';
+import { Spinner } from '../figures/Spinner';
 import { Icon, type IconName } from '../icons/Icon';
 import { WholeWords } from '../texts/WholeWords';
 import { Touch } from './Touch';
@@ -92,7 +92,7 @@ function ButtonFace({
   const isWaitUntold = loading && !/(…| en cours)$/.test(accessibilityLabel);
   const state =
     (isCutOff && ' (indisponible hors connexion)') || (isWaitUntold && ' — chargement') || '';
-  const spinner = <ActivityIndicator size="small" color={color} />;
+  const spinner = <Spinner color={color} />;
   // Unseen, the label keeps the button's room: the next one must not slip under the finger.
   const isCovered = loading && !busyLabel;
   return (

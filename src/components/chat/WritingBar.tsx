@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
+import { Spinner } from '../figures/Spinner';
 import { Icon } from '../icons/Icon';
 
 interface Action {
@@ -34,7 +35,7 @@ export const WritingBar = ({ picture, send, children }: Props) => (
       style={[layout.tap, styles.picture, picture.isFaint && styles.faint]}
     >
       {picture.isBusy ? (
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <Spinner />
       ) : (
         <Icon name={picture.icon} size={20} />
       )}

@@ -1,5 +1,5 @@
 import { use, useEffect, useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { ToastContext } from '../../feedback/toastList';
 import { useIsInFront } from '../../hooks/useIsInFront';
@@ -8,6 +8,7 @@ import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius } from '../../theme/tokens';
 import { a11yImg } from '../../utils/a11y';
+import { Spinner } from '../figures/Spinner';
 
 // What draws it is heavy for a browser: it comes with the first code.
 const load = () => import('react-native-qrcode-svg');
@@ -55,7 +56,7 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
       ) : (
         <View style={[styles.missing, { width: size, height: size }]}>
           {isOnline ? (
-            <ActivityIndicator color={Colors.gold} />
+            <Spinner />
           ) : (
             <Text style={[texts.small, texts.centred]}>
               Le code s’affichera dès le retour de la connexion.

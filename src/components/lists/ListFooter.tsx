@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { Spinner } from '../figures/Spinner';
 
 interface Props {
   loadingMore: boolean;
@@ -18,7 +19,7 @@ export const ListFooter = memo(function ListFooter({ loadingMore, hasMore, isEmp
   if (loadingMore) {
     return (
       <View style={styles.footer}>
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <Spinner />
         <Text style={styles.text}>Chargement…</Text>
       </View>
     );

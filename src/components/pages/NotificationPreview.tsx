@@ -1,8 +1,9 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Notification } from '../../api/notifications';
 import { layout } from '../../theme/texts';
 import { Touch } from '../buttons/Touch';
+import { Spinner } from '../figures/Spinner';
 import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
@@ -52,7 +53,7 @@ export function NotificationPreview({
       }
     >
       {isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} style={styles.waiting} />
+        <Spinner style={styles.waiting} />
       ) : items.length === 0 ? (
         <Text style={styles.nothing}>Aucune notification non lue.</Text>
       ) : (

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { boundSigns } from '../../utils/boundSigns';
+import { Spinner } from '../figures/Spinner';
 import { Icon, type IconName } from '../icons/Icon';
 
 interface Props {
@@ -22,8 +23,8 @@ interface Props {
  * list has its own, and an `EmptyState`.
  */
 export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Props) => (
-  <View {...(isWaiting && { accessible: true, role: 'progressbar' })} style={styles.notice}>
-    {isWaiting && <ActivityIndicator size="large" color={Colors.gold} />}
+  <View accessible={isWaiting} style={styles.notice}>
+    {isWaiting && <Spinner size="large" />}
     {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
     {title ? <Text style={[texts.title, texts.centred]}>{boundSigns(title)}</Text> : null}
     {text ? <Text style={[texts.muted, texts.centred, color ? { color } : null]}>{text}</Text> : null}

@@ -12,10 +12,10 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A fact and its name. What does not fit beside the name stands below it. */
+/** A fact and its name. A short one stands at the end of the line, a long one below its name. */
 export const FactRow = ({ label, value, selectable, valueStyle, style }: Props) => (
   <View style={[styles.row, style]}>
-    <Text style={texts.small}>{label}</Text>
+    <Text style={[texts.small, styles.label]}>{label}</Text>
     <Text selectable={selectable} style={[texts.medium, styles.value, valueStyle]}>
       {value}
     </Text>
@@ -24,5 +24,6 @@ export const FactRow = ({ label, value, selectable, valueStyle, style }: Props) 
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
-  value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', textAlign: 'right' },
+  label: { flexGrow: 1 },
+  value: { flexShrink: 1, minWidth: 0 },
 }));

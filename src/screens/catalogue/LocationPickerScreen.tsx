@@ -1,8 +1,9 @@
 import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Position } from '../../api/places';
+import { Spinner } from '../../components/figures/Spinner';
 import { parseJson } from '../../utils/parseJson';
 import type { MainStackParams } from '../../app/navigation/params';
 import { useAppNavigation } from '../../app/navigation/useAppNavigation';
@@ -15,7 +16,7 @@ import { WebPage } from '../../platform/WebPage';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { useTheme } from '../../theme/ThemeProvider';
-import { Colors, Spacing } from '../../theme/tokens';
+import { Spacing } from '../../theme/tokens';
 import { a11yHdr, minHitSlop } from '../../utils/a11y';
 
 /** The picked position goes to `onPick`, or into the parameters of the page `returnScreen`. */
@@ -75,7 +76,7 @@ export function LocationPickerScreen() {
       </Text>
       <View style={layout.fill}>
         {html === null ? (
-          <ActivityIndicator size="large" color={Colors.gold} style={layout.fill} />
+          <Spinner size="large" style={layout.fill} />
         ) : (
           <WebPage html={html} onMessage={receive} />
         )}

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow, type AdminQueueMember } from '../../../api/adminBorrows';
 import { apiErrorMessage } from '../../../api/errors';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ask } from '../../../feedback/ask';
@@ -52,7 +53,7 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
             </View>
             {canEject &&
               (ejected && ejected === member.borrow_uuid ? (
-                <ActivityIndicator color={Colors.danger} style={styles.button} />
+                <Spinner color={Colors.danger} style={styles.button} />
               ) : (
                 <IconTouchable
                   name="user-x"

@@ -1,11 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
@@ -66,8 +67,8 @@ export function AdminDashboardScreen() {
       contentContainerStyle={styles.content}
     >
       {isLoading && !isRefreshing && (
-        <View accessible role="progressbar" style={styles.loading}>
-          <ActivityIndicator size="large" color={Colors.gold} />
+        <View accessible style={styles.loading}>
+          <Spinner size="large" />
           <Text style={texts.muted}>Chargement du tableau de bord…</Text>
         </View>
       )}

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
+import { Spinner } from '../../../components/figures/Spinner';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
@@ -87,8 +88,8 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
         </View>
       </ScrollView>
       {(isCreating || isNaming) && (
-        <View role="progressbar" accessible style={styles.waiting}>
-          <ActivityIndicator size="large" color={Colors.gold} />
+        <View accessible style={styles.waiting}>
+          <Spinner size="large" />
           <Text style={[texts.medium, texts.centred]}>
             {isCreating
               ? 'Création du point relais…'

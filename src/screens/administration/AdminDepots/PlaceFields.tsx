@@ -1,6 +1,7 @@
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
@@ -30,7 +31,7 @@ export function PlaceFields({ place, onOpenMap }: Props) {
           style={styles.address}
         />
         {search === 'address' ? (
-          <ActivityIndicator size="small" color={Colors.gold} style={styles.pin} />
+          <Spinner style={styles.pin} />
         ) : (
           <IconTouchable
             name="map-pin"

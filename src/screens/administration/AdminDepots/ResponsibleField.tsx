@@ -1,8 +1,9 @@
 import { useRef } from 'react';
-import { ActivityIndicator, ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
+import { ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { relayPoints, type FoundMember } from '../../../api/relayPoints';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
@@ -80,7 +81,7 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
               accessibilityLabel="Membre responsable (optionnel)"
               style={layout.fill}
             />
-            {found.isLoading && <ActivityIndicator size="small" color={Colors.gold} />}
+            {found.isLoading && <Spinner />}
           </View>
           <Text style={texts.fine}>
             {

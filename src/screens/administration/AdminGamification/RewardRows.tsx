@@ -1,6 +1,7 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
@@ -20,7 +21,7 @@ export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending
       <Text style={texts.small}>
         Badges et points XP débloqués par le membre quand il complète le jeu. Cumulables.
       </Text>
-      {state === 'loading' && <ActivityIndicator color={Colors.gold} />}
+      {state === 'loading' && <Spinner />}
       {state === 'unread' && (
         <Notice
           tone="warning"

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
@@ -89,7 +90,7 @@ interface NoEntriesProps {
 export const NoEntries = ({ record, icon, text }: NoEntriesProps) => (
   <View style={styles.none}>
     {record.isLoading ? (
-      <ActivityIndicator size="small" color={Colors.gold} />
+      <Spinner />
     ) : record.failure !== null ? (
       <LoadFailure record={record} />
     ) : (

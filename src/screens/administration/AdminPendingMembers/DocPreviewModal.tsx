@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { OnDark } from '../../../theme/onDark';
@@ -74,7 +75,7 @@ function Document({ address, label }: { address: string; label: string }) {
   return (
     <>
       {outcome === null && (
-        <ActivityIndicator size="large" color={OnDark.gold} style={layout.cover} />
+        <Spinner size="large" color={OnDark.gold} style={layout.cover} />
       )}
       <ZoomablePicture
         address={address}

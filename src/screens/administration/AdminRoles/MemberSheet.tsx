@@ -1,9 +1,10 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
 import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
@@ -142,7 +143,7 @@ const ToggleRow = ({ label, isOn, isBusy, onPress }: ToggleProps) => (
     <Text style={[texts.medium, layout.fill]}>{label}</Text>
     <View style={[styles.pill, isOn && styles.pillOn]}>
       {isBusy ? (
-        <ActivityIndicator size="small" color={isOn ? '#FFFFFF' : Colors.textMuted} />
+        <Spinner color={isOn ? '#FFFFFF' : Colors.textMuted} />
       ) : (
         <Text style={[texts.fine, texts.bold, isOn && styles.on]}>{isOn ? 'ON' : 'OFF'}</Text>
       )}

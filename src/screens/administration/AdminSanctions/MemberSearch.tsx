@@ -1,7 +1,8 @@
-import { ActivityIndicator, ScrollView, Text } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { adminMembers } from '../../../api/adminMembers';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
@@ -50,7 +51,7 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
         value={typed}
         onChangeText={onType}
       />
-      {isSearching && <ActivityIndicator color={Colors.gold} />}
+      {isSearching && <Spinner />}
       {members.map(({ uuid, name, phone, email }) => (
         <ChoiceRow
           key={uuid}

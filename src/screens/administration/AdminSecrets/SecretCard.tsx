@@ -1,8 +1,9 @@
-import { ActivityIndicator, Text, TextInput, View } from 'react-native';
+import { Text, TextInput, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { AdminSecret } from '../../../api/secrets';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { maskedInput } from '../../../platform/maskedInput';
@@ -71,7 +72,7 @@ function Value(props: Props & { hasValue: boolean }) {
         <Text numberOfLines={1} style={[texts.code, styles.value]}>
           {hasValue ? (revealed ?? BULLETS) : '(non configuré)'}
         </Text>
-        {isHidden && isRevealing && <ActivityIndicator size="small" color={Colors.gold} />}
+        {isHidden && isRevealing && <Spinner />}
         {isHidden && !isRevealing && (
           <Action icon="eye" label="Révéler" color={Colors.gold} onPress={props.onReveal} />
         )}
@@ -79,7 +80,7 @@ function Value(props: Props & { hasValue: boolean }) {
       <View style={styles.actions}>
         <Action icon="edit-3" label="Modifier" color={Colors.gold} onPress={props.onEdit} />
         {isTesting ? (
-          <ActivityIndicator size="small" color={Colors.gold} />
+          <Spinner />
         ) : (
           <Action
             icon="check-circle"
@@ -162,7 +163,7 @@ const Round = ({
     style={[styles.round, { backgroundColor: color }]}
   >
     {isBusy ? (
-      <ActivityIndicator size="small" color={Colors.textInverse} />
+      <Spinner color={Colors.textInverse} />
     ) : (
       <Icon name={icon} size={18} color={Colors.textInverse} />
     )}

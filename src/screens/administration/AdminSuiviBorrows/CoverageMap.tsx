@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { countOf, type SuiviCoverage } from '../../../api/followUp';
+import { Spinner } from '../../../components/figures/Spinner';
 import { buildCoverageMapHtml } from '../../../components/map/buildCoverageMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
@@ -75,7 +76,7 @@ export function CoverageMap({ coverage, showRelays = true, showProposals = true 
       </View>
       {starts === 0 && (
         <View style={styles.cover}>
-          <ActivityIndicator size="large" color={Colors.gold} />
+          <Spinner size="large" />
         </View>
       )}
       <CoverageLegend

@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react';
-import { ActivityIndicator, Image, Text } from 'react-native';
+import { Image, Text } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { FormPlace } from '../../../components/pages/FormPlace';
@@ -126,7 +127,7 @@ export function PictureField({
         ]}
       >
         {isSending ? (
-          <ActivityIndicator color={Colors.gold} />
+          <Spinner />
         ) : uri ? (
           <Image
             source={{ uri }}

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Linking, ScrollView, Text, View } from 'react-native';
+import { Linking, ScrollView, Text, View } from 'react-native';
 
 import { useAuth } from '../../../app/AuthProvider';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { toneColors } from '../../../components/notices/tones';
@@ -55,7 +56,7 @@ export function SignOutButton({ label = 'Se déconnecter' }: { label?: string })
       style={styles.signOut}
     >
       {isLeaving ? (
-        <ActivityIndicator size="small" color={Colors.textMuted} />
+        <Spinner color={Colors.textMuted} />
       ) : (
         <Icon name="log-out" size={18} color={Colors.textMuted} />
       )}

@@ -1,12 +1,10 @@
-import { ActivityIndicator } from 'react-native';
-
 import type { LocationType } from '../../../api/books';
 import { copies, type HolderCandidate } from '../../../api/copies';
 import { places, type Depot } from '../../../api/places';
+import { Spinner } from '../../../components/figures/Spinner';
 import type { IconName } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { useRecord } from '../../../hooks/useRecord';
-import { Colors } from '../../../theme/tokens';
 import type { Place } from './copyDraft';
 
 interface Location {
@@ -72,7 +70,7 @@ export function CopyPlaceFields({ texts, place, onChange, depots, members }: Pro
           chosen={place.holderId}
           onPress={(holderId) => onChange({ ...place, holderId })}
         >
-          {members.isLoading && <ActivityIndicator size="small" color={Colors.gold} />}
+          {members.isLoading && <Spinner />}
         </ChipGroup>
       )}
     </>

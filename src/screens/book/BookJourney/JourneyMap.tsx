@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
+import { Spinner } from '../../../components/figures/Spinner';
 import { layout } from '../../../theme/texts';
 import { parseJson } from '../../../utils/parseJson';
 import { buildJourneyMapHtml } from '../../../components/map/buildJourneyMapHtml';
@@ -29,7 +30,7 @@ export function JourneyMap({ events, onMissing }: Props) {
       style={styles.frame}
     >
       {html === null ? (
-        <ActivityIndicator size="large" color={Colors.gold} style={layout.fill} />
+        <Spinner size="large" style={layout.fill} />
       ) : (
         <WebPage html={html} onMessage={receive} />
       )}

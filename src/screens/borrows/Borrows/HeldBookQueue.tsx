@@ -1,10 +1,11 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { books, type Book, type BookQueue, type QueueRow } from '../../../api/books';
 import { reservations } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/errors';
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
@@ -39,7 +40,7 @@ export function HeldBookQueue({ book }: { book: Book }) {
     <BorrowsSection title={isFree ? 'Disponibilité' : "File d'attente"}>
       {isLoading ? (
         <View style={layout.row}>
-          <ActivityIndicator size="small" color={Colors.gold} />
+          <Spinner />
           <Text style={texts.muted}>Chargement…</Text>
         </View>
       ) : !queue ? (

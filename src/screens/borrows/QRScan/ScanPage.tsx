@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
 import { Viewfinder } from '../../../components/camera/Viewfinder';
+import { Spinner } from '../../../components/figures/Spinner';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
@@ -115,7 +116,7 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
             >
               {isValidating && (
                 <>
-                  <ActivityIndicator size="large" color="#FFFFFF" />
+                  <Spinner size="large" color="#FFFFFF" />
                   <Text style={[texts.medium, styles.validatingText]}>Vérification…</Text>
                 </>
               )}

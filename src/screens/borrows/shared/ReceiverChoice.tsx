@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client';
 import { places, type RelayMember } from '../../../api/places';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
@@ -78,7 +79,7 @@ export function ReceiverChoice({ type, chosen, onChoose }: Props) {
   if (isLoading) {
     return (
       <View style={styles.waiting}>
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <Spinner />
         <Text style={texts.small}>Chargement des récepteurs…</Text>
       </View>
     );

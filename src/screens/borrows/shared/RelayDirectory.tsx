@@ -1,8 +1,9 @@
 import { useRef, type ReactElement, type ReactNode } from 'react';
-import { ActivityIndicator, FlatList, Text, View } from 'react-native';
+import { FlatList, Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { listPace } from '../../../platform/listPace';
@@ -99,7 +100,7 @@ function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText
   if (!failure) {
     return (
       <View style={styles.block}>
-        <ActivityIndicator size="large" color={Colors.gold} />
+        <Spinner size="large" />
         <Text style={[texts.muted, texts.centred]}>{t('borrows.relay_avail_loading')}</Text>
       </View>
     );
@@ -124,7 +125,7 @@ function LoadBar({ isLoading, failure, retry }: Load) {
   if (isLoading) {
     return (
       <View style={styles.refreshing}>
-        <ActivityIndicator size={14} color={Colors.gold} />
+        <Spinner size={14} />
         <Text style={texts.fine}>{t('borrows.relay_avail_refreshing')}</Text>
       </View>
     );

@@ -1,11 +1,12 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
 import type { Author, MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
@@ -77,7 +78,7 @@ function AuthorPage({ author }: { author: Author }) {
       }
       skeleton={() => (
         <View style={styles.notice}>
-          <ActivityIndicator size="large" color={Colors.gold} />
+          <Spinner size="large" />
           <Text style={texts.small}>Chargement de la bibliographie…</Text>
         </View>
       )}

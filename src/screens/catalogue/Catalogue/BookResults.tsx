@@ -1,6 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import {
-  ActivityIndicator,
   Animated,
   Easing,
   FlatList,
@@ -13,6 +12,7 @@ import {
 import type { Book } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useReduceMotion } from '../../../hooks/useReduceMotion';
@@ -150,7 +150,7 @@ function ListEnd({ isLoading, hasMore, onRetry, isBesideBooks }: ListEndProps) {
     if (isLoading) {
       return (
         <>
-          <ActivityIndicator size="small" color={Colors.gold} />
+          <Spinner />
           {isBesideBooks && <Text style={texts.small}>Chargement…</Text>}
         </>
       );

@@ -1,10 +1,11 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -27,7 +28,7 @@ export function OutsideResults({ text, results, isSearching, hasSearched }: Prop
   if (isSearching) {
     return (
       <View {...a11yLive()} style={layout.row}>
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <Spinner />
         <Text style={[texts.small, layout.shrink]}>Recherche dans les bibliothèques en ligne…</Text>
       </View>
     );

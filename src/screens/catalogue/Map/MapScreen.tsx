@@ -1,9 +1,10 @@
 import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { places, type MapBook } from '../../../api/places';
+import { Spinner } from '../../../components/figures/Spinner';
 import { parseJson } from '../../../utils/parseJson';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
@@ -199,7 +200,7 @@ function Heading() {
 function Waiting({ text }: { text: string }) {
   return (
     <View style={styles.waiting}>
-      <ActivityIndicator size="large" color={Colors.gold} />
+      <Spinner size="large" />
       <Text accessibilityRole="alert" style={texts.muted}>
         {text}
       </Text>

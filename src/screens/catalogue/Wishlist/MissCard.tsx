@@ -1,10 +1,11 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { SearchMiss } from '../../../api/searchMisses';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -54,7 +55,7 @@ export function MissCard({
           style={[layout.tap, styles.remove, isRemoving && styles.removing]}
         >
           {isRemoving ? (
-            <ActivityIndicator size="small" color={Colors.red} />
+            <Spinner color={Colors.red} />
           ) : (
             <Icon name="trash-2" size={18} color={Colors.red} />
           )}

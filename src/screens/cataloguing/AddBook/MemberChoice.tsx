@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { HolderCandidate } from '../../../api/copies';
+import { Spinner } from '../../../components/figures/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { layout, texts } from '../../../theme/texts';
@@ -38,7 +39,7 @@ export function MemberChoice({ members, isSearching, searchMembers, chosen, onCh
         <SquareButton icon="search" accessibilityLabel="Rechercher un membre" onPress={search} />
       </View>
       {isSearching ? (
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <Spinner />
       ) : members.length === 0 ? (
         <Text style={texts.small}>Aucun membre trouvé.</Text>
       ) : (

@@ -1,14 +1,15 @@
 import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { StepDots } from '../../../components/figures/StepDots';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
@@ -134,7 +135,7 @@ function FirstStep({ isbn, found, isLocked, form, change, errors }: FirstStepPro
       <View style={isLocked && styles.locked}>
         {isbn.isSearching && (
           <View style={styles.searching}>
-            <ActivityIndicator size="small" color={Colors.gold} />
+            <Spinner />
             <Text style={texts.small}>Recherche du livre…</Text>
           </View>
         )}

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
@@ -31,12 +32,7 @@ export function InventorySessionScreen() {
     // An open session has a header of its own.
     <Page title={session ? undefined : t('admin.inventory.title')} right={false}>
       {isLoading ? (
-        <ActivityIndicator
-          size="large"
-          color={Colors.gold}
-          accessibilityLabel="Chargement en cours"
-          style={layout.fill}
-        />
+        <Spinner size="large" style={layout.fill} />
       ) : session ? (
         <KeyboardAvoidingView behavior="padding" style={layout.fill}>
           <SessionView

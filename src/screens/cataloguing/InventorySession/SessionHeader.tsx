@@ -1,7 +1,8 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/retroactive';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { BackButton } from '../../../components/pages/BackButton';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
@@ -37,7 +38,7 @@ export function SessionHeader({ session, isBusy, onFinalize }: Props) {
           style={[layout.tap, styles.finalize]}
         >
           {isBusy ? (
-            <ActivityIndicator size="small" color={Colors.success} />
+            <Spinner color={Colors.success} />
           ) : (
             <>
               <Icon name="check" size={18} color={Colors.success} />

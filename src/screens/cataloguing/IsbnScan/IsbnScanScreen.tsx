@@ -1,11 +1,12 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
@@ -33,7 +34,7 @@ export function IsbnScanScreen() {
   if (access === 'unknown') {
     return (
       <View style={styles.waiting}>
-        <ActivityIndicator size="large" color={OnDark.gold} />
+        <Spinner size="large" color={OnDark.gold} />
       </View>
     );
   }

@@ -1,6 +1,5 @@
-import { ActivityIndicator } from 'react-native';
-
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -24,7 +23,7 @@ export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress
       style={styles.button}
     >
       {isBusy ? (
-        <ActivityIndicator size="small" color={Colors.gold} />
+        <Spinner />
       ) : (
         <Icon name={icon} size={20} color={Colors.gold} />
       )}

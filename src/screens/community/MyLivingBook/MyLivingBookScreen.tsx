@@ -1,11 +1,12 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
@@ -14,7 +15,6 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { CreateBookModal } from './CreateBookModal';
@@ -48,7 +48,7 @@ export function MyLivingBookScreen() {
     return (
       <Page title="Mon livre vivant" right={false}>
         {isLoading ? (
-          <ActivityIndicator size="large" color={Colors.gold} style={layout.fill} />
+          <Spinner size="large" style={layout.fill} />
         ) : (
           <PageNotice icon="cloud-off" text="Erreur de chargement">
             <Button look="outline" label="Réessayer" onPress={own.retry} />

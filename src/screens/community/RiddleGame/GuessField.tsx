@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ActivityIndicator, Keyboard, ScrollView, Text, View } from 'react-native';
+import { Keyboard, ScrollView, Text, View } from 'react-native';
 
 import { books, type Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
@@ -67,7 +68,7 @@ export function GuessField({ isSending, onGuess }: Props) {
           onSubmitEditing={() => void guess()}
         />
         {isSearching && isLoading && (
-          <ActivityIndicator size="small" color={Colors.gold} style={styles.searching} />
+          <Spinner style={styles.searching} />
         )}
       </View>
       {offered.length > 0 && (

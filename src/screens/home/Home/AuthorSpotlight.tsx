@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -82,7 +83,7 @@ export function AuthorSpotlight() {
         </Touch>
         {isLoading ? (
           <View style={styles.line}>
-            <ActivityIndicator size="small" color={Colors.gold} />
+            <Spinner />
             <Text style={texts.small}>Recherche d&apos;informations…</Text>
           </View>
         ) : (

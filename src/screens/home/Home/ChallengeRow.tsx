@@ -126,6 +126,7 @@ function Progress({ challenge }: { challenge: UserChallenge }) {
     <View style={styles.progress}>
       <View
         accessibilityRole="progressbar"
+        accessibilityLabel={`Progression de « ${challenge.title} »`}
         aria-valuemin={0}
         aria-valuemax={target}
         aria-valuenow={progress}

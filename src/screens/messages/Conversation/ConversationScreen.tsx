@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { members } from '../../../api/members';
 import { messages as api } from '../../../api/messages';
@@ -11,6 +11,7 @@ import { useSocket } from '../../../app/SocketProvider';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
 import { ReactionPicker } from '../../../components/chat/ReactionPicker';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { Notice } from '../../../components/notices/Notice';
@@ -137,7 +138,7 @@ export function ConversationScreen() {
           </View>
         ) : null}
         {conversation.isLoading && messages.length === 0 ? (
-          <ActivityIndicator color={Colors.gold} style={styles.failure} />
+          <Spinner style={styles.failure} />
         ) : null}
         <MessageList
           ref={list}

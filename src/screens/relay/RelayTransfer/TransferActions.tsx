@@ -1,8 +1,9 @@
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -122,7 +123,7 @@ export function UnitActions({ title, isBusy, onAccept, onRefuse }: UnitProps) {
         style={[layout.tap, styles.refuse]}
       >
         {isBusy ? (
-          <ActivityIndicator size="small" color={Colors.red} />
+          <Spinner color={Colors.red} />
         ) : (
           <Icon name="x" size={18} color={Colors.red} />
         )}

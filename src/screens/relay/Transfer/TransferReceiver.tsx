@@ -1,10 +1,10 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
+import { Spinner } from '../../../components/figures/Spinner';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { layout, texts } from '../../../theme/texts';
-import { Colors } from '../../../theme/tokens';
 import { RECEIVERS, type Receivers } from './useReceivers';
 import type { Transfer } from './useTransfer';
 
@@ -42,7 +42,7 @@ export function TransferReceiver({
         </Text>
       ) : receivers.isLoading ? (
         <View style={layout.row}>
-          <ActivityIndicator size="small" color={Colors.gold} />
+          <Spinner />
           <Text style={texts.small}>Chargement des récepteurs…</Text>
         </View>
       ) : !receivers.records[kind].data ? (

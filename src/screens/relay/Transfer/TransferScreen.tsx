@@ -1,11 +1,12 @@
 import { useEffect, useRef } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Spinner } from '../../../components/figures/Spinner';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -18,7 +19,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useUnsavedChanges } from '../../../hooks/useUnsavedChanges';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { ParcelCreated } from './ParcelCreated';
 import { TransferReceiver } from './TransferReceiver';
 import { RECEIVERS, useReceivers } from './useReceivers';
@@ -71,8 +72,8 @@ export function TransferScreen() {
   if (held.isLoading || held.isRefreshing) {
     return (
       <Page title="Transférer des livres" right={false}>
-        <View accessible role="progressbar" style={styles.loading}>
-          <ActivityIndicator size="large" color={Colors.gold} />
+        <View accessible style={styles.loading}>
+          <Spinner size="large" />
           <Text style={texts.muted}>Chargement des livres en votre possession…</Text>
         </View>
       </Page>

@@ -10,7 +10,6 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { tint } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -233,7 +232,7 @@ export const SalonPlaceholder = () => (
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
-  highlighted: { borderLeftWidth: 4, borderLeftColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.05) },
+  highlighted: { borderLeftWidth: 4, borderLeftColor: Colors.gold, backgroundColor: Colors.goldCard },
   member: {
     borderTopWidth: 1.5,
     borderRightWidth: 1.5,

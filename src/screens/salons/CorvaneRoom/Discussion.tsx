@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { salons } from '../../../api/salons';
 import { isSet } from '../../../api/auth';
@@ -7,6 +7,7 @@ import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Chip } from '../../../components/inputs/Chip';
 import { Notice } from '../../../components/notices/Notice';
 import { useSendPicture } from '../../../hooks/useSendPicture';
@@ -14,7 +15,7 @@ import { MessageList } from '../../../platform/MessageList';
 import type { MessageListHandle } from '../../../platform/messageListProps';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { a11yLive } from '../../../utils/a11y';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import type { SalonPanelProps } from '../shared/useSalon';
@@ -198,7 +199,7 @@ function NothingYet({ isLoading, failure, onRetry }: NothingProps) {
   }
   return (
     <View style={styles.nothing}>
-      {isLoading && <ActivityIndicator color={Colors.gold} />}
+      {isLoading && <Spinner />}
       <Text {...a11yLive()} style={[texts.muted, texts.centred]}>
         {isLoading ? 'Chargement des messages…' : 'Pas de messages pour le moment.'}
       </Text>

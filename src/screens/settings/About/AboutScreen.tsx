@@ -1,9 +1,10 @@
-import { ActivityIndicator, Linking, ScrollView, Text, View } from 'react-native';
+import { Linking, ScrollView, Text, View } from 'react-native';
 
 import { places } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
 import { SectionCard } from '../../../components/lists/SectionCard';
@@ -126,7 +127,7 @@ export function AboutScreen() {
 
 function LegalNotice() {
   const { data, isLoading } = useRecord(['organization'], places.organization);
-  if (isLoading) return <ActivityIndicator size="small" color={Colors.gold} />;
+  if (isLoading) return <Spinner />;
   if (!data) {
     return (
       <Text style={[texts.muted, texts.italic]}>

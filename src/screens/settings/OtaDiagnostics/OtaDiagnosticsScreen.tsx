@@ -1,8 +1,9 @@
 import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { API_BASE } from '../../../api/transport';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -223,7 +224,7 @@ const Action = ({ label, isBusy = false, isOutlined = false, onPress }: ActionPr
     style={[styles.button, isOutlined && styles.outlined, isBusy && styles.faded]}
   >
     {isBusy ? (
-      <ActivityIndicator size="small" color={PAPER} />
+      <Spinner color={PAPER} />
     ) : (
       <Text style={[styles.buttonText, isOutlined && styles.link]}>{label}</Text>
     )}

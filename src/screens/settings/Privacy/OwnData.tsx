@@ -1,8 +1,9 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { preferences } from '../../../api/preferences';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
+import { Spinner } from '../../../components/figures/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { TeziAlert } from '../../../feedback/TeziAlert';
@@ -48,7 +49,7 @@ export function OwnData() {
           icon="download"
           title="Télécharger mes données"
           detail="Export JSON : profil, livres, emprunts, avis"
-          end={isExporting && <ActivityIndicator size="small" color={Colors.gold} />}
+          end={isExporting && <Spinner />}
           disabled={isExporting}
           onPress={() => void run(() => exportData().catch(tellFailure))}
           style={styles.export}

@@ -1,16 +1,17 @@
 import { useState } from 'react';
-import { ActivityIndicator } from 'react-native';
+
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Spinner } from '../../../components/figures/Spinner';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ask } from '../../../feedback/ask';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { NotificationsTab } from './NotificationsTab';
 import { PrivacyTab } from './PrivacyTab';
 import { usePreferences } from './usePreferences';
@@ -38,7 +39,7 @@ export function PrivacyScreen() {
   return (
     <Page
       title="Notifications & Vie privée"
-      right={(isSaving || isResetting) && <ActivityIndicator size="small" color={Colors.gold} />}
+      right={(isSaving || isResetting) && <Spinner />}
     >
       {shown ? (
         <>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ActivityIndicator,
   PanResponder,
   Text,
   View,
@@ -9,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { Spinner } from '../../../components/figures/Spinner';
 import { Picture } from '../../../platform/Picture';
 import { texts } from '../../../theme/texts';
 import { OnDark } from '../../../theme/onDark';
@@ -109,7 +109,7 @@ export function CropArea({ uri, cropping, onChange, busy }: Props) {
       {place && frame && <Frame frame={frame} held={touch?.held} />}
       {busy !== null && (
         <View style={styles.busy}>
-          <ActivityIndicator size="large" color={OnDark.gold} />
+          <Spinner size="large" color={OnDark.gold} />
           <Text style={[texts.medium, styles.busyText]}>{busy}</Text>
         </View>
       )}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
+import { Spinner } from '../../../components/figures/Spinner';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Notice } from '../../../components/notices/Notice';
@@ -9,7 +10,7 @@ import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { useKeyboardRoom } from '../../../platform/keyboardRoom';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { FriendList } from './FriendList';
@@ -73,11 +74,7 @@ export function FriendsScreen() {
           inputStyle={found.isSearching && { paddingRight: spinnerPlace + SPINNER }}
         />
         {found.isSearching && (
-          <ActivityIndicator
-            size="small"
-            color={Colors.gold}
-            style={[styles.spinner, { right: spinnerPlace }]}
-          />
+          <Spinner style={[styles.spinner, { right: spinnerPlace }]} />
         )}
       </View>
       {isPublic && !isCramped && (

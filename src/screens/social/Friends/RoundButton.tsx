@@ -1,6 +1,7 @@
-import { ActivityIndicator, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { toneColors, type Tone } from '../../../components/notices/tones';
 import { layout, texts } from '../../../theme/texts';
@@ -46,7 +47,7 @@ export function RoundButton({
       ]}
     >
       {waiting === 'spinner' ? (
-        <ActivityIndicator size="small" color={color} />
+        <Spinner color={color} />
       ) : waiting ? (
         <Text style={[texts.strong, { color }]}>{waiting}</Text>
       ) : (

@@ -1,13 +1,14 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { activity, type YearRecap } from '../../../api/activity';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
@@ -54,10 +55,10 @@ export function AnnualRecapScreen() {
 
 function Preparing() {
   return (
-    <View role="progressbar" style={styles.preparing}>
+    <View style={styles.preparing}>
       <StatusBar style="light" />
       <CloseButton ink="#FFFFFF" />
-      <ActivityIndicator size="large" color={OnDark.gold} />
+      <Spinner size="large" color={OnDark.gold} />
       <Text style={[texts.muted, styles.preparingText]}>Préparation de votre récap...</Text>
     </View>
   );

@@ -1,6 +1,7 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Picture } from '../../../platform/Picture';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -36,7 +37,7 @@ export function ProfileCoverUpload(props: Props) {
         )}
         {uploading ? (
           <View style={styles.veil}>
-            <ActivityIndicator size="small" color="#FFFFFF" />
+            <Spinner color="#FFFFFF" />
             <Text style={styles.text}>Envoi…</Text>
           </View>
         ) : (

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { useSocket } from '../../../app/SocketProvider';
 import { Touch } from '../../../components/buttons/Touch';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Picture } from '../../../platform/Picture';
@@ -124,7 +125,7 @@ function AvatarButton({ user, isAvatarOnItsWay, isOffline, onChangeAvatar }: Ava
         </View>
         {isAvatarOnItsWay ? (
           <View style={styles.sending}>
-            <ActivityIndicator size="small" color="#FFFFFF" />
+            <Spinner color="#FFFFFF" />
           </View>
         ) : (
           canChange && (

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isSet, type User } from '../../../api/auth';
 import { useAuth } from '../../../app/AuthProvider';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
@@ -193,7 +194,7 @@ function LocatingPill({ isOverForm }: { isOverForm: boolean }) {
       accessibilityLabel="Détection de la localité en cours"
       style={[styles.pill, { bottom: bottom + (isOverForm ? 148 : 88) }]}
     >
-      <ActivityIndicator size="small" color={Colors.gold} />
+      <Spinner />
       <Text style={texts.small}>Détection de la localité…</Text>
     </View>
   );

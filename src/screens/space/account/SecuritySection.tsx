@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { devices } from '../../../api/devices';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Spinner } from '../../../components/figures/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -62,7 +63,7 @@ function DeviceCount() {
   const { data, isLoading } = useRecord(['devices'], devices.list, { shows: ['devices'] });
   return (
     <>
-      {isLoading && <ActivityIndicator size="small" color={Colors.textMuted} />}
+      {isLoading && <Spinner color={Colors.textMuted} />}
       {data && data.length > 0 && (
         <StatusBadge icon="smartphone" variant="gold" label={counted(data.length, 'appareil')} />
       )}

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { ActivityTrendPoint } from '../../../api/activity';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
+import { Spinner } from '../../../components/figures/Spinner';
 import { OneLineText } from '../../../platform/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -22,7 +23,7 @@ export function WeekCard() {
   return (
     <SpaceCard icon="calendar" title="Cette semaine">
       {isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} style={styles.chartRoom} />
+        <Spinner style={styles.chartRoom} />
       ) : points.length === 0 ? (
         <Text style={texts.muted}>
           {(!trend && failure) || 'Aucune activité récente. Empruntez un livre pour commencer !'}
@@ -31,7 +32,7 @@ export function WeekCard() {
         <Days points={points} sum={sum} />
       )}
       {isLoading || summary.isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} style={styles.countersRoom} />
+        <Spinner style={styles.countersRoom} />
       ) : (
         <Counters
           counters={[

@@ -1,8 +1,9 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MonthlyCount } from '../../../api/activity';
 import { useAuth } from '../../../app/AuthProvider';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
+import { Spinner } from '../../../components/figures/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -21,7 +22,7 @@ export function YearCard() {
   return (
     <SpaceCard icon="trending-up" title="Cette année">
       {isLoading ? (
-        <ActivityIndicator size="small" color={Colors.gold} style={styles.chartRoom} />
+        <Spinner style={styles.chartRoom} />
       ) : months?.some(({ count }) => count > 0) ? (
         <Months months={months} />
       ) : (

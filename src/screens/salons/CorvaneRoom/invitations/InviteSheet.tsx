@@ -1,12 +1,10 @@
-import { ActivityIndicator } from 'react-native';
-
 import { friends } from '../../../../api/friends';
 import { salons, type Salon } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
+import { Spinner } from '../../../../components/figures/Spinner';
 import { LoadFailure } from '../../../../components/notices/LoadFailure';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useSend } from '../../../../hooks/useSend';
-import { Colors } from '../../../../theme/tokens';
 import { SalonSheet } from '../../shared/SalonSheet';
 import { PeopleList } from './PeopleList';
 
@@ -60,7 +58,7 @@ function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'sa
       }))}
       empty={
         isLoading ? (
-          <ActivityIndicator color={Colors.gold} />
+          <Spinner />
         ) : all.length > 0 ? (
           'Tous vos amis sont déjà membres de ce salon.'
         ) : failure ? (

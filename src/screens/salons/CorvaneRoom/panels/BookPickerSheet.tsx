@@ -1,9 +1,10 @@
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import type { Book } from '../../../../api/books';
 import { salons } from '../../../../api/salons';
 import { CoverImage } from '../../../../components/book/CoverImage';
 import { Button } from '../../../../components/buttons/Button';
+import { Spinner } from '../../../../components/figures/Spinner';
 import { ChoiceRow } from '../../../../components/inputs/ChoiceRow';
 import { Input } from '../../../../components/inputs/Input';
 import { SearchField } from '../../../../components/inputs/SearchField';
@@ -13,7 +14,7 @@ import { useRecord } from '../../../../hooks/useRecord';
 import { useTypingPause } from '../../../../hooks/useTypingPause';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../../theme/tokens';
+import { Spacing } from '../../../../theme/tokens';
 import { MIN_TAP_SIZE } from '../../../../utils/a11y';
 import { SalonSheet } from '../../shared/SalonSheet';
 import type { WritingSheetState } from './useWritingSheet';
@@ -107,7 +108,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
           onChangeText={(text) => onChange({ search: text })}
         />
         {isSearching && (
-          <ActivityIndicator size="small" color={Colors.gold} style={styles.spinner} />
+          <Spinner style={styles.spinner} />
         )}
       </View>
       {/* So low that the field for the milestone, which follows a choice, stays in sight. */}
