@@ -24,7 +24,7 @@ test('the slides open the first start only', async () => {
 });
 
 test('a member is greeted at the first start, and asked for a position at the next', async () => {
-  // The navigator warns of every callback that travels to a screen.
+  // React Navigation warns of functions in route parameters: `onPick` is one.
   jest.spyOn(console, 'warn').mockImplementation();
   const { data } = await auth.login('034 00 000 11', 'demo-1234');
   await storeSession(data);

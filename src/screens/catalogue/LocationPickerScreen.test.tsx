@@ -11,7 +11,7 @@ const onPick = jest.fn();
 
 beforeEach(async () => {
   onPick.mockClear();
-  // The navigator warns of every callback that travels to a screen.
+  // React Navigation warns of functions in route parameters: `onPick` is one.
   jest.spyOn(console, 'warn').mockImplementation();
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
   await storeSession(data);

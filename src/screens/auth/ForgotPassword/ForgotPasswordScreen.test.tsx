@@ -15,7 +15,7 @@ const type = (label: string, text: string) =>
   act(async () => fireEvent.changeText(screen.getByLabelText(label), text));
 const cells = () =>
   [1, 2, 3, 4, 5, 6].map((i) => screen.getByLabelText(`Chiffre ${i}`).props.value).join('');
-/** What the phone fills in when the message comes. */
+/** As the phone does with the code of an SMS. */
 const autofill = (text: string) =>
   act(async () => {
     const [whole] = screen.UNSAFE_getAllByProps({ autoComplete: 'one-time-code' });

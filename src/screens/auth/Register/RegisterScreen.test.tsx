@@ -6,7 +6,7 @@ import { App } from '../../../app/App';
 import { watchReturns } from '../../../testing/watchReturns';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
-// No picture can be made smaller here, and forms are Node's, which take files.
+// Jest has no phone to compress pictures. Its forms are those of Node.js, which take a `File`.
 jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
 jest.mock('../../../platform/filePart', () => ({
   filePart: async (_: object, name: string) =>
@@ -49,7 +49,7 @@ async function fillForm(phone: string) {
   fireEvent.press(screen.getByRole('checkbox'));
 }
 
-/** The service goes on answering, but for the requests that `reply` takes. */
+/** Requests for which `reply` gives nothing are answered by the local service. */
 function interrupt(reply: (path: string, body: unknown) => Response | Error | undefined) {
   const answer = globalThis.fetch;
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {

@@ -10,6 +10,6 @@ test('a phone whose clock is three hours behind does not make its member wait lo
   await send('/health', {}, 1000);
   const registered = now - 22 * HOUR;
   expect(registrationWait(new Date(registered).toISOString(), now).untilReminder).toBe(0);
-  // Noted by the phone itself.
+  // A number is a time of the phone's own clock.
   expect(registrationWait(registered, now).untilReminder).toBe(2);
 });

@@ -20,7 +20,7 @@ const open = (params?: CatalogueParams, phone?: string) =>
   openScreen('Catalogue', CatalogueScreen, { params, phone });
 const offline = () => Promise.reject(new TypeError('offline'));
 const tooMany = () => Response.json({ success: false, status: 429 }, { status: 429 });
-/** The values of one part of the queries with which the list was asked for. */
+/** The value of one query parameter in each request for the list. */
 const listed = (asked: string[], part: string) =>
   asked
     .filter((request) => request.startsWith(LIST))
@@ -83,7 +83,7 @@ test('pages follow each other, a refused one is asked for again', async () => {
 });
 
 test('with the "2+" filter the pages go by until there is something to scroll', async () => {
-  /** One title a page of which two copies are free. */
+  /** On each page, only the first title has two free copies. */
   const rare = async (answer: Promise<Response>) => {
     const body = (await (await answer).json()) as { data: Book[] };
     const data = body.data.map((book, i) => ({ ...book, copies_available_count: i === 0 ? 2 : 1 }));

@@ -9,7 +9,7 @@ import { MapScreen } from './MapScreen';
 
 const mockPost = jest.fn<void, [string]>();
 
-// Only a phone has one.
+// The web view is native code, which Jest does not have.
 jest.mock('react-native-webview', () => {
   const { useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
   return {
@@ -29,7 +29,7 @@ const books = ['Isoraka', 'Analakely'].map((location_name, i) => ({
   books: [{ uuid: `book ${i}`, copy_uuid: `copy ${i}`, title: `Livre de ${location_name}` }],
 }));
 
-/** What the page was told since the last look. */
+/** The messages to the map's web page since the last call. */
 const told = () => mockPost.mock.calls.splice(0).map(([text]) => JSON.parse(text));
 const tell = (message: PageMessage) =>
   fireEvent(screen.UNSAFE_getByType(WebView), 'message', {

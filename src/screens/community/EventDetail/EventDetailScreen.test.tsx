@@ -8,7 +8,6 @@ import { EventDetailScreen } from './EventDetailScreen';
 
 const ADMIN = '034 00 000 05';
 const uuidOf = (number: number) => `e0000000-0000-4000-8000-${String(number).padStart(12, '0')}`;
-/** The demo's events: one place left, organised by Tahina, of the past. */
 const [ONE_PLACE, BY_TAHINA, PAST] = [2, 8, 19].map(uuidOf) as [string, string, string];
 
 const open = (uuid: string, phone?: string) =>
@@ -17,7 +16,7 @@ const press = async (name: string | RegExp) => {
   const button = await screen.findByRole('button', { name });
   await act(async () => fireEvent.press(button));
 };
-/** Answers the phone's question with its last button. */
+/** Presses the last button of the phone's own dialog. */
 const agree = () =>
   jest.spyOn(Alert, 'alert').mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
 

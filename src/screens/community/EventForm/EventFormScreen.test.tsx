@@ -13,7 +13,7 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
-// Forms are Node's here, and take files as a browser's do.
+// Jest's forms are those of Node.js, which take a `File` as browsers do.
 jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
 jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 

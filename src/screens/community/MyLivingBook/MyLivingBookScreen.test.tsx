@@ -29,7 +29,6 @@ test('a request is confirmed, held and rated', async () => {
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   await screen.findByText('Avec Njaka lit tout');
   fireEvent.press(await button('Confirmer la session'));
-  // Pressed before the page has heard of the first answer.
   expect(screen.getByRole('button', { name: 'Refuser la session' })).toBeDisabled();
   await screen.findByText('Session confirmée');
   fireEvent.press(await button('Marquer comme terminée'));
