@@ -63,7 +63,8 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.sm,
   },
   side: { flexGrow: 1, flexBasis: 0, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
-  right: { alignItems: 'flex-end' },
+  // Along the row, so that the buttons are measured as wide as they want to be.
+  right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titles: { flexShrink: 1 },
   title: {
     color: Colors.text,

@@ -183,6 +183,22 @@ test('a search asks again for books that failed to come before it began', async 
   await screen.findByText('Vingt mille lieues sous les mers');
 });
 
+test('the lists below the loans come together, so that no button moves under the finger', async () => {
+  let answerLast = () => undefined as void;
+  interrupt((request, answer) =>
+    request.startsWith('GET /api/borrows/incoming-requests')
+      ? new Promise((resolve) => (answerLast = () => resolve(answer())))
+      : undefined,
+  );
+  await open(HOLDER);
+  await screen.findByRole('button', { name: 'Actions pour Notre-Dame de Paris' });
+  await act(() => new Promise((settled) => setTimeout(settled, 500)));
+  expect(screen.queryByText(/^Livres que je detiens/)).toBeNull();
+  await act(async () => answerLast());
+  await screen.findByText(/^Demandes reçues/);
+  screen.getByText(/^Livres que je detiens/);
+});
+
 test('until the service has answered, the page says no wrong number', async () => {
   const asked = interrupt((request) => {
     const isOfPage = /mine|requests/.test(request) || asked.indexOf(request) < asked.length - 1;

@@ -4,10 +4,10 @@ import { places } from '../../../api/places';
 import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
 import { Icon, type IconName } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
 import { SectionCard } from '../../../components/lists/SectionCard';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
@@ -19,7 +19,7 @@ import { appVersion, buildNumber, settings } from '../../../settings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { mailLink } from '../../../utils/outsideLinks';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
@@ -125,9 +125,18 @@ export function AboutScreen() {
   );
 }
 
+/** Of the placeholders: a description and an address take three lines. */
+const FACT_HEIGHTS = [20, 59, 20, 20, 20, 59];
+
 function LegalNotice() {
   const { data, isLoading } = useRecord(['organization'], places.organization);
-  if (isLoading) return <Spinner />;
+  if (isLoading) {
+    return FACT_HEIGHTS.map((height, place) => (
+      <View key={place} {...a11yHidden} style={styles.fact}>
+        <SkeletonBlock height={height} />
+      </View>
+    ));
+  }
   if (!data) {
     return (
       <Text style={[texts.muted, texts.italic]}>

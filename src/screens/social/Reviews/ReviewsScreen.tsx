@@ -115,7 +115,7 @@ export function ReviewsScreen({ embedded = false }: Props) {
       }
     >
       {hasRows && (
-        <View style={styles.above}>
+        <View style={[styles.above, embedded && { paddingTop: Spacing.sm }]}>
           {!embedded && (
             <>
               <SearchField
