@@ -9,6 +9,9 @@ const areas = fs
   .filter((entry) => entry.isDirectory())
   .map((entry) => entry.name);
 
+/** The shared folders, each resting on those before it. */
+const FLOORS = ['theme', 'i18n', 'platform', 'api', 'utils', 'feedback', 'hooks', 'session', 'components', 'app'];
+
 /** Who may import whom. */
 const zones = [
   {
@@ -23,6 +26,12 @@ const zones = [
     message: 'What two areas need belongs in components, hooks, utils or api.',
   })),
   { target: './src', from: './service', message: 'The app runs without the local service.' },
+  ...FLOORS.map((floor, level) => ({
+    // Tests may draw what stands above.
+    target: `./src/${floor}/**/!(*.test).{ts,tsx}`,
+    from: FLOORS.slice(level + 1).map((above) => `./src/${above}`),
+    message: 'Only what lies below may be imported: see FLOORS.',
+  })),
 ];
 
 // An import of "x" means x.web.ts for the browser and x.ts for phones. Each file is checked, with
@@ -64,6 +73,7 @@ module.exports = defineConfig([
     rules: {
       '@typescript-eslint/ban-ts-comment': ['error', { 'ts-expect-error': true }],
       '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       '@typescript-eslint/no-require-imports': ['error', { allow: ['/assets/', '\\.wasm$'] }],
       '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
     },

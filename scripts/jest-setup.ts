@@ -65,5 +65,5 @@ beforeEach(() => {
 
 // Kept answers have timers of half an hour, and the process would not end before them.
 afterAll(() =>
-  jest.requireActual<typeof import('../src/api/queryClient')>('../src/api/queryClient').queryClient.clear(),
+  jest.requireActual<typeof import('../src/api/client/queryClient')>('../src/api/client/queryClient').queryClient.clear(),
 );

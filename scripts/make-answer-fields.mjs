@@ -1,4 +1,4 @@
-// Lists the fields that the records in src/api call numbers and flags, for src/api/oneForm.ts:
+// Lists the fields that the records in src/api call numbers and flags, for src/api/client/oneForm.ts:
 // `node scripts/make-answer-fields.mjs`. Run it again after a change of records; the list is committed.
 // With `--check` it writes nothing, and fails when that was forgotten.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

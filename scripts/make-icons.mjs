@@ -1,5 +1,5 @@
 /**
- * Writes `src/components/icons/glyphs.ts`, the drawings behind the app's icon names.
+ * Writes `src/theme/glyphs.ts`, the drawings behind the app's icon names.
  * To add an icon: add its name below, then run `node scripts/make-icons.mjs`.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
@@ -129,7 +129,7 @@ const glyphRows = [...new Set(byName.values())].sort().map((glyph) => {
 const nameRows = [...byName].sort(([a], [b]) => (a < b ? -1 : 1)).map(([name, glyph]) => `  ${quote(name)}: '${glyph}',`);
 
 writeFileSync(
-  new URL('../src/components/icons/glyphs.ts', import.meta.url),
+  new URL('../src/theme/glyphs.ts', import.meta.url),
   `/**
  * Written by scripts/make-icons.mjs: change the names there, not here.
  *

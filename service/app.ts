@@ -4,9 +4,9 @@ import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { HTTPException } from 'hono/http-exception';
 
+import { settleQueues } from './borrows/settleQueues';
 import { demo } from './demo';
 import { type Env, refuse } from './http';
-import { settleQueues } from './lending/settleQueues';
 import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
 import { tellTouched } from './tellTouched';

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-import type { ServerEvent } from '../src/api/realtime';
+import type { ServerEvent } from '../src/api/client/realtime';
 import { type Env, ok, readBody, refuse } from './http';
 import { accountByPhone } from './members/accounts';
 import type { Store } from './store';

@@ -1,21 +1,21 @@
+import { adminBorrows } from './adminBorrows/adminBorrows';
+import { adminMembers } from './adminMembers/adminMembers';
 import { auth } from './auth/auth';
 import { books } from './books/books';
+import { borrows } from './borrows/borrows';
 import { cataloguing } from './cataloguing/cataloguing';
 import { configuration } from './configuration/configuration';
 import { events } from './events/events';
-import { flags } from './flags/flags';
+import { featureFlags } from './featureFlags/featureFlags';
 import { followUp } from './followUp/followUp';
 import { friends } from './friends/friends';
 import { games } from './games/games';
 import { home } from './home/home';
-import { lending } from './lending/lending';
 import { livingBooks } from './livingBooks/livingBooks';
 import { map } from './map/map';
 import { members } from './members/members';
-import { membership } from './membership/membership';
 import { messages } from './messages/messages';
 import { notifications } from './notifications/notifications';
-import { oversight } from './oversight/oversight';
 import { preferences } from './preferences/preferences';
 import { reading } from './reading/reading';
 import { relayPoints } from './relayPoints/relayPoints';
@@ -39,7 +39,7 @@ export const SUBJECTS = [
   relayPoints,
   map,
   books,
-  lending,
+  borrows,
   reviews,
   notifications,
   friends,
@@ -49,15 +49,15 @@ export const SUBJECTS = [
   livingBooks,
   cataloguing,
   transfers,
-  oversight,
+  adminBorrows,
   followUp,
   games,
   reading,
   rewards,
   home,
-  flags,
+  featureFlags,
   configuration,
-  membership,
+  adminMembers,
   testers,
   reminders,
   uploads,

@@ -1,9 +1,9 @@
 import { createMiddleware } from 'hono/factory';
 
-import type { Subject } from '../src/api/changes';
+import type { Subject } from '../src/api/client/changes';
 import { isOpen } from './books/catalogue';
+import { lendersAt } from './borrows/lendersAt';
 import type { Env } from './http';
-import { lendersAt } from './lending/lendersAt';
 import { isAdmin } from './members/accounts';
 import type { Account } from './members/members';
 import type { Store } from './store';

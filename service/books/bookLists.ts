@@ -2,9 +2,9 @@ import { Hono } from 'hono';
 
 import type { Book, BookStats } from '../../src/api/books';
 import { pinnedPosition } from '../../src/utils/pinnedPosition';
+import { isKeptBy } from '../borrows/keeperAt';
 import { searchOutside } from '../cataloguing/outsideBooks';
 import { isOn, ok, okPage, pageOf, positionOf, refuse } from '../http';
-import { isKeptBy } from '../lending/keeperAt';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';

@@ -1,5 +1,5 @@
 import type { Book, BookStats, NearbyCopy } from '../../src/api/books';
-import type { Pagination } from '../../src/api/client';
+import type { Pagination } from '../../src/api/client/api';
 import type { MapData, Organization, RelayDirectory } from '../../src/api/places';
 import type { SearchMiss } from '../../src/api/searchMisses';
 import { testClient } from '../testClient';

@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
 
 import type { LocationType, QueueRow } from '../../src/api/books';
+import type { Loan, LoanStatus, Reservation } from '../borrows/borrows';
 import { groupBy } from '../groupBy';
 import { stop } from '../http';
-import type { Loan, LoanStatus, Reservation } from '../lending/lending';
 import { hidesHome, homeOf } from '../members/homes';
 import type { Account } from '../members/members';
 import { isInService } from '../relayPoints/inService';

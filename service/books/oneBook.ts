@@ -2,10 +2,10 @@ import { Hono } from 'hono';
 
 import type { BookCopy } from '../../src/api/books';
 import type { Position } from '../../src/api/places';
+import { bookQueue, queueRows } from '../borrows/bookQueue';
+import { claimableCopy } from '../borrows/borrowRefusal';
 import { logAction } from '../configuration/adminLog';
 import { ok, positionOf, readBody, refuse, textOrNull } from '../http';
-import { bookQueue, queueRows } from '../lending/bookQueue';
-import { claimableCopy } from '../lending/borrowRefusal';
 import type { Account } from '../members/members';
 import { type MemberEnv, adminsOnly, membersOnly, staffOnly } from '../signedIn';
 import type { Store } from '../store';

@@ -1,5 +1,5 @@
+import type { Loan } from '../borrows/borrows';
 import { daysAgo } from '../demoValues';
-import type { Loan } from '../lending/lending';
 import type { Copy, Move, Place, Title } from './books';
 
 /** The title whose two copies have been all over the country. */

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 
 import type { CreatedBook, IsbnRecord } from '../../src/api/books';
+import { placeNamed } from '../borrows/copyChanges';
 import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { placeNamed } from '../lending/copyChanges';
 import { type MemberEnv, membersOnly, staffOnly } from '../signedIn';
 import { ownFile } from '../uploads/uploads';
 import { type BookFacts, addCopies, addTitle, knownTitle, titleByIsbn } from './addTitle';

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { CatalogRequest } from '../../src/api/catalogRequests';
+import { addLoan } from '../borrows/addLoan';
 import { logAction } from '../configuration/adminLog';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
-import { addLoan } from '../lending/addLoan';
 import { accountById, isAdmin, loanDays } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { earnExperience } from '../rewards/earn';

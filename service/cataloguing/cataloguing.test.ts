@@ -1,8 +1,8 @@
 import type { User } from '../../src/api/auth';
 import type { Book, BookJourney, CreatedBook, IsbnRecord } from '../../src/api/books';
 import type { CatalogRequest } from '../../src/api/catalogRequests';
+import type { InventoryScanSession } from '../../src/api/cataloguing';
 import type { Notification } from '../../src/api/notifications';
-import type { InventoryScanSession } from '../../src/api/retroactive';
 import type { SearchMiss } from '../../src/api/searchMisses';
 import { testClient } from '../testClient';
 

@@ -1,5 +1,5 @@
 import type { DeclaredLoanData } from '../../src/api/catalogRequests';
-import type { InventoryScanItem } from '../../src/api/retroactive';
+import type { InventoryScanItem } from '../../src/api/cataloguing';
 import type { SearchMiss } from '../../src/api/searchMisses';
 import type { Place } from '../books/books';
 import type { Subject } from '../store';

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 
 import { entryOf } from '../books/catalogue';
+import { reserve } from '../borrows/addLoan';
+import { claimableCopy } from '../borrows/borrowRefusal';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { reserve } from '../lending/addLoan';
-import { claimableCopy } from '../lending/borrowRefusal';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { ownFile, receiveFile } from '../uploads/uploads';

@@ -6,10 +6,10 @@ import type {
   InventoryScanItem,
   InventoryScanSession,
   InventoryTotals,
-} from '../../src/api/retroactive';
+} from '../../src/api/cataloguing';
+import { placeNamed } from '../borrows/copyChanges';
 import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
-import { placeNamed } from '../lending/copyChanges';
 import { type MemberEnv, staffOnly } from '../signedIn';
 import { type Store, newId } from '../store';
 import { addCopies, addTitle, titleByIsbn } from './addTitle';

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono';
 
 import type { BorrowPauseStatus } from '../../src/api/configuration';
+import { isPaused } from '../borrows/borrowRefusal';
 import { ok, readBody, readTexts, refuse } from '../http';
-import { isPaused } from '../lending/borrowRefusal';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import { logAction } from './adminLog';

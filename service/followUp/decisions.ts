@@ -1,9 +1,9 @@
 import { type KeptCopy, isAsked } from '../books/catalogue';
-import { announceRequest } from '../lending/copyChanges';
-import { endRequest } from '../lending/endRequest';
-import { hideCode } from '../lending/handoverCodes';
-import { lendersTo } from '../lending/lendersAt';
-import { quotedTitle, tell } from '../lending/tell';
+import { announceRequest } from '../borrows/copyChanges';
+import { endRequest } from '../borrows/endRequest';
+import { hideCode } from '../borrows/handoverCodes';
+import { lendersTo } from '../borrows/lendersAt';
+import { quotedTitle, tell } from '../borrows/tell';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { type Request, tabOf } from './requests';

@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono';
 
 import type { SuiviDecision } from '../../src/api/followUp';
+import { noteOn } from '../adminBorrows/noteOn';
 import { logAction } from '../configuration/adminLog';
 import { folded, wordsOf } from '../folded';
 import { ok, pageOf, readTexts, refuse } from '../http';
-import { noteOn } from '../oversight/noteOn';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { coverage } from './coverage';

@@ -1,7 +1,7 @@
 import type { Place } from '../books/books';
 import { type Keeper, type KeptCopy, inCirculation, isAsked, keepers, keptCopies, tookPlace } from '../books/catalogue';
+import type { Loan } from '../borrows/borrows';
 import { groupBy } from '../groupBy';
-import type { Loan } from '../lending/lending';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { Request } from './requests';

@@ -6,9 +6,9 @@ import type {
   SuiviTabCounts,
 } from '../../src/api/followUp';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
+import type { Loan } from '../borrows/borrows';
+import { keeperAt } from '../borrows/keeperAt';
 import { groupBy } from '../groupBy';
-import { keeperAt } from '../lending/keeperAt';
-import type { Loan } from '../lending/lending';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 

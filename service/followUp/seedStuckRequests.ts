@@ -1,6 +1,6 @@
 import type { Copy } from '../books/books';
+import type { Loan } from '../borrows/borrows';
 import { chance, daysAgo, uuidOf } from '../demoValues';
-import type { Loan } from '../lending/lending';
 import type { Store } from '../store';
 
 /** Titles whose holder cannot hand them over now, and why. */

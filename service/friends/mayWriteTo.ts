@@ -1,6 +1,6 @@
 import { isOver } from '../../src/utils/eventRules';
 import { isHandedOver, isOpen } from '../books/catalogue';
-import { lendersTo } from '../lending/lendersAt';
+import { lendersTo } from '../borrows/lendersAt';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { isStaff } from '../signedIn';

@@ -2,8 +2,8 @@ import { Hono } from 'hono';
 
 import type { PublicProfile } from '../../src/api/members';
 import { isHandedOver } from '../books/catalogue';
+import { heldTitles } from '../borrows/keeperAt';
 import { ok, refuse, rowInPath } from '../http';
-import { heldTitles } from '../lending/keeperAt';
 import { accountByUuid, isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';

@@ -1,5 +1,5 @@
+import type { WishlistIntersection } from '../../src/api/home';
 import type { UserChallenge } from '../../src/api/readingChallenges';
-import type { WishlistIntersection } from '../../src/api/social';
 import { testClient } from '../testClient';
 
 test('a challenge is joined once, and its end is told once', async () => {

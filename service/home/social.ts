@@ -6,7 +6,7 @@ import type {
   MutualRead,
   ReadingBuddy,
   WishlistIntersection,
-} from '../../src/api/social';
+} from '../../src/api/home';
 import { kilometresTo, rounded } from '../books/bookRecords';
 import { inCirculation, isHandedOver, keptCopies } from '../books/catalogue';
 import { ok, positionOf, refuse } from '../http';

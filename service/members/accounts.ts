@@ -1,6 +1,6 @@
 import type { User } from '../../src/api/auth';
 import { isOpen, tookPlace } from '../books/catalogue';
-import { heldTitles } from '../lending/keeperAt';
+import { heldTitles } from '../borrows/keeperAt';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
 import type { Store } from '../store';

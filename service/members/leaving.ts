@@ -3,12 +3,12 @@ import { type Context, Hono } from 'hono';
 import { isPassword } from '../auth/passwords';
 import { endSessions } from '../auth/sessions';
 import { copiesAt, isAsked, isHandedOver, keptCopies } from '../books/catalogue';
+import { giveUpRequest } from '../borrows/endRequest';
 import { statusBetween } from '../friends/friendship';
 import { ok, readTexts, refuse } from '../http';
-import { giveUpRequest } from '../lending/endRequest';
 import { notify } from '../notifications/notify';
-import { type MemberEnv, membersOnly } from '../signedIn';
 import { relieve } from '../relayPoints/relieve';
+import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import type { Account } from './members';
 

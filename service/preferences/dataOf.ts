@@ -1,5 +1,5 @@
 import { copiesAt, keptCopies } from '../books/catalogue';
-import { borrowedBy } from '../lending/loanRecords';
+import { borrowedBy } from '../borrows/loanRecords';
 import { ownRecord } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-import type { ReadingGoal } from '../../src/api/activity';
+import type { ReadingGoal } from '../../src/api/reading';
 import { calendarDay } from '../../src/utils/dates';
 import { ok, readBody, refuse } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';

@@ -1,5 +1,5 @@
-import type { ReadingGoal, Streak, YearRecap } from '../../src/api/activity';
 import type { BadgeSummary } from '../../src/api/badges';
+import type { ReadingGoal, Streak, YearRecap } from '../../src/api/reading';
 import type { ReadingHeatmapDay, ServiceWeek } from '../../src/api/readingSessions';
 import { testClient } from '../testClient';
 import { yearOf } from './readingDays';

@@ -1,12 +1,12 @@
-import type { YearRecap } from '../../src/api/activity';
 import type { Mood } from '../../src/api/ownAccount';
+import type { YearRecap } from '../../src/api/reading';
 import type { Subject } from '../store';
 import { goals } from './goals';
 import { moods } from './moods';
 import { yearOf } from './readingDays';
+import { readingSessions } from './readingSessions';
 import { recap } from './recap';
 import { seedPastRecaps, seedReadingSessions } from './seedReading';
-import { sessions } from './sessions';
 
 export interface ReadingSession {
   memberId: number;
@@ -39,7 +39,7 @@ export const reading: Subject<ReadingTables> = {
     pastRecaps: seedPastRecaps(),
   }),
   routes: [
-    ['/api/users/me', sessions],
+    ['/api/users/me', readingSessions],
     ['/api/users/me/goal', goals],
     ['/api/users/me/mood', moods],
     ['/api/users/me/recap', recap],

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-import type { MonthlyCount, YearRecap } from '../../src/api/activity';
+import type { MonthlyCount, YearRecap } from '../../src/api/reading';
 import { calendarDay } from '../../src/utils/dates';
 import { groupBy } from '../groupBy';
 import { ok, refuse } from '../http';

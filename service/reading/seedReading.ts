@@ -1,4 +1,4 @@
-import type { YearRecap } from '../../src/api/activity';
+import type { YearRecap } from '../../src/api/reading';
 import { chance, daysAgo } from '../demoValues';
 import type { ReadingSession } from './reading';
 import { yearOf } from './readingDays';

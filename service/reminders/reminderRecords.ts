@@ -1,11 +1,11 @@
 import type { BorrowReminder } from '../../src/api/reminders';
 import { counted } from '../../src/utils/counted';
 import { formatDate } from '../../src/utils/dates';
+import { openLoans } from '../adminBorrows/loanRows';
 import type { CatalogueEntry } from '../books/catalogue';
-import type { Loan } from '../lending/lending';
+import type { Loan } from '../borrows/borrows';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
-import { openLoans } from '../oversight/loanRows';
 import type { Store } from '../store';
 
 const DAY = 24 * 3600 * 1000;

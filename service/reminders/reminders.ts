@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono';
 
 import type { BorrowReminder, SentMails } from '../../src/api/reminders';
+import { tell } from '../borrows/tell';
 import { logAction } from '../configuration/adminLog';
 import { named, ok, okPage, readTexts, refuse } from '../http';
-import { tell } from '../lending/tell';
 import { type MemberEnv, adminsOnly, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import { type DueLoan, dueLoans, mailSubject, reminderRecord, reminderText } from './reminderRecords';

@@ -1,6 +1,6 @@
 import type { Copy, Place } from '../books/books';
+import type { Loan } from '../borrows/borrows';
 import { daysAgo, uuidOf } from '../demoValues';
-import type { Loan } from '../lending/lending';
 import type { Store } from '../store';
 
 /** Enough for more than one page of reminders. */

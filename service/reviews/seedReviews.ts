@@ -1,6 +1,6 @@
 import type { Copy, Title } from '../books/books';
+import type { Loan } from '../borrows/borrows';
 import { chance, pick, uuidOf } from '../demoValues';
-import type { Loan } from '../lending/lending';
 import type { StoredReview } from './reviews';
 
 /** Titles of short reviews, by stars. */

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono';
 
 import type { BadgeCatalogEntry } from '../../src/api/badges';
-import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
+import type { GameDefinition, GameReward, XpRule } from '../../src/api/rewards';
 import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, stop } from '../http';
 import { type MemberEnv, superAdminsOnly } from '../signedIn';

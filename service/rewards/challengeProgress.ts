@@ -1,4 +1,4 @@
-import type { GameDefinition } from '../../src/api/games';
+import type { GameDefinition } from '../../src/api/rewards';
 import { tookPlace } from '../books/catalogue';
 import { named } from '../http';
 import { readBooks } from '../reading/readBooks';

@@ -1,5 +1,5 @@
 import { tookPlace } from '../books/catalogue';
-import type { Loan } from '../lending/lending';
+import type { Loan } from '../borrows/borrows';
 import type { StoredReview } from '../reviews/reviews';
 import type { Store } from '../store';
 import type { Award } from './rewards';

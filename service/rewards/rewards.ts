@@ -1,11 +1,11 @@
 import type { BadgeCatalogEntry } from '../../src/api/badges';
-import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
+import type { GameDefinition, GameReward, XpRule } from '../../src/api/rewards';
 import { daysAgo } from '../demoValues';
 import type { Subject } from '../store';
 import { administration } from './administration';
 import { badges } from './badges';
-import { challenges } from './challenges';
 import { seedExperience } from './earn';
+import { readingChallenges } from './readingChallenges';
 import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
 
 /** Experience that a member earned, or a badge that is not among the counted ones of `badgesOf`. */
@@ -78,7 +78,7 @@ export const rewards: Subject<RewardTables> = {
   },
   routes: [
     ['/api/users/me/badges', badges],
-    ['/api/users/me/challenges', challenges],
+    ['/api/users/me/challenges', readingChallenges],
     ['/api/games/admin', administration],
   ],
 };

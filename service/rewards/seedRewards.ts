@@ -1,5 +1,5 @@
 import type { BadgeCatalogEntry } from '../../src/api/badges';
-import type { GameDefinition, GameReward, XpRule } from '../../src/api/games';
+import type { GameDefinition, GameReward, XpRule } from '../../src/api/rewards';
 
 type Row = [key: string, name: string, description: string, icon: string, rarity: string, xp: number];
 

@@ -1,11 +1,11 @@
 import { type Context, Hono } from 'hono';
 
-import type { QrPayload } from '../../src/api/qr';
+import type { QrPayload } from '../../src/api/handovers';
 import type { Copy, Place } from '../books/books';
+import { placeNamed, runningLoan } from '../borrows/copyChanges';
+import { liveCode } from '../borrows/handoverCodes';
+import { lendersAt } from '../borrows/lendersAt';
 import { ok, readBody, stop } from '../http';
-import { placeNamed, runningLoan } from '../lending/copyChanges';
-import { liveCode } from '../lending/handoverCodes';
-import { lendersAt } from '../lending/lendersAt';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';

@@ -2,9 +2,9 @@ import { Hono } from 'hono';
 
 import type { PrepSheet } from '../../src/api/transfers';
 import { catalogue, isAsked } from '../books/catalogue';
+import { estimatedDate } from '../borrows/bookQueue';
+import { liveCode } from '../borrows/handoverCodes';
 import { ok, refuse } from '../http';
-import { estimatedDate } from '../lending/bookQueue';
-import { liveCode } from '../lending/handoverCodes';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { isOnItsWay } from './copiesUnderWay';

@@ -1,7 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
-import type { QrPayload } from '../../src/api/qr';
+import type { QrPayload } from '../../src/api/handovers';
 import type { BatchType, DepotTransferBatch } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';

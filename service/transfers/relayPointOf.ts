@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
+import { lendersAt } from '../borrows/lendersAt';
 import { stop } from '../http';
-import { lendersAt } from '../lending/lendersAt';
 import { isAdmin } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import type { RelayPoint } from '../relayPoints/relayPoints';

@@ -3,8 +3,8 @@ import { Hono } from 'hono';
 
 import type { DepotTransfer } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
+import { moveCopy } from '../borrows/copyChanges';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
-import { moveCopy } from '../lending/copyChanges';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { promisedCopies } from './copiesUnderWay';
 import { titlesIn } from './relayBatches';

@@ -1,7 +1,7 @@
 import type { Copy, Place } from '../books/books';
-import { moveCopy, runningLoan } from '../lending/copyChanges';
-import { lendersAt } from '../lending/lendersAt';
-import type { Outcome } from '../lending/takeOver';
+import { moveCopy, runningLoan } from '../borrows/copyChanges';
+import { lendersAt } from '../borrows/lendersAt';
+import type { Outcome } from '../borrows/takeOver';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import type { Store } from '../store';

@@ -1,4 +1,4 @@
-import type { QrPayload } from '../../src/api/qr';
+import type { QrPayload } from '../../src/api/handovers';
 import type {
   DepotBook,
   DepotTransfer,

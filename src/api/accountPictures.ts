@@ -1,8 +1,8 @@
-import { mediaAddress } from '../utils/mediaAddress';
-import { type Picture, photoForm } from '../utils/pictures';
-import { changing } from './changing';
-import { api, type ApiResponse } from './client';
-import { API_BASE } from './transport';
+import { type Picture, photoForm } from '../platform/device/pictures';
+import { api, type ApiResponse } from './client/api';
+import { changing } from './client/changing';
+import { mediaAddress } from './client/mediaAddress';
+import { API_BASE } from './client/transport';
 
 const PART = 0x8000;
 

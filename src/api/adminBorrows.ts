@@ -1,12 +1,12 @@
 import type { BorrowStatus } from './borrows';
-import { tellChanged } from './changes';
-import { changing, changingQuietly } from './changing';
-import { api } from './client';
-import { apiErrorMessage } from './errors';
-import { path, withQuery } from './path';
+import { api } from './client/api';
+import { tellChanged } from './client/changes';
+import { changing, changingQuietly } from './client/changing';
+import { apiErrorMessage } from './client/errors';
+import { path, withQuery } from './client/path';
+import { promiseBatch } from './client/promiseBatch';
+import { currentSession } from './client/session';
 import type { Depot, RelayMember } from './places';
-import { currentSession } from './session';
-import { promiseBatch } from '../utils/promiseBatch';
 
 /** A member who waits for the copy. */
 export interface AdminQueueMember {

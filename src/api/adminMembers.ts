@@ -1,8 +1,8 @@
 import type { AccountStatus, Flag } from './auth';
-import { changing, changingQuietly } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing, changingQuietly } from './client/changing';
+import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
-import { path, withQuery } from './path';
 
 /** A member as administrators see them. */
 export interface AdminMember extends MemberSummary {

@@ -1,7 +1,7 @@
-import { attempt } from '../utils/attempt';
-import { changing } from './changing';
-import { api } from './client';
-import { path } from './path';
+import { api } from './client/api';
+import { attempt } from './client/attempt';
+import { changing } from './client/changing';
+import { path } from './client/path';
 
 /** Flags of the service: set when 1 or true. */
 export type Flag = boolean | 0 | 1;

@@ -1,7 +1,7 @@
 import type { Book } from './books';
-import { changing } from './changing';
-import { api } from './client';
-import { withQuery } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { withQuery } from './client/path';
 
 export interface AuthorBio {
   bio?: string | null;

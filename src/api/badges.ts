@@ -1,4 +1,4 @@
-import { api } from './client';
+import { api } from './client/api';
 
 /** A badge that members can earn. */
 export interface BadgeCatalogEntry {

@@ -6,10 +6,10 @@ import {
   type UseQueryOptions,
 } from '@tanstack/react-query';
 
-import { activity, type FeedItem, type Streak } from './activity';
 import { books, type Book, type BookQuery, type BookSort } from './books';
-import type { ApiResponse } from './client';
-import { served } from './queryClient';
+import type { ApiResponse } from './client/api';
+import { served } from './client/queryClient';
+import { reading, type FeedItem, type Streak } from './reading';
 import { recommendations, type Recommendation } from './recommendations';
 
 export interface CatalogueCriteria {
@@ -116,7 +116,7 @@ export function useBookCatalogue(
 export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]>> = {}) {
   return useQuery({
     queryKey: feedKeys.friend(limit),
-    queryFn: () => served(() => activity.feed(limit), 'Erreur'),
+    queryFn: () => served(() => reading.feed(limit), 'Erreur'),
     staleTime: 120000,
     placeholderData: keepPreviousData,
     networkMode: 'always',
@@ -127,7 +127,7 @@ export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]
 export function useHomeActivity(options: Options<Streak | null> = {}) {
   return useQuery({
     queryKey: homeKeys.activity(),
-    queryFn: async () => (await served(() => activity.streak(), 'Erreur activité.')).data ?? null,
+    queryFn: async () => (await served(() => reading.streak(), 'Erreur activité.')).data ?? null,
     meta: { shows: ['reading'] },
     networkMode: 'always',
     ...options,

@@ -1,9 +1,9 @@
 import type { Flag } from './auth';
 import type { Book } from './books';
-import { changing } from './changing';
-import { api, type RequestOptions } from './client';
-import { path, withQuery } from './path';
-import type { QrPayload } from './qr';
+import { api, type RequestOptions } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
+import type { QrPayload } from './handovers';
 
 export type BorrowStatus =
   | 'pending'

@@ -1,6 +1,6 @@
-import { changing } from './changing';
-import { api } from './client';
-import { path, withQuery } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 
 export interface ChallengeParticipant {
   uuid: string;

@@ -1,7 +1,7 @@
-import { changing } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 import { featureFlags } from './featureFlags';
-import { path, withQuery } from './path';
 
 /** One of the association's rules, as the service knows it. */
 export interface AdminSetting {

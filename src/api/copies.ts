@@ -1,8 +1,8 @@
 import type { Flag } from './auth';
 import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './books';
-import { changing } from './changing';
-import { api } from './client';
-import { path, withQuery } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 import type { Position } from './places';
 
 /** Changes of a copy's record; a new place comes with the id of its member or relay point. */

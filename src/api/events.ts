@@ -1,10 +1,10 @@
 import type { Flag } from './auth';
-import { changing } from './changing';
-import { api } from './client';
-import { NetworkError } from './errors';
-import { path, withQuery } from './path';
-import { getToken } from './session';
-import { API_BASE } from './transport';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { NetworkError } from './client/errors';
+import { path, withQuery } from './client/path';
+import { getToken } from './client/session';
+import { API_BASE } from './client/transport';
 
 export interface EventPhoto {
   uuid: string;

@@ -1,6 +1,6 @@
-import { changing } from './changing';
-import { api, type Pagination } from './client';
-import { path, withQuery } from './path';
+import { api, type Pagination } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 
 export type Count = number | null;
 

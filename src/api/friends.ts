@@ -1,7 +1,7 @@
-import { changing } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
-import { path, withQuery } from './path';
 
 export interface FriendshipStatus {
   status: 'none' | 'pending_sent' | 'pending_received' | 'accepted';

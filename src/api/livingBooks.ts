@@ -1,7 +1,7 @@
 import type { Flag } from './auth';
-import { changing } from './changing';
-import { api } from './client';
-import { path, withQuery } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 
 /** When a living book can usually be met, in the owner's own words. Bookings are not tied to it. */
 export interface LivingBookSlot {

@@ -1,8 +1,8 @@
 import type { Flag, Role, User } from './auth';
-import { changing } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 import { saveOwnRecord } from './ownRecord';
-import { path, withQuery } from './path';
 
 /** Another member, as lists show them; each list fills part of the fields. */
 export interface MemberSummary {

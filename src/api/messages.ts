@@ -1,7 +1,7 @@
 import type { Flag } from './auth';
-import { changing } from './changing';
-import { api, type ApiResponse } from './client';
-import { path } from './path';
+import { api, type ApiResponse } from './client/api';
+import { changing } from './client/changing';
+import { path } from './client/path';
 
 export interface DirectMessageReaction {
   emoji: string;

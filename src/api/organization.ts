@@ -1,5 +1,5 @@
-import { changing } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing } from './client/changing';
 
 /** Somebody who can own the association's copies. */
 export interface OrganizationAdmin {

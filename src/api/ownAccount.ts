@@ -1,6 +1,6 @@
-import { changing } from './changing';
-import { api } from './client';
-import { isSessionExpired } from './errors';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { isSessionExpired } from './client/errors';
 import { saveOwnRecord } from './ownRecord';
 
 /** What the member feels like reading, with a few words of their own. */

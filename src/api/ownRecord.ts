@@ -1,9 +1,9 @@
 import { auth, type User } from './auth';
-import { tellChanged } from './changes';
-import { changingQuietly } from './changing';
-import type { ApiResponse } from './client';
-import { agrees, type Search } from './lostAnswer';
-import { currentSession } from './session';
+import type { ApiResponse } from './client/api';
+import { tellChanged } from './client/changes';
+import { changingQuietly } from './client/changing';
+import { agrees, type Search } from './client/lostAnswer';
+import { currentSession } from './client/session';
 
 const own = changingQuietly();
 

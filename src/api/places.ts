@@ -1,6 +1,6 @@
 import { isSet, type Flag } from './auth';
-import { api } from './client';
-import { withQuery } from './path';
+import { api } from './client/api';
+import { withQuery } from './client/path';
 
 /** A relay point. */
 export interface Depot {

@@ -1,7 +1,7 @@
 import type { Flag } from './auth';
-import { changing } from './changing';
-import { api, type RequestOptions } from './client';
-import { agrees } from './lostAnswer';
+import { api, type RequestOptions } from './client/api';
+import { changing } from './client/changing';
+import { agrees } from './client/lostAnswer';
 
 export type NotificationSwitch =
   | 'notif_push_enabled'

@@ -1,4 +1,4 @@
-import { api } from './client';
+import { api } from './client/api';
 
 export const presence = {
   /** Which of these members are online. */

@@ -1,6 +1,6 @@
-import { changing } from './changing';
-import { api } from './client';
-import { path } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path } from './client/path';
 
 export interface ChallengeReward {
   badgeKey?: string;

@@ -1,4 +1,4 @@
-import { api } from './client';
+import { api } from './client/api';
 
 export type Strategy = 'collaborative' | 'same_author' | 'cold_start';
 

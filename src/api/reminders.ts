@@ -1,7 +1,7 @@
-import { changing } from './changing';
-import { api } from './client';
-import { path, withQuery } from './path';
-import { serviceTime } from './transport';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
+import { serviceTime } from './client/transport';
 
 /** A loan that is late or due soon, with the message that brings the book back. */
 export interface BorrowReminder {

@@ -1,7 +1,7 @@
 import type { Flag, Role } from './auth';
-import { changing } from './changing';
-import { api } from './client';
-import { path, withQuery } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 
 /** How many members have reacted to a comment in one way. */
 export interface CommentReaction {

@@ -1,6 +1,6 @@
 import type { Book } from './books';
-import { changing } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing } from './client/changing';
 
 export interface CycleDay {
   day_in_cycle: number;

@@ -1,10 +1,10 @@
 import type { Flag } from './auth';
 import type { Book } from './books';
-import { changing, changingQuietly } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing, changingQuietly } from './client/changing';
+import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
 import { stands } from './messages';
-import { path, withQuery } from './path';
 
 export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avatar_url'> {
   /** "moderator"; anything else is a plain member. */

@@ -1,7 +1,7 @@
 import type { ExternalBook } from './books';
-import { changing } from './changing';
-import { api } from './client';
-import { path } from './path';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path } from './client/path';
 
 /** A search that found nothing, kept as the member's wish. */
 export interface SearchMiss {

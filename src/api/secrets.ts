@@ -1,8 +1,8 @@
 import type { Flag } from './auth';
-import { changing } from './changing';
-import { api } from './client';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path, withQuery } from './client/path';
 import type { AuditLogEntry } from './configuration';
-import { path, withQuery } from './path';
 
 /** A key to an outside service. Its value never comes with it. */
 export interface AdminSecret {

@@ -1,4 +1,4 @@
-import { api } from './client';
+import { api } from './client/api';
 
 interface AssociationStats {
   members_count?: number;

@@ -1,5 +1,5 @@
-import { api } from './client';
-import { path, withQuery } from './path';
+import { api } from './client/api';
+import { path, withQuery } from './client/path';
 
 /** A member who tries the app out. */
 export interface TesterSummary {

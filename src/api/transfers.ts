@@ -1,8 +1,8 @@
-import { changing } from './changing';
-import { api, type RequestOptions } from './client';
-import { path } from './path';
+import { api, type RequestOptions } from './client/api';
+import { changing } from './client/changing';
+import { path } from './client/path';
+import type { QrPayload } from './handovers';
 import type { Depot } from './places';
-import type { QrPayload } from './qr';
 
 /** Where copies go: the head office has no id, and a relay member is addressed as a member. */
 export type TransferTarget =

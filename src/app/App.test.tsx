@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { getToken } from '../api/session';
+import { getToken } from '../api/client/session';
 import { interrupt } from '../testing/interrupt';
 import { App } from './App';
 import { navigationRef } from './navigation/navigationRef';

@@ -4,17 +4,17 @@ import { Animated } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touch } from '../components/buttons/Touch';
-import { useToast } from '../feedback/ToastProvider';
 import { Icon } from '../components/icons/Icon';
-import { useKeyboardRoom } from '../platform/keyboardRoom';
+import { useToast } from '../feedback/useToast';
 import { useReveal } from '../hooks/useReveal';
 import { useUnreadMessages } from '../hooks/useUnreadMessages';
+import { useKeyboardRoom } from '../platform/input/keyboardRoom';
+import { useAuth } from '../session/AuthProvider';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Spacing, adaptiveShadow } from '../theme/tokens';
-import { useAuth } from './AuthProvider';
 import { useProfileEdit } from './ProfileEditProvider';
-import { QuickActionsSheet } from './QuickActionsSheet';
 import { quickActionsFor, type QuickAction } from './quickActions';
+import { QuickActionsSheet } from './QuickActionsSheet';
 
 const SHEET_TIME = 200;
 

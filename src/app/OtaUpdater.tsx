@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { ask } from '../feedback/ask';
-import { useToast } from '../feedback/ToastProvider';
+import { useToast } from '../feedback/useToast';
 import { useForeground } from '../hooks/useForeground';
-import { updates } from '../platform/updates';
+import { updates } from '../platform/device/updates';
 
 const BETWEEN_CHECKS = 60000;
 const AFTER_RETURN = 800;

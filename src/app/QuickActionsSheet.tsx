@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touch } from '../components/buttons/Touch';
 import { Icon } from '../components/icons/Icon';
 import { Layer } from '../components/sheets/Layer';
-import { a11yBtn, a11yHdr } from '../utils/a11y';
+import { a11yBtn, a11yHdr } from '../platform/a11y';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
 import type { QuickAction } from './quickActions';

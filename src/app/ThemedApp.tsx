@@ -4,14 +4,14 @@ import { View } from 'react-native';
 import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { OfflineBanner } from '../components/pages/OfflineBanner';
-import { colorPage } from '../platform/pageColors';
+import { colorPage } from '../platform/views/pageColors';
+import { NotificationsProvider } from '../session/NotificationsProvider';
+import { PresenceProvider } from '../session/PresenceProvider';
+import { SocketProvider } from '../session/SocketProvider';
+import { UnsentSends } from '../session/UnsentSends';
 import { useTheme } from '../theme/ThemeProvider';
-import { NotificationsProvider } from './NotificationsProvider';
-import { OtaUpdater } from './OtaUpdater';
-import { PresenceProvider } from './PresenceProvider';
-import { SocketProvider } from './SocketProvider';
-import { UnsentSends } from './UnsentSends';
 import { RootNavigator } from './navigation/RootNavigator';
+import { OtaUpdater } from './OtaUpdater';
 
 /** What follows the member: built again for another theme. */
 export function ThemedApp() {

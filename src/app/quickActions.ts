@@ -1,5 +1,5 @@
 import { isAdmin, isSet, type User } from '../api/auth';
-import type { IconName } from '../components/icons/Icon';
+import type { IconName } from '../theme/iconName';
 import type { MainStackParams, TabParams } from './navigation/params';
 
 type Destination =

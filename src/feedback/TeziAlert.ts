@@ -1,6 +1,6 @@
-import { alert } from '../platform/alert';
-import type { IconName } from '../components/icons/Icon';
-import { onPageLeft } from '../utils/pageInFront';
+import { alert } from '../platform/device/alert';
+import { onPageLeft } from '../platform/device/pageInFront';
+import type { IconName } from '../theme/iconName';
 
 export interface TeziAlertButton {
   text: string;

@@ -1,4 +1,4 @@
-import { alert, type AlertOptions } from '../platform/alert';
+import { alert, type AlertOptions } from '../platform/device/alert';
 import { TeziAlert, type TeziAlertDescription } from './TeziAlert';
 
 interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {

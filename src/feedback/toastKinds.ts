@@ -1,5 +1,5 @@
+import type { IconName } from '../theme/iconName';
 import type { Palette } from '../theme/palettes';
-import type { IconName } from '../components/icons/Icon';
 
 /** For a sentence that also says what comes next, in milliseconds. */
 export const LONG_TOAST = 5000;

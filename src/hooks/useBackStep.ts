@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { holdBrowserBack } from '../platform/browserBack';
-import { onHardwareBack } from '../platform/hardwareBack';
+import { holdBrowserBack } from '../platform/input/browserBack';
+import { onHardwareBack } from '../platform/input/hardwareBack';
 import { useIsInFront } from './useIsInFront';
 
 /** For a view within a page: the phone's Back and the browser's lead to the view before it. */

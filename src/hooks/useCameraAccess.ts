@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { isRefusedForGood, loadCamera, onCameraAllowed } from '../platform/camera';
+import { isRefusedForGood, loadCamera, onCameraAllowed } from '../platform/device/camera';
 
 /** "refused": only the settings of the phone can still allow it. */
 type CameraAccess = 'unknown' | 'granted' | 'askable' | 'refused';

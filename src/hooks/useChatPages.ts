@@ -1,12 +1,12 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { loadCache } from '../api/cache';
-import type { ApiResponse } from '../api/client';
-import { apiErrorMessage } from '../api/errors';
-import { watchQueue, type OfflineQueueEntry } from '../api/offlineStore';
-import { serviceTime } from '../api/transport';
-import { parseJson } from '../utils/parseJson';
+import type { ApiResponse } from '../api/client/api';
+import { loadCache } from '../api/client/cache';
+import { apiErrorMessage } from '../api/client/errors';
+import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { parseJson } from '../api/client/parseJson';
+import { serviceTime } from '../api/client/transport';
 import {
   hasKey,
   serviceKey,

@@ -1,11 +1,11 @@
-import { useToast } from '../feedback/ToastProvider';
+import { useToast } from '../feedback/useToast';
 import {
   askForCamera,
   askForGallery,
   pickPicture,
   takePicture,
   type Picture,
-} from '../utils/pictures';
+} from '../platform/device/pictures';
 
 /** A picture in a cover's proportions, from the camera or the gallery. */
 export function useCoverPicker(onPicked: (picture: Picture) => unknown) {

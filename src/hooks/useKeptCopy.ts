@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { loadCache, saveCache, type CacheName } from '../api/cache';
-import type { ApiResponse } from '../api/client';
-import { currentSession } from '../api/session';
+import type { ApiResponse } from '../api/client/api';
+import { loadCache, saveCache, type CacheName } from '../api/client/cache';
+import { currentSession } from '../api/client/session';
 
 /** How an answer is kept on the phone, for times without a connection. */
 export interface Keep<Data> {

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 
-import { flushOfflineQueue } from '../api/offlineQueue';
-import { API_BASE, send } from '../api/transport';
-import { watchNetwork } from '../platform/network';
+import { flushOfflineQueue } from '../api/client/offlineQueue';
+import { API_BASE, send } from '../api/client/transport';
+import { watchNetwork } from '../platform/device/network';
 
 const CHECK_EVERY = 30000;
 const CHECK_TIMEOUT = 3000;

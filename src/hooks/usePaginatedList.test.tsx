@@ -2,9 +2,9 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { tellChanged } from '../api/changes';
-import type { ApiResponse, Pagination } from '../api/client';
-import { queryClient } from '../api/queryClient';
+import type { ApiResponse, Pagination } from '../api/client/api';
+import { tellChanged } from '../api/client/changes';
+import { queryClient } from '../api/client/queryClient';
 import { usePaginatedList } from './usePaginatedList';
 
 interface Row {

@@ -6,10 +6,10 @@ import {
 } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import type { Subject } from '../api/changes';
-import type { ApiResponse } from '../api/client';
-import { RefusedError } from '../api/errors';
-import { ASKING, served } from '../api/queryClient';
+import type { ApiResponse } from '../api/client/api';
+import type { Subject } from '../api/client/changes';
+import { RefusedError } from '../api/client/errors';
+import { ASKING, served } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 

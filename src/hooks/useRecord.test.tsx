@@ -4,8 +4,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
 import { AppState } from 'react-native';
 
-import { tellChanged } from '../api/changes';
-import { queryClient } from '../api/queryClient';
+import { tellChanged } from '../api/client/changes';
+import { queryClient } from '../api/client/queryClient';
 import { useRecord } from './useRecord';
 
 /** A page that others can be laid over. */

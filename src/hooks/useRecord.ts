@@ -1,10 +1,10 @@
 import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import type { Subject } from '../api/changes';
-import type { ApiResponse } from '../api/client';
-import { apiErrorMessage, isAbsence } from '../api/errors';
-import { ASKING, served } from '../api/queryClient';
+import type { ApiResponse } from '../api/client/api';
+import type { Subject } from '../api/client/changes';
+import { apiErrorMessage, isAbsence } from '../api/client/errors';
+import { ASKING, served } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform } from 'react-native';
 
-import { useReduceMotion } from './useReduceMotion';
+import { useReduceMotion } from '../platform/device/useReduceMotion';
 
 /**
  * Lets something come and go softly: `progress` runs from 0 to 1 while `isWanted`, and back.

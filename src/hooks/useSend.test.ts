@@ -1,8 +1,8 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
 
-import type { ApiResponse } from '../api/client';
-import { NetworkError, PermissionError, QueuedError, REFRESH_TRANSIENT } from '../api/errors';
-import { ToastProvider } from '../feedback/ToastProvider';
+import type { ApiResponse } from '../api/client/api';
+import { NetworkError, PermissionError, QueuedError, REFRESH_TRANSIENT } from '../api/client/errors';
+import { ToastProvider } from '../components/feedback/ToastProvider';
 import { useSend } from './useSend';
 
 const texts = { refusal: 'Prêt impossible.', failure: { cut: 'Pas de réponse.' } };

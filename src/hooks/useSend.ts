@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import type { ApiResponse } from '../api/client';
-import { apiErrorMessage, failureOf, type Failure } from '../api/errors';
-import { useToast } from '../feedback/ToastProvider';
+import type { ApiResponse } from '../api/client/api';
+import { apiErrorMessage, failureOf, type Failure } from '../api/client/errors';
+import { useToast } from '../feedback/useToast';
 import { haptic, type HapticKind } from '../utils/haptic';
 
 export interface FailureTexts {

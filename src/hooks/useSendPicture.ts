@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
-import type { ApiResponse } from '../api/client';
+import type { ApiResponse } from '../api/client/api';
 import { TeziAlert } from '../feedback/TeziAlert';
+import { askForGallery, pickPicture, photoForm } from '../platform/device/pictures';
 import { haptic } from '../utils/haptic';
-import { askForGallery, pickPicture, photoForm } from '../utils/pictures';
 
 const MEGABYTE = 1048576;
 const LARGEST = 5 * MEGABYTE;

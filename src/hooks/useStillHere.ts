@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
-import { isPageCovered } from '../components/sheets/overlayQueue';
+import { isPageCovered } from './overlayQueue';
 
 /**
  * For answers that take a while and open something: tells whether the member is still where they asked.

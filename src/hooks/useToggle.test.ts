@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import type { ApiResponse } from '../api/client';
-import { NetworkError } from '../api/errors';
+import type { ApiResponse } from '../api/client/api';
+import { NetworkError } from '../api/client/errors';
 import { useToggle, type Choice } from './useToggle';
 
 /** One heart over a service whose answers the test gives. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import type { ApiResponse } from '../api/client';
-import { failureOf } from '../api/errors';
+import type { ApiResponse } from '../api/client/api';
+import { failureOf } from '../api/client/errors';
 import { useFailureToast, type FailureTexts } from './useSend';
 
 /** On or off; or which one of several, and false for none. */

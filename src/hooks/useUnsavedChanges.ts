@@ -2,8 +2,8 @@ import { useNavigation, usePreventRemove, type NavigationAction } from '@react-n
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { ask } from '../feedback/ask';
-import { onHardwareBack } from '../platform/hardwareBack';
-import { askBeforeTabCloses } from '../platform/tabClosing';
+import { onHardwareBack } from '../platform/input/hardwareBack';
+import { askBeforeTabCloses } from '../platform/input/tabClosing';
 import { useClosePage } from './useClosePage';
 
 interface Texts {

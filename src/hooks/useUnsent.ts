@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { watchQueue, type OfflineQueueEntry } from '../api/offlineStore';
-import { parseJson } from '../utils/parseJson';
+import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { parseJson } from '../api/client/parseJson';
 
 /**
  * What the signed-in member has sent and the service has not answered yet, the oldest first: to one address,

@@ -5,13 +5,13 @@ import { render } from '@testing-library/react-native';
 import type { ComponentType, ReactNode } from 'react';
 
 import { auth } from '../api/auth';
-import { queryClient } from '../api/queryClient';
-import { AuthProvider, useAuth } from '../app/AuthProvider';
+import { queryClient } from '../api/client/queryClient';
 import type { RootParams } from '../app/navigation/params';
 import { accessRoutes, pageRoutes, tabRoutes } from '../app/navigation/routes';
-import { ToastProvider } from '../feedback/ToastProvider';
+import { ToastProvider } from '../components/feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
-import { findPageBy, tellPageChange } from '../utils/pageInFront';
+import { findPageBy, tellPageChange } from '../platform/device/pageInFront';
+import { AuthProvider, useAuth } from '../session/AuthProvider';
 import { storeSession } from './storeSession';
 
 const Stack = createNativeStackNavigator<RootParams>();

@@ -1,5 +1,5 @@
-import { parseJson } from './parseJson';
-import type { IconName } from '../components/icons/Icon';
+import { parseJson } from '../api/client/parseJson';
+import type { IconName } from '../theme/iconName';
 
 /** The catalogue's genres, as the service stores them, each with its icon. */
 export const GENRE_ICON: ReadonlyMap<string, IconName> = new Map<string, IconName>([

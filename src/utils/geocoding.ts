@@ -1,5 +1,5 @@
-import { withQuery } from '../api/path';
-import { API_BASE } from '../api/transport';
+import { withQuery } from '../api/client/path';
+import { API_BASE } from '../api/client/transport';
 import { settings } from '../settings';
 
 const BASE = settings.nominatimBase || API_BASE;

@@ -1,6 +1,6 @@
 import { isSet, type User } from '../api/auth';
-import type { Tone } from '../components/notices/tones';
-import type { IconName } from '../components/icons/Icon';
+import type { IconName } from '../theme/iconName';
+import type { Tone } from '../theme/tones';
 
 interface RoleBadge {
   label: string;

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, type ComponentType } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -5,13 +6,12 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { Touch } from '../../components/buttons/Touch';
 import { Icon } from '../../components/icons/Icon';
 import { useLeavePage } from '../../components/pages/useLeavePage';
+import { a11yHdr, minHitSlop } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
 import { layout } from '../../theme/texts';
-import { a11yHdr, minHitSlop } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { useAuth } from '../AuthProvider';
 import { isAdmitted, type RequiredRole } from './guards';
-import { useAppNavigation } from './useAppNavigation';
 
 const SENTENCES: Record<RequiredRole, string> = {
   super_admin: 'Cette section est réservée au super-administrateur.',
@@ -29,7 +29,7 @@ export function withAdminGuard(Screen: ComponentType, required: RequiredRole = '
 }
 
 function SignedOut() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   useEffect(() => {
     navigation.reset({ index: 0, routes: [{ name: 'MainTabs' }] });
   }, [navigation]);

@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 
-import { Splash } from '../../platform/Splash';
+import { Splash } from '../../platform/views/Splash';
 import { hasSeenOnboarding } from '../../screens/auth/shared/seenFlags';
 import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';

@@ -3,10 +3,10 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Animated, Pressable } from 'react-native';
 
-import { a11yTab } from '../../utils/a11y';
 import { resetTabBar, tabbarTranslateY } from '../../components/pages/tabBar';
-import { useKeyboardRoom } from '../../platform/keyboardRoom';
 import { useLanguage } from '../../i18n/LanguageProvider';
+import { a11yTab } from '../../platform/a11y';
+import { useKeyboardRoom } from '../../platform/input/keyboardRoom';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { TabIcon } from './TabIcon';

@@ -1,14 +1,14 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
 
-import { hiddenTab } from '../../platform/hiddenTab';
+import { hiddenTab } from '../../platform/views/hiddenTab';
 import { Fab } from '../Fab';
 import { ProfileEditProvider } from '../ProfileEditProvider';
 import { FixedTabBar } from './FixedTabBar';
-import { TabFadeInWrapper } from './TabFadeInWrapper';
 import { screenOf } from './lazyScreen';
 import type { TabParams } from './params';
 import { tabRoutes } from './routes';
+import { TabFadeInWrapper } from './TabFadeInWrapper';
 import { useTabBadges } from './useTabBadges';
 
 const Tab = createBottomTabNavigator<TabParams>();

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing, Platform } from 'react-native';
 
-import { useReduceMotion } from '../../hooks/useReduceMotion';
+import { useReduceMotion } from '../../platform/device/useReduceMotion';
 
 /** A tab's content comes up softly each time the tab is opened. */
 export function TabFadeInWrapper({ children }: { children: ReactNode }) {

@@ -1,7 +1,8 @@
 import { Text, useWindowDimensions, View } from 'react-native';
 
-import { Icon, type IconName } from '../../components/icons/Icon';
-import { OneLineText } from '../../platform/OneLineText';
+import { Icon } from '../../components/icons/Icon';
+import { OneLineText } from '../../platform/views/OneLineText';
+import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
 

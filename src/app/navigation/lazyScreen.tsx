@@ -4,10 +4,10 @@ import { View } from 'react-native';
 import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard';
 import { Skeletons } from '../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../components/pages/EmptyState';
+import { ErrorBoundary } from '../../components/pages/ErrorBoundary';
 import { Page } from '../../components/pages/Page';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
-import { ErrorBoundary } from '../ErrorBoundary';
 import type { RootParams } from './params';
 import type { Row } from './routes';
 

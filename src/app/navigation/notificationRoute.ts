@@ -1,6 +1,6 @@
+import { inOneForm } from '../../api/client/oneForm';
+import { parseJson } from '../../api/client/parseJson';
 import type { NotificationData } from '../../api/notifications';
-import { inOneForm } from '../../api/oneForm';
-import { parseJson } from '../../utils/parseJson';
 import type { RootParams, TabParams } from './params';
 
 export type NotificationRoute = {

@@ -33,3 +33,10 @@ export type MainStackParams = { MainTabs: NavigatorScreenParams<TabParams> | und
 
 /** Everything that `navigate()` takes: the tabs also by their own names. */
 export type RootParams = AccessStackParams & MainStackParams & TabParams;
+
+declare global {
+  namespace ReactNavigation {
+    /** What `useNavigation()` takes everywhere. */
+    interface RootParamList extends RootParams {}
+  }
+}

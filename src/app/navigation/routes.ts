@@ -131,10 +131,10 @@ export const pageRoutes = {
 
   // Relay points
   FindRelay: page<Picked | undefined>(
-    () => import('../../screens/relay/FindRelay/FindRelayScreen'),
+    () => import('../../screens/relayPoints/FindRelay/FindRelayScreen'),
     { path: 'find-relay', isList: true },
   ),
-  Depots: page(() => import('../../screens/relay/Depots/DepotsScreen'), {
+  Depots: page(() => import('../../screens/relayPoints/Depots/DepotsScreen'), {
     path: 'depots',
     isList: true,
   }),
@@ -143,21 +143,21 @@ export const pageRoutes = {
     depotName?: string;
     memberUuid?: string;
     memberName?: string;
-  }>(() => import('../../screens/relay/DepotBooks/DepotBooksScreen'), { isList: true }),
+  }>(() => import('../../screens/relayPoints/DepotBooks/DepotBooksScreen'), { isList: true }),
   RelayMembers: page<{ relayUuid?: string } | undefined>(
-    () => import('../../screens/relay/RelayMembers/RelayMembersScreen'),
+    () => import('../../screens/relayPoints/RelayMembers/RelayMembersScreen'),
     { isList: true },
   ),
   RelayTransfer: page<{ depotId?: number; depotName?: string } | undefined>(
-    () => import('../../screens/relay/RelayTransfer/RelayTransferScreen'),
+    () => import('../../screens/relayPoints/RelayTransfer/RelayTransferScreen'),
     { id: 'depotId', isList: true },
   ),
-  RelayPrepSheet: page(() => import('../../screens/relay/RelayPrepSheet/RelayPrepSheetScreen'), {
+  RelayPrepSheet: page(() => import('../../screens/relayPoints/RelayPrepSheet/RelayPrepSheetScreen'), {
     guard: 'relay',
     isList: true,
   }),
-  Transfer: page(() => import('../../screens/relay/Transfer/TransferScreen')),
-  MemberBatch: page(() => import('../../screens/relay/MemberBatch/MemberBatchScreen'), {
+  Transfer: page(() => import('../../screens/relayPoints/Transfer/TransferScreen')),
+  MemberBatch: page(() => import('../../screens/relayPoints/MemberBatch/MemberBatchScreen'), {
     guard: 'admin',
   }),
 
@@ -180,15 +180,15 @@ export const pageRoutes = {
 
   // A title's page
   BookDetail: page<{ bookUuid: string; book?: Book; adminMode?: boolean; copyUuid?: string }>(
-    () => import('../../screens/book/BookDetail/BookDetailScreen'),
+    () => import('../../screens/books/BookDetail/BookDetailScreen'),
     { path: 'book/:bookUuid', id: 'bookUuid' },
   ),
   BookJourney: page<{ bookUuid: string; bookTitle?: string }>(
-    () => import('../../screens/book/BookJourney/BookJourneyScreen'),
+    () => import('../../screens/books/BookJourney/BookJourneyScreen'),
     { path: 'book/:bookUuid/journey', id: 'bookUuid' },
   ),
   BookWithdraw: page<{ book: Book; copyUuid?: string; copies?: BookCopy[] }>(
-    () => import('../../screens/book/BookWithdraw/BookWithdrawScreen'),
+    () => import('../../screens/books/BookWithdraw/BookWithdrawScreen'),
   ),
 
   // Entering books

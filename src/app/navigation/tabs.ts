@@ -1,5 +1,5 @@
 import type { TranslationKey } from '../../i18n/fr';
-import type { IconName } from '../../components/icons/Icon';
+import type { IconName } from '../../theme/iconName';
 import { MARINE_COLORS } from '../../theme/palettes';
 import type { TabParams } from './params';
 

@@ -1,13 +1,12 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import type { Position } from '../../api/places';
 import type { Picked } from './params';
-import { useAppNavigation } from './useAppNavigation';
 
 /** Calls `take` with the point that the location picker hands back to this page, once. */
 export function usePickedPoint(take: (point: Position) => void): void {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { params } = useRoute<RouteProp<{ page: Picked | undefined }>>();
   const { pickedLat: lat, pickedLng: lng } = params ?? {};
   const apply = useEffectEvent(() => {

@@ -2,9 +2,9 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import type { User } from '../../api/auth';
-import { tellNews } from '../../api/changes';
+import { tellNews } from '../../api/client/changes';
 import { notifications } from '../../api/notifications';
-import { onPushTap, takeLaunchTap, type PushContent } from '../../platform/pushes';
+import { onPushTap, takeLaunchTap, type PushContent } from '../../platform/device/pushes';
 import { navigationRef } from './navigationRef';
 import { getNotificationRoute, type NotificationRoute } from './notificationRoute';
 

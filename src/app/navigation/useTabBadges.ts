@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { notifications } from '../../api/notifications';
-import { useNotifications } from '../NotificationsProvider';
+import { useNotifications } from '../../session/NotificationsProvider';
 
 const REFRESH_EVERY = 60000;
 

@@ -2,14 +2,14 @@ import { onlineManager } from '@tanstack/react-query';
 import { memo, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { useReduceMotion } from '../../hooks/useReduceMotion';
-import { LoopingView } from '../../platform/LoopingView';
-import { Picture, type PictureProps } from '../../platform/Picture';
-import { restsUnseen } from '../../platform/restsUnseen';
+import { mediaAddress } from '../../api/client/mediaAddress';
+import { a11yImg } from '../../platform/a11y';
+import { useReduceMotion } from '../../platform/device/useReduceMotion';
+import { LoopingView } from '../../platform/views/LoopingView';
+import { Picture, type PictureProps } from '../../platform/views/Picture';
+import { restsUnseen } from '../../platform/views/restsUnseen';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { a11yImg } from '../../utils/a11y';
-import { mediaAddress } from '../../utils/mediaAddress';
 import { Icon } from '../icons/Icon';
 
 interface Props {

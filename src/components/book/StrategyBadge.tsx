@@ -1,13 +1,13 @@
 import { View } from 'react-native';
 
-import { OneLineText } from '../../platform/OneLineText';
+import { a11yHidden } from '../../platform/a11y';
+import { OneLineText } from '../../platform/views/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Typography } from '../../theme/tokens';
-import { a11yHidden } from '../../utils/a11y';
+import { toneColors } from '../../theme/tones';
 import { resolveStrategyBadge } from '../../utils/recommendationStrategies';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
-import { toneColors } from '../notices/tones';
 
 interface Props {
   strategy?: string | null;

@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { toneColors } from '../../theme/tones';
 import { getStrategyExplainer } from '../../utils/recommendationStrategies';
 import { Icon } from '../icons/Icon';
-import { toneColors } from '../notices/tones';
 import { CenteredDialog } from '../sheets/CenteredDialog';
 
 interface Props {

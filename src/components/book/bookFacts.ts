@@ -1,5 +1,5 @@
 import type { Book } from '../../api/books';
-import type { IconName } from '../icons/Icon';
+import type { IconName } from '../../theme/iconName';
 
 const isGiven = (value: unknown) => value !== null && value !== undefined && value !== '';
 

@@ -7,11 +7,12 @@ import {
 } from 'react-native';
 
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
+import { a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../platform/a11y';
+import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../utils/a11y';
-import { Spinner } from '../figures/Spinner';
-import { Icon, type IconName } from '../icons/Icon';
+import { Spinner } from '../../platform/views/Spinner';
+import { Icon } from '../icons/Icon';
 import { WholeWords } from '../texts/WholeWords';
 import { Touch } from './Touch';
 

@@ -1,10 +1,10 @@
 import { Linking, Share, Text, View } from 'react-native';
 
-import { Icon, type IconProps } from '../icons/Icon';
-import { useToast } from '../../feedback/ToastProvider';
+import { useToast } from '../../feedback/useToast';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { smsLink, whatsappTextLink } from '../../utils/outsideLinks';
+import { Icon, type IconProps } from '../icons/Icon';
 import { Touch } from './Touch';
 
 interface Props {

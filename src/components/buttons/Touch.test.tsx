@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { minHitSlop } from '../../utils/a11y';
+import { minHitSlop } from '../../platform/a11y';
 import { Touch } from './Touch';
 
 it.each([

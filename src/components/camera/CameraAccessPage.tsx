@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { a11yHdr } from '../../platform/a11y';
+import { hasSecureAddress, openCameraSettings } from '../../platform/device/camera';
 import { layout } from '../../theme/texts';
-import { a11yHdr } from '../../utils/a11y';
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
-import { hasSecureAddress, openCameraSettings } from '../../platform/camera';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { Button } from '../buttons/Button';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   /** What the camera is for. */

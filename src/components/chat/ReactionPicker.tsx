@@ -1,9 +1,9 @@
 import { Pressable, Text, View } from 'react-native';
 
+import { a11yHdr } from '../../platform/a11y';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yHdr } from '../../utils/a11y';
 import { Touch } from '../buttons/Touch';
 import { Layer } from '../sheets/Layer';
 import { REACTION_EMOJI } from './reactionEmoji';

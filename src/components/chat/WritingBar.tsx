@@ -5,7 +5,7 @@ import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
-import { Spinner } from '../figures/Spinner';
+import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
 
 interface Action {

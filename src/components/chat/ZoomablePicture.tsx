@@ -8,8 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Picture, type PictureProps } from '../../platform/Picture';
-import { wheelProps } from '../../platform/wheel';
+import { wheelProps } from '../../platform/input/wheel';
+import { Picture, type PictureProps } from '../../platform/views/Picture';
 import { themedStyles } from '../../theme/themedStyles';
 
 const LARGEST = 4;

@@ -1,7 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 
-import { useToast } from '../../feedback/ToastProvider';
+import { useToast } from '../../feedback/useToast';
 import { haptic } from '../../utils/haptic';
 import { OutlineButton } from '../buttons/OutlineButton';
 

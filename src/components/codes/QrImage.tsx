@@ -4,11 +4,11 @@ import { Text, View } from 'react-native';
 import { ToastContext } from '../../feedback/toastList';
 import { useIsInFront } from '../../hooks/useIsInFront';
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
+import { a11yImg } from '../../platform/a11y';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius } from '../../theme/tokens';
-import { a11yImg } from '../../utils/a11y';
-import { Spinner } from '../figures/Spinner';
+import { Spinner } from '../../platform/views/Spinner';
 
 // What draws it is heavy for a browser: it comes with the first code.
 const load = () => import('react-native-qrcode-svg');

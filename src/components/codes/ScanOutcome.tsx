@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
 import { useAnnouncement } from '../../hooks/useAnnouncement';
+import { a11yLive } from '../../platform/a11y';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { a11yLive } from '../../utils/a11y';
 import { counted } from '../../utils/counted';
 import { Icon } from '../icons/Icon';
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { qr } from '../../api/qr';
-import { ASKING, served } from '../../api/queryClient';
+import { ASKING, served } from '../../api/client/queryClient';
+import { handovers } from '../../api/handovers';
 import { useIsInFront } from '../../hooks/useIsInFront';
 
 /** What the other phone's scan of a shown code did; nothing until it is read. */
@@ -10,7 +10,7 @@ export function useCodeRead(token = '') {
   const { data } = useQuery({
     ...ASKING,
     queryKey: ['codeRead', token],
-    queryFn: () => served(() => qr.outcome(token), ''),
+    queryFn: () => served(() => handovers.outcome(token), ''),
     // A code that was just given has not been read: the service is asked when news of books come.
     initialData: { success: true, data: null },
     staleTime: Infinity,

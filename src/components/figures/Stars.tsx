@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
+import { a11yHidden } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { a11yHidden } from '../../utils/a11y';
 import { Icon } from '../icons/Icon';
 
 const FIVE = [1, 2, 3, 4, 5];

@@ -1,11 +1,11 @@
 import { Text, TextInput, View } from 'react-native';
 
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
-import { a11yField } from '../../utils/a11y';
+import { a11yField } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { normalizeTime, typedTime, type HoursRange } from '../../utils/openingHours';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   label: string;

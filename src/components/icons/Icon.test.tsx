@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Path, Svg } from 'react-native-svg';
 
+import { glyphs } from '../../theme/glyphs';
 import { Colors } from '../../theme/tokens';
 import { Icon, IconTouchable } from './Icon';
-import { glyphs } from './glyphs';
 
 const drawn = () => screen.UNSAFE_getByType(Path).props.d as string;
 

@@ -1,15 +1,13 @@
 import { memo } from 'react';
 import type { Insets, StyleProp, ViewStyle } from 'react-native';
 
-import { Glyph, type GlyphProps } from '../../platform/Glyph';
+import { a11yImg } from '../../platform/a11y';
+import { Glyph, type GlyphProps } from '../../platform/views/Glyph';
+import { glyphs, iconNames } from '../../theme/glyphs';
+import type { IconName } from '../../theme/iconName';
 import { layout } from '../../theme/texts';
 import { Colors } from '../../theme/tokens';
-import { a11yImg } from '../../utils/a11y';
 import { Touch } from '../buttons/Touch';
-import { glyphs, iconNames } from './glyphs';
-
-/** The names that the app draws. Records of the service carry names too: any text is accepted. */
-export type IconName = keyof typeof iconNames | (string & {});
 
 // A Map, since a name sent by the service may be that of an object's own method.
 const paths = new Map<string, string>(

@@ -1,12 +1,13 @@
 import { Text, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 
-import { OneLineText } from '../../platform/OneLineText';
+import { MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../platform/a11y';
+import { OneLineText } from '../../platform/views/OneLineText';
+import type { IconName } from '../../theme/iconName';
 import { tint } from '../../theme/palettes';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../theme/tokens';
-import { MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../utils/a11y';
 import { Touch } from '../buttons/Touch';
-import { Icon, type IconName } from '../icons/Icon';
+import { Icon } from '../icons/Icon';
 
 export interface ChipProps {
   /** Without it the icon stands alone, and `accessibilityLabel` says what it is. */

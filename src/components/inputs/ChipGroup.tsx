@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { ScrollView, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import type { ChoiceRole } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
-import type { ChoiceRole } from '../../utils/a11y';
 import { Chip, type ChipProps } from './Chip';
 import { FieldLabel } from './FieldLabel';
 import { peekingGap } from './peekingGap';

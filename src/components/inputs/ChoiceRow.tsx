@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { MIN_TAP_SIZE, type ChoiceRole } from '../../platform/a11y';
+import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../theme/tokens';
-import { MIN_TAP_SIZE, type ChoiceRole } from '../../utils/a11y';
 import { Touch } from '../buttons/Touch';
-import { Icon, type IconName } from '../icons/Icon';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   title: string;

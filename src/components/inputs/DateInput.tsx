@@ -2,12 +2,12 @@ import { useState, type Ref } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useAnnouncement } from '../../hooks/useAnnouncement';
-import { DatePickerButton } from '../../platform/DatePickerButton';
-import { OneLineText } from '../../platform/OneLineText';
+import { chosenValue, isoToFr, isoToTime, type FieldMode } from '../../platform/views/dateFields';
+import { DatePickerButton } from '../../platform/views/DatePickerButton';
+import { OneLineText } from '../../platform/views/OneLineText';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { chosenValue, isoToFr, isoToTime, type FieldMode } from '../../utils/dateFields';
 import { Icon, IconTouchable } from '../icons/Icon';
 import { FormPlace } from '../pages/FormPlace';
 import { FieldLabel } from './FieldLabel';

@@ -1,10 +1,10 @@
 import { useImperativeHandle, useLayoutEffect, useRef, type Ref } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 
-import { fitHeight } from '../../platform/fitHeight';
+import { a11yField } from '../../platform/a11y';
+import { fitHeight } from '../../platform/views/fitHeight';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { a11yField } from '../../utils/a11y';
 import { fieldFrame } from './fieldFrame';
 
 interface Props extends TextInputProps {

@@ -11,8 +11,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { a11yField } from '../../utils/a11y';
 import { useAnnouncement } from '../../hooks/useAnnouncement';
+import { a11yField } from '../../platform/a11y';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';

@@ -1,11 +1,11 @@
 import { Text, View, type AccessibilityActionEvent } from 'react-native';
 
-import { minHitSlop } from '../../utils/a11y';
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
+import { minHitSlop } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 import { FieldLabel } from './FieldLabel';
 
 interface Props {

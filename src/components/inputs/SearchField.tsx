@@ -8,11 +8,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { OneLineText } from '../../platform/OneLineText';
-import { a11yHidden, MIN_TAP_SIZE } from '../../utils/a11y';
-import { Icon, IconTouchable } from '../icons/Icon';
+import { a11yHidden, MIN_TAP_SIZE } from '../../platform/a11y';
+import { OneLineText } from '../../platform/views/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Icon, IconTouchable } from '../icons/Icon';
 
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string;

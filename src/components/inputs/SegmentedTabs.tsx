@@ -1,10 +1,11 @@
 import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yTab } from '../../utils/a11y';
-import { Icon, type IconName } from '../icons/Icon';
-import { OneLineText } from '../../platform/OneLineText';
+import { a11yTab } from '../../platform/a11y';
+import { OneLineText } from '../../platform/views/OneLineText';
+import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Icon } from '../icons/Icon';
 
 export interface Tab<Key extends string = string> {
   key: Key;

@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
 
+import { MIN_TAP_SIZE } from '../../platform/a11y';
+import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../utils/a11y';
 import { boundSigns } from '../../utils/boundSigns';
 import { Touch } from '../buttons/Touch';
-import { Icon, type IconName } from '../icons/Icon';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   label: string;

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { Spinner } from '../figures/Spinner';
+import { Spinner } from '../../platform/views/Spinner';
 
 interface Props {
   loadingMore: boolean;

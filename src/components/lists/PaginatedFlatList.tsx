@@ -18,15 +18,15 @@ import {
   type ListRenderItemInfo,
 } from 'react-native';
 
-import { a11yLive } from '../../utils/a11y';
-import { Icon } from '../icons/Icon';
-import { listPace } from '../../platform/listPace';
-import { RefreshControl } from '../../platform/RefreshControl';
+import { a11yLive } from '../../platform/a11y';
+import { listPace } from '../../platform/views/listPace';
+import { RefreshControl } from '../../platform/views/RefreshControl';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { OutlineButton } from '../buttons/OutlineButton';
+import { Icon } from '../icons/Icon';
 import { DefaultSkeletonCard } from './DefaultSkeletonCard';
 import { ListFooter } from './ListFooter';
-import { OutlineButton } from '../buttons/OutlineButton';
 
 interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' | 'onRefresh'> {
   data: Item[];

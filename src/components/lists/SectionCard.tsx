@@ -1,11 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { Text, View } from 'react-native';
 
+import { a11yHdr } from '../../platform/a11y';
+import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { a11yHdr } from '../../utils/a11y';
-import { Icon, type IconName } from '../icons/Icon';
+import { Icon } from '../icons/Icon';
 import { Card } from './Card';
 
 interface Props {

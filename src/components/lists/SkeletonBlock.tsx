@@ -1,7 +1,7 @@
 import { View, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useReduceMotion } from '../../hooks/useReduceMotion';
-import { LoopingView } from '../../platform/LoopingView';
+import { useReduceMotion } from '../../platform/device/useReduceMotion';
+import { LoopingView } from '../../platform/views/LoopingView';
 import { Colors } from '../../theme/tokens';
 
 interface Props {

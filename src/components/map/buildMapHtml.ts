@@ -1,4 +1,4 @@
-import { glyphs } from '../icons/glyphs';
+import { glyphs } from '../../theme/glyphs';
 import type { Palette } from '../../theme/palettes';
 import { mapScript } from './generated/mapScript';
 import type { MapPageSettings } from './page/mapPage';

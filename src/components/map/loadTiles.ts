@@ -1,6 +1,6 @@
+import { mediaAddress } from '../../api/client/mediaAddress';
 import { places } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
-import { mediaAddress } from '../../utils/mediaAddress';
 import type { TileSettings } from './page/openMap';
 
 const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';

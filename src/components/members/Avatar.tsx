@@ -1,13 +1,13 @@
 import { memo, useState } from 'react';
 import { Text, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
 
-import { usePresenceStatus, type PresenceStatus } from '../../app/PresenceProvider';
-import { a11yHidden, a11yImg } from '../../utils/a11y';
-import { Picture } from '../../platform/Picture';
+import { mediaAddress } from '../../api/client/mediaAddress';
+import { a11yHidden, a11yImg } from '../../platform/a11y';
+import { Picture } from '../../platform/views/Picture';
+import { usePresenceStatus, type PresenceStatus } from '../../session/PresenceProvider';
 import { tint } from '../../theme/palettes';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../theme/tokens';
-import { mediaAddress } from '../../utils/mediaAddress';
 import { Touch } from '../buttons/Touch';
 
 const SIZES = { sm: 32, md: 48, lg: 96 };

@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
+import type { IconName } from '../../theme/iconName';
 import { Spacing } from '../../theme/tokens';
-import type { IconName } from '../icons/Icon';
 import { Notice } from './Notice';
 
 interface Props {

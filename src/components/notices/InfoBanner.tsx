@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { boundSigns } from '../../utils/boundSigns';
-import { Touch } from '../buttons/Touch';
-import { Icon, type IconName } from '../icons/Icon';
+import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../theme/tokens';
-import { toneColors } from './tones';
+import { toneColors } from '../../theme/tones';
+import { boundSigns } from '../../utils/boundSigns';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 
 const ICONS = {
   info: 'info',

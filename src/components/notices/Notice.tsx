@@ -1,11 +1,12 @@
 import { Platform, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import type { IconName } from '../../theme/iconName';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
+import { toneColors, type Tone } from '../../theme/tones';
 import { boundSigns } from '../../utils/boundSigns';
-import { Icon, type IconName } from '../icons/Icon';
-import { toneColors, type Tone } from './tones';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   tone: Tone;

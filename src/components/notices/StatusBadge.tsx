@@ -1,11 +1,12 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { Icon, type IconName } from '../icons/Icon';
-import { OneLineText } from '../../platform/OneLineText';
+import { a11yText } from '../../platform/a11y';
+import { OneLineText } from '../../platform/views/OneLineText';
+import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Typography } from '../../theme/tokens';
-import { a11yText } from '../../utils/a11y';
-import { toneColors, type Tone } from './tones';
+import { toneColors, type Tone } from '../../theme/tones';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   label: string;

@@ -1,11 +1,11 @@
 import { Text, type StyleProp, type ViewStyle } from 'react-native';
 
+import { minHitSlop } from '../../platform/a11y';
 import { layout } from '../../theme/texts';
-import { minHitSlop } from '../../utils/a11y';
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   onPress?: () => void;

@@ -1,10 +1,11 @@
 import { Text, View } from 'react-native';
 
-import { Icon, type IconName } from '../icons/Icon';
+import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { boundSigns } from '../../utils/boundSigns';
 import { OutlineButton } from '../buttons/OutlineButton';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   icon?: IconName;

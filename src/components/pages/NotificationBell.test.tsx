@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { NotificationsProvider } from '../../app/NotificationsProvider';
-import { SocketProvider } from '../../app/SocketProvider';
+import { NotificationsProvider } from '../../session/NotificationsProvider';
+import { SocketProvider } from '../../session/SocketProvider';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { NotificationBell } from './NotificationBell';

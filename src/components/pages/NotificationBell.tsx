@@ -1,21 +1,21 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { notifications, type Notification } from '../../api/notifications';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
-import { useNotifications } from '../../app/NotificationsProvider';
+import { minHitSlop } from '../../platform/a11y';
+import { longPress } from '../../platform/input/longPress';
+import { useNotifications } from '../../session/NotificationsProvider';
 import { layout } from '../../theme/texts';
-import { minHitSlop } from '../../utils/a11y';
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
-import { longPress } from '../../platform/longPress';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 import { NotificationPreview } from './NotificationPreview';
 
 /** How many notifications wait to be read. Held down, it shows the first of them. */
 export function NotificationBell() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { unreadCount, setUnreadCount } = useNotifications();
   const [isOpen, setOpen] = useState(false);
   const [preview, setPreview] = useState<Notification[]>([]);

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { Notification } from '../../api/notifications';
 import { layout } from '../../theme/texts';
 import { Touch } from '../buttons/Touch';
-import { Spinner } from '../figures/Spinner';
+import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';

@@ -1,9 +1,9 @@
 import { Animated, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useAuth } from '../../app/AuthProvider';
-import { a11yLive } from '../../utils/a11y';
 import { useReveal } from '../../hooks/useReveal';
+import { a11yLive } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Shadow, Spacing, Typography } from '../../theme/tokens';
 

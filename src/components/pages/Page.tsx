@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaView, type Edge } from 'react-native-safe-area-context';
 
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { ScreenHeader } from './ScreenHeader';
@@ -48,7 +48,7 @@ type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack'> & { title: s
 
 function PageHeader({ onBack, ...header }: HeaderProps) {
   const leave = useLeavePage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const state = navigation.getState();
   // A tab, the first page of those who sign in, and a suspended member's page lead nowhere back.
   const isPushed =

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import type { IconName } from '../../theme/iconName';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { boundSigns } from '../../utils/boundSigns';
-import { Spinner } from '../figures/Spinner';
-import { Icon, type IconName } from '../icons/Icon';
+import { Spinner } from '../../platform/views/Spinner';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   isWaiting?: boolean;

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { failureOf } from '../../api/errors';
+import { failureOf } from '../../api/client/errors';
 import type { useRecord } from '../../hooks/useRecord';
+import type { IconName } from '../../theme/iconName';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { Button } from '../buttons/Button';
-import type { IconName } from '../icons/Icon';
 import { PageNotice } from './PageNotice';
 
 export interface RecordNoticeProps {

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { a11yHdr, MIN_TAP_SIZE } from '../../utils/a11y';
-import { OneLineText } from '../../platform/OneLineText';
+import { a11yHdr, MIN_TAP_SIZE } from '../../platform/a11y';
+import { OneLineText } from '../../platform/views/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { BackButton } from './BackButton';

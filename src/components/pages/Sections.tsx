@@ -1,9 +1,9 @@
 import { Children, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { ErrorBoundary } from '../../app/ErrorBoundary';
 import { texts } from '../../theme/texts';
 import { Touch } from '../buttons/Touch';
+import { ErrorBoundary } from './ErrorBoundary';
 
 const NOTICE = 'Cette partie n’a pas pu être affichée.';
 

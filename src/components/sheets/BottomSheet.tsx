@@ -14,11 +14,11 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useReduceMotion } from '../../hooks/useReduceMotion';
+import { a11yHdr, minHitSlop } from '../../platform/a11y';
+import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { a11yHdr, minHitSlop } from '../../utils/a11y';
 import { boundSigns } from '../../utils/boundSigns';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';

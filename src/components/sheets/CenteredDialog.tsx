@@ -9,9 +9,9 @@ import {
 } from 'react-native';
 
 import { useReveal } from '../../hooks/useReveal';
+import { a11yBtn } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { a11yBtn } from '../../utils/a11y';
 import { Layer, type LayerProps } from './Layer';
 
 interface CardProps {

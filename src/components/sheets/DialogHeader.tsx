@@ -1,11 +1,12 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { a11yHdr } from '../../platform/a11y';
+import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
-import { a11yHdr } from '../../utils/a11y';
 import { boundSigns } from '../../utils/boundSigns';
-import { Icon, IconTouchable, type IconName } from '../icons/Icon';
+import { Icon, IconTouchable } from '../icons/Icon';
 
 interface Props {
   icon?: IconName;

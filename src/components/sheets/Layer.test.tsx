@@ -4,9 +4,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
 
+import { useTurn } from '../../hooks/overlayQueue';
 import { useSheetState } from '../../hooks/useSheetEntries';
 import { Layer } from './Layer';
-import { useTurn } from './overlayQueue';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

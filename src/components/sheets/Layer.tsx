@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { Modal, Platform } from 'react-native';
 
-import { TeziAlertLayer } from '../../feedback/TeziAlertLayer';
-import { ToastLayer } from '../../feedback/ToastLayer';
 import { useIsInFront } from '../../hooks/useIsInFront';
-import { useReduceMotion } from '../../hooks/useReduceMotion';
 import { SheetEntries, createSheetEntries } from '../../hooks/useSheetEntries';
-import { OutsideList } from '../../platform/OutsideList';
+import { useReduceMotion } from '../../platform/device/useReduceMotion';
+import { OutsideList } from '../../platform/views/OutsideList';
+import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
+import { ToastLayer } from '../feedback/ToastLayer';
 import { useOverPage } from './useOverPage';
 
 export interface LayerProps {

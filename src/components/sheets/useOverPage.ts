@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { holdBrowserBack } from '../../platform/browserBack';
-import { takeUpKeyboardPlace } from '../../platform/keyboardPlace';
-import { coverPage, standOverPage } from './overlayQueue';
+import { coverPage, standOverPage } from '../../hooks/overlayQueue';
+import { holdBrowserBack } from '../../platform/input/browserBack';
+import { takeUpKeyboardPlace } from '../../platform/input/keyboardPlace';
 
 interface Standing {
   isOpen: boolean;

@@ -1,9 +1,10 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { Icon, type IconName } from '../icons/Icon';
+import { Icon } from '../icons/Icon';
 
 interface Props {
   icon: IconName;

@@ -1,9 +1,9 @@
 import { Linking, Text } from 'react-native';
 
+import { MIN_TAP_SIZE } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../utils/a11y';
 import { haptic } from '../../utils/haptic';
 import { phoneLink } from '../../utils/outsideLinks';
 import { Touch } from '../buttons/Touch';

@@ -1,8 +1,8 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { a11yHdr } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { a11yHdr } from '../../utils/a11y';
 import { Touch } from '../buttons/Touch';
 
 interface Props {

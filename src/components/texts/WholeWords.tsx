@@ -1,6 +1,6 @@
 import type { TextProps } from 'react-native';
 
-import { OneLineText } from '../../platform/OneLineText';
+import { OneLineText } from '../../platform/views/OneLineText';
 
 interface Props extends TextProps {
   children: string;

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { useAuth } from '../../app/AuthProvider';
+import { useAuth } from '../../session/AuthProvider';
 import { settings } from '../../settings';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';

@@ -1,18 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAuth } from '../../app/AuthProvider';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Touch } from '../../components/buttons/Touch';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
-import { Icon, type IconName } from '../../components/icons/Icon';
-import { useTurn } from '../../components/sheets/overlayQueue';
+import { Icon } from '../../components/icons/Icon';
+import { useTurn } from '../../hooks/overlayQueue';
+import { a11yHdr, a11yHidden } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
+import type { IconName } from '../../theme/iconName';
 import { layout } from '../../theme/texts';
-import { a11yHdr, a11yHidden } from '../../utils/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { rememberFirstLoginCoach } from './shared/seenFlags';
 import { GreetingDialog } from './shared/GreetingDialog';
+import { rememberFirstLoginCoach } from './shared/seenFlags';
 
 interface Action {
   id: string;
@@ -53,7 +54,7 @@ export function FirstLoginCoach() {
 }
 
 function Coach({ name }: { name?: string }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [isWanted, setWanted] = useState(true);
   const [chosen, setChosen] = useState<Action['tab']>();
   const isVisible = useTurn(isWanted);

@@ -1,20 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { apiErrorMessage } from '../../api/errors';
+import { apiErrorMessage } from '../../api/client/errors';
+import { currentSession } from '../../api/client/session';
 import { members } from '../../api/members';
-import { currentSession } from '../../api/session';
-import { useAuth } from '../../app/AuthProvider';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Button } from '../../components/buttons/Button';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon } from '../../components/icons/Icon';
-import { useTurn } from '../../components/sheets/overlayQueue';
-import { useToast } from '../../feedback/ToastProvider';
-import { a11yHdr } from '../../utils/a11y';
-import { reverseGeocodeQuartier } from '../../utils/geocoding';
+import { useToast } from '../../feedback/useToast';
+import { useTurn } from '../../hooks/overlayQueue';
+import { a11yHdr } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { reverseGeocodeQuartier } from '../../utils/geocoding';
 import { GreetingDialog } from './shared/GreetingDialog';
 
 /** Asks a member without a position for one, at each start after the first on this phone. */
@@ -35,7 +35,7 @@ interface Props {
 }
 
 function Nudge({ onPick }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [isWanted, setWanted] = useState(true);
   const isVisible = useTurn(isWanted);
 

@@ -1,16 +1,16 @@
 import { ScrollView, Text } from 'react-native';
 
 import { auth } from '../../api/auth';
-import { useAuth } from '../../app/AuthProvider';
 import { GoldButton } from '../../components/buttons/GoldButton';
 import { Icon } from '../../components/icons/Icon';
 import { Page } from '../../components/pages/Page';
-import { useToast } from '../../feedback/ToastProvider';
+import { useToast } from '../../feedback/useToast';
 import { useSend } from '../../hooks/useSend';
+import { a11yHdr } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
-import { a11yHdr } from '../../utils/a11y';
 import { SignOutButton } from './shared/StatusPage';
 
 /** The only page of a member whose registration was refused. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { useAuth } from '../../app/AuthProvider';
+import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { formatDate } from '../../utils/dates';
 import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';

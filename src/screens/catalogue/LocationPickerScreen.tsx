@@ -1,27 +1,26 @@
-import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { CommonActions, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { parseJson } from '../../api/client/parseJson';
 import type { Position } from '../../api/places';
-import { Spinner } from '../../components/figures/Spinner';
-import { parseJson } from '../../utils/parseJson';
 import type { MainStackParams } from '../../app/navigation/params';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Button } from '../../components/buttons/Button';
+import { Spinner } from '../../platform/views/Spinner';
 import { IconTouchable } from '../../components/icons/Icon';
 import { buildPickerHtml } from '../../components/map/buildPickerHtml';
 import type { PageMessage } from '../../components/map/mapMessages';
 import { Page } from '../../components/pages/Page';
-import { WebPage } from '../../platform/WebPage';
+import { a11yHdr, minHitSlop } from '../../platform/a11y';
+import { WebPage } from '../../platform/views/WebPage';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { useTheme } from '../../theme/ThemeProvider';
 import { Spacing } from '../../theme/tokens';
-import { a11yHdr, minHitSlop } from '../../utils/a11y';
 
 /** The picked position goes to `onPick`, or into the parameters of the page `returnScreen`. */
 export function LocationPickerScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { params } = useRoute<RouteProp<MainStackParams, 'LocationPicker'>>();
   const { initialLat, initialLng, onPick, returnScreen, returnParams } = params ?? {};
   const html = usePickerPage(initialLat, initialLng);

@@ -1,13 +1,11 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { isAdmin, isSet, type User } from '../../api/auth';
 import { notifications } from '../../api/notifications';
-import { useAuth } from '../../app/AuthProvider';
 import { EmbeddedPage } from '../../app/navigation/lazyScreen';
 import type { TabParams } from '../../app/navigation/params';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Button } from '../../components/buttons/Button';
 import { SegmentedTabs, type Tab } from '../../components/inputs/SegmentedTabs';
 import { NotificationBell } from '../../components/pages/NotificationBell';
@@ -17,6 +15,7 @@ import { useLastKnown } from '../../hooks/useLastKnown';
 import { useOnFocus } from '../../hooks/useOnFocus';
 import { useRecord } from '../../hooks/useRecord';
 import { useLanguage } from '../../i18n/LanguageProvider';
+import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { canWriteReview } from '../../utils/canWriteReview';
@@ -37,7 +36,7 @@ const COUNT_EVERY = 60_000;
 export function CommunityScreen() {
   const { params } = useRoute<RouteProp<TabParams, 'Community'>>();
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const wanted = params?.initialSubTab;
   const [area, setArea] = useState<Area>(() => (isArea(wanted) ? wanted : 'corvane'));
@@ -98,7 +97,7 @@ function useUnreadByArea() {
 
 function CreateButton({ area, user }: { area: Area; user: User | null }) {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const create = {
     corvane: {
       isOffered: isAdmin(user) || isSet(user?.is_contributor),

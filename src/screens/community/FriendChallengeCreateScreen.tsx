@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { challenges } from '../../api/challenges';
-import { apiErrorMessage } from '../../api/errors';
+import { apiErrorMessage } from '../../api/client/errors';
 import { friends as api } from '../../api/friends';
 import type { MemberSummary } from '../../api/members';
 import { Button } from '../../components/buttons/Button';
@@ -14,7 +14,7 @@ import { FormScreen } from '../../components/pages/FormScreen';
 import { Page } from '../../components/pages/Page';
 import { PageNotice } from '../../components/pages/PageNotice';
 import { RecordNotice } from '../../components/pages/RecordNotice';
-import { useToast } from '../../feedback/ToastProvider';
+import { useToast } from '../../feedback/useToast';
 import { useClosePage } from '../../hooks/useClosePage';
 import { useRecord } from '../../hooks/useRecord';
 import { useSend } from '../../hooks/useSend';

@@ -1,12 +1,10 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { challenges, type ChallengeParticipant, type FriendChallenge } from '../../api/challenges';
-import { apiErrorMessage } from '../../api/errors';
-import { useAuth } from '../../app/AuthProvider';
+import { apiErrorMessage } from '../../api/client/errors';
 import type { RootParams } from '../../app/navigation/params';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
 import { Button } from '../../components/buttons/Button';
 import { Avatar } from '../../components/members/Avatar';
 import { StatusBadge } from '../../components/notices/StatusBadge';
@@ -14,10 +12,11 @@ import { Page } from '../../components/pages/Page';
 import { RecordPlaceholder } from '../../components/pages/RecordPlaceholder';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
+import { a11yHdr, a11yHidden } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../utils/a11y';
 import { counted } from '../../utils/counted';
 import { GENRES_ALL } from '../../utils/genres';
 import { haptic } from '../../utils/haptic';
@@ -153,7 +152,7 @@ function Participant({ participant, isOwn }: ParticipantProps) {
 }
 
 function FindBooks({ genre }: { genre?: string | null }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   // The catalogue filters by its own genres only.
   const known = GENRES_ALL.find((each) => each === genre);
   return (

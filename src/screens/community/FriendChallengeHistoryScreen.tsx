@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { challenges, type FriendChallenge } from '../../api/challenges';
-import { apiErrorMessage } from '../../api/errors';
-import { useAppNavigation } from '../../app/navigation/useAppNavigation';
+import { apiErrorMessage } from '../../api/client/errors';
 import { Icon, IconTouchable } from '../../components/icons/Icon';
 import { Card } from '../../components/lists/Card';
 import { StatusBadge } from '../../components/notices/StatusBadge';
@@ -17,7 +17,7 @@ import { monthName } from './shared/challengeTexts';
 const MAX_SHOWN = 50;
 
 export function FriendChallengeHistoryScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const list = usePaginatedList({
     key: ['my challenges'],
     fetcher: () => challenges.mine(MAX_SHOWN),
@@ -48,7 +48,7 @@ export function FriendChallengeHistoryScreen() {
 }
 
 function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, name, genre_filter: genre, target_count: target } = challenge;
   const month = monthName(challenge.month);
   return (

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { configuration, type AuditLogEntry } from '../../../api/configuration';
 import { secrets } from '../../../api/secrets';
-import { useAuth } from '../../../app/AuthProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useAuth } from '../../../session/AuthProvider';
 
 const PAGE = 30;
 const MOST_SECRETS = 100;

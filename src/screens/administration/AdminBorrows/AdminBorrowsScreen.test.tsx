@@ -2,9 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, type AlertButton } from 'react-native';
 
 import { adminBorrows } from '../../../api/adminBorrows';
-import { borrows } from '../../../api/borrows';
 import { auth } from '../../../api/auth';
-import { storeTokens } from '../../../api/session';
+import { borrows } from '../../../api/borrows';
+import { storeTokens } from '../../../api/client/session';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

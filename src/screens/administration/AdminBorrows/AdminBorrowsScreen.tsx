@@ -1,10 +1,9 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SearchField } from '../../../components/inputs/SearchField';
@@ -40,7 +39,7 @@ const keyOf = ({ borrow_uuid: uuid }: AdminBorrowRow) => uuid;
 /** Every loan and request of the association, for its administrators. */
 export function AdminBorrowsScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { filter } = useRoute<RouteProp<MainStackParams, 'AdminBorrows'>>().params ?? {};
   const [status, setStatus] = useState(!filter || filter === 'active,overdue' ? 'active' : filter);
   const [typed, setTyped] = useState('');

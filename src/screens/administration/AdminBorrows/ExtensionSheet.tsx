@@ -6,8 +6,9 @@ import { Chip } from '../../../components/inputs/Chip';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
@@ -16,7 +17,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 

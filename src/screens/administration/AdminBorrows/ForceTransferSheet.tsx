@@ -1,19 +1,19 @@
 import { View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow, type ForcedTransfer } from '../../../api/adminBorrows';
-import { apiErrorMessage } from '../../../api/errors';
-import type { IconName } from '../../../components/icons/Icon';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Notice } from '../../../components/notices/Notice';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
+import type { IconName } from '../../../theme/iconName';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { queueCountOf } from './loanFacts';
 import { useDecision } from './useDecision';

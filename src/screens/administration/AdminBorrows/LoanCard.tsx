@@ -6,10 +6,10 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yText, a11yToggle, minTapStyle } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yText, a11yToggle, minTapStyle } from '../../../utils/a11y';
 import {
   authorOf,
   extensionsOf,

@@ -1,8 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
@@ -11,10 +10,12 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { FactRow } from '../../../components/texts/FactRow';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { ForceCloseSheet } from './ForceCloseSheet';
+import { LoanBlock } from './LoanBlock';
 import {
   authorOf,
   borrowerOf,
@@ -31,7 +32,6 @@ import {
   titleOf,
   type Person,
 } from './loanFacts';
-import { LoanBlock } from './LoanBlock';
 import { PersonBlock } from './PersonBlock';
 import { useForcedClosing } from './useForcedClosing';
 import { WaitingLine } from './WaitingLine';
@@ -52,7 +52,7 @@ interface Props {
 
 /** All about one loan: who has the book, until when, who waits for it, and what can be done. */
 export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChange }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const isSuper = useAuth().user?.role === 'super_admin';
   const { leaveFor, start } = useNextStep(onClose);
   const closing = useForcedClosing(isOpen ? loan : null, leaveFor);

@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow, type AdminQueueMember } from '../../../api/adminBorrows';
-import { apiErrorMessage } from '../../../api/errors';
-import { Spinner } from '../../../components/figures/Spinner';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ask } from '../../../feedback/ask';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { texts } from '../../../theme/texts';

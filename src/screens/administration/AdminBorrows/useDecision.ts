@@ -1,7 +1,7 @@
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
 
 /**
  * Sends what a super-administrator decides over the members' heads. Why it was not done stands in a

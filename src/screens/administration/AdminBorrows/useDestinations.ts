@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
 import { adminBorrows } from '../../../api/adminBorrows';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
 import { isInService, type Depot, type RelayMember } from '../../../api/places';
-import { attempt } from '../../../utils/attempt';
 
 /** Where the copy of a closed loan can be noted; a list that did not come is null. */
 export interface Destinations {

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { adminBorrows, type AdminBorrowRow, type Destination } from '../../../api/adminBorrows';
-import { PermissionError } from '../../../api/errors';
+import { PermissionError } from '../../../api/client/errors';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useStillHere, useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
 import { useDecision } from './useDecision';
 import { type Destinations, useDestinations } from './useDestinations';
 

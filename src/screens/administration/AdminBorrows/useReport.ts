@@ -1,9 +1,9 @@
 import { adminBorrows, type BorrowFilter } from '../../../api/adminBorrows';
-import { getToken } from '../../../api/session';
-import { getApiBase } from '../../../api/transport';
-import { useToast } from '../../../feedback/ToastProvider';
+import { getToken } from '../../../api/client/session';
+import { getApiBase } from '../../../api/client/transport';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
-import { openPdf } from '../../../platform/openPdf';
+import { openPdf } from '../../../platform/device/openPdf';
 import { boundSigns } from '../../../utils/boundSigns';
 
 const OPENED = 'PDF ouvert dans le navigateur. Utilisez « Partager » pour le sauvegarder.';

@@ -1,23 +1,23 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { alert } from '../../../platform/alert';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yHdr } from '../../../platform/a11y';
+import { alert } from '../../../platform/device/alert';
+import { OneLineText } from '../../../platform/views/OneLineText';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { menuFor, tilesOf, type MenuItem, type MenuSection, type Target, type Tile } from './menu';
 import { useDashboard } from './useDashboard';
 
@@ -30,7 +30,7 @@ export function AdminDashboardScreen() {
   const { t } = useLanguage();
   const dashboard = useDashboard();
   const { counts, isKnown, isLoading, isRefreshing } = dashboard;
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   useWelcome();
   if (!user) return null;
 

@@ -1,6 +1,6 @@
 import { isSet, type User } from '../../../api/auth';
-import type { IconName } from '../../../components/icons/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
+import type { IconName } from '../../../theme/iconName';
 import type { Colors } from '../../../theme/tokens';
 
 /** What the dashboard counts. */

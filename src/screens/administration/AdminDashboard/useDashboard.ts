@@ -1,6 +1,6 @@
 import { adminMembers, type AdminDashboardSummary } from '../../../api/adminMembers';
 import { catalogRequests } from '../../../api/catalogRequests';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import type { Counts } from './menu';

@@ -1,13 +1,13 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { isSet } from '../../../api/auth';
 import { places, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -21,7 +21,7 @@ import { useNewPoint } from './useNewPoint';
 export function AdminDepotsScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [edited, setEdited] = useState<Depot | null>(null);
   const list = usePaginatedList({

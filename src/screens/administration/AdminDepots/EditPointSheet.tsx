@@ -1,14 +1,15 @@
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { places, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
-import { useToast } from '../../../feedback/ToastProvider';
+import { FormSheet } from '../../../components/sheets/FormSheet';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
@@ -17,7 +18,6 @@ import { layout, texts } from '../../../theme/texts';
 import { layOver } from '../../../utils/layOver';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { wrongHours } from './wrongHours';
 
 interface Props {

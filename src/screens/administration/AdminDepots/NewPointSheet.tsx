@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';

@@ -3,7 +3,7 @@ import { ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { relayPoints, type FoundMember } from '../../../api/relayPoints';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
@@ -6,9 +7,8 @@ import {
   type FoundMember,
   type NewRelayPoint,
 } from '../../../api/relayPoints';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useReturn } from '../../../hooks/useReturn';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -39,7 +39,7 @@ export function useNewPoint(onCreated: () => void) {
   const [step, setStep] = useState<'closed' | 'form' | 'map'>('closed');
   const change = (changes: Partial<typeof draft>) => setDraft((known) => ({ ...known, ...changes }));
 
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   usePickedPoint((point) => void place.takePoint(point));
   useReturn(() => {
     if (step === 'map') setTimeout(() => setStep('form'), MAP_LEAVES);

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import type { Position } from '../../../api/places';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { findDevice, type NoPosition } from '../../../utils/devicePosition';
 import { reverseGeocodeQuartier, searchAddress } from '../../../utils/geocoding';
 

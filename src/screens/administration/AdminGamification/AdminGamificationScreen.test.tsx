@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { games } from '../../../api/games';
+import { rewards } from '../../../api/rewards';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -51,17 +51,17 @@ test("an edit leaves a colleague's switch as it is", async () => {
   await open();
   await press('Éditer le jeu Un été de lecture');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au soleil');
-  const { code } = (await games.list()).data!.find(({ title }) => title === 'Un été de lecture')!;
-  await games.publish(code, false);
+  const { code } = (await rewards.list()).data!.find(({ title }) => title === 'Un été de lecture')!;
+  await rewards.publish(code, false);
   await press('Enregistrer les modifications');
   await screen.findByText('Jeu mis à jour');
   expect(await screen.findByRole('switch', { name: 'Publier le jeu Lire au soleil' })).not.toBeChecked();
 
   await press('XP', 'tab');
-  const [rule] = (await games.xpRules()).data!;
+  const [rule] = (await rewards.xpRules()).data!;
   await press(`Éditer la règle XP ${rule!.name}`);
   fireEvent.changeText(screen.getByPlaceholderText('ex : Publication de revue'), 'Lecture');
-  await games.updateXpRule(rule!.rule_key, { is_active: false });
+  await rewards.updateXpRule(rule!.rule_key, { is_active: false });
   await press('Enregistrer la règle XP');
   await screen.findByText('Règle XP mise à jour');
   expect(await screen.findByRole('switch', { name: 'Activer la règle XP Lecture' })).not.toBeChecked();

@@ -1,7 +1,7 @@
 import type { BadgeCatalogEntry } from '../../../api/badges';
-import { games as calls } from '../../../api/games';
-import { toneColors } from '../../../components/notices/tones';
+import { rewards as calls } from '../../../api/rewards';
 import { FormSheet } from '../../../components/sheets/FormSheet';
+import { toneColors } from '../../../theme/tones';
 import { EntryField, KEY_FORMAT_HINT } from './entries';
 import { BADGE_RARITIES, keyOf, keyRefusal, numberOf, oneOf, rarityTone } from './entryRules';
 import { IconChoice } from './IconChoice';

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import type { BadgeCatalogEntry } from '../../../api/badges';
-import { games as calls } from '../../../api/games';
+import { rewards as calls } from '../../../api/rewards';
 import { Button } from '../../../components/buttons/Button';
-import { PageNotice } from '../../../components/pages/PageNotice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';

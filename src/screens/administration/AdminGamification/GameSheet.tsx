@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
-import { games as calls, type GameDefinition } from '../../../api/games';
+import { rewards as calls, type GameDefinition } from '../../../api/rewards';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
-import { useToast } from '../../../feedback/ToastProvider';
-import { layout } from '../../../theme/texts';
 import { FormSheet } from '../../../components/sheets/FormSheet';
+import { useToast } from '../../../feedback/useToast';
+import { layout } from '../../../theme/texts';
 import { EntryField } from './entries';
 import {
   GAME_ICONS,

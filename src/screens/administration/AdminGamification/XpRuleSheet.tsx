@@ -1,5 +1,5 @@
 import { isSet } from '../../../api/auth';
-import { games as calls, type XpRule } from '../../../api/games';
+import { rewards as calls, type XpRule } from '../../../api/rewards';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 import { EntryField, KEY_FORMAT_HINT } from './entries';

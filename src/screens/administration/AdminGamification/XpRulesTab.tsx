@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import { games as calls, type XpRule } from '../../../api/games';
+import { rewards as calls, type XpRule } from '../../../api/rewards';
 import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';

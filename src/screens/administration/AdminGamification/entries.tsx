@@ -2,14 +2,15 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../components/figures/Spinner';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Spinner } from '../../../platform/views/Spinner';
+import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
-import { toneColors, type Tone } from '../../../components/notices/tones';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
+import { toneColors, type Tone } from '../../../theme/tones';
 
 export const KEY_FORMAT_HINT =
   'Minuscules, chiffres, tirets et underscores. Unique et immuable après création.';

@@ -1,6 +1,6 @@
 import type { BadgeCatalogEntry } from '../../../api/badges';
-import type { XpRule } from '../../../api/games';
-import type { Tone } from '../../../components/notices/tones';
+import type { XpRule } from '../../../api/rewards';
+import type { Tone } from '../../../theme/tones';
 
 /** A key as it is stored: nobody remembers capitals. */
 export const keyOf = (typed: string) => typed.trim().toLowerCase();

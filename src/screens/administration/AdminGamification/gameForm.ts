@@ -1,5 +1,5 @@
 import { isSet } from '../../../api/auth';
-import type { GameDefinition, GameReward } from '../../../api/games';
+import type { GameDefinition, GameReward } from '../../../api/rewards';
 import { numberOf, oneOf } from './entryRules';
 
 export const GAME_TYPES = ['challenge', 'quiz', 'hunt', 'sprint', 'event'] as const;

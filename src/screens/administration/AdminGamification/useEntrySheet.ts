@@ -1,7 +1,7 @@
-import { useToast } from '../../../feedback/ToastProvider';
-import type { ApiResponse } from '../../../api/client';
-import { RefusedError } from '../../../api/errors';
-import { served } from '../../../api/queryClient';
+import type { ApiResponse } from '../../../api/client/api';
+import { RefusedError } from '../../../api/client/errors';
+import { served } from '../../../api/client/queryClient';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { haptic } from '../../../utils/haptic';

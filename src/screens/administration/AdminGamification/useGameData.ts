@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { RefusedError } from '../../../api/errors';
-import { games as calls } from '../../../api/games';
-import { useToast } from '../../../feedback/ToastProvider';
+import { RefusedError } from '../../../api/client/errors';
+import { rewards as calls } from '../../../api/rewards';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { NETWORK_ERROR } from './entries';
 

@@ -1,4 +1,4 @@
-import { games as calls } from '../../../api/games';
+import { rewards as calls } from '../../../api/rewards';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { rowOfReward, type GameOpening, type RewardRow } from './gameForm';

@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
 
 import type { OrganizationAdmin } from '../../../api/organization';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -28,7 +28,7 @@ type Editor = ReturnType<typeof useOrganization>;
 /** Who the association is, how it is reached and where it has its head office. */
 export function AdminOrganizationScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const editor = useOrganization();
   return (
     <Page

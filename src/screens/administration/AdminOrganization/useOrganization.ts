@@ -1,11 +1,11 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places, type Organization, type Position } from '../../../api/places';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -134,7 +134,7 @@ export function useOrganization() {
       showToast(t(LOST[position]), 'error');
     });
 
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   usePickedPoint((point) => void take(point));
 
   return {

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { tellChanged } from '../../../api/changes';
+import { tellChanged } from '../../../api/client/changes';
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

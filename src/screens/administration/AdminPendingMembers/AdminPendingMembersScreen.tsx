@@ -1,12 +1,12 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -26,7 +26,7 @@ const MOST = 50;
 export function AdminPendingMembersScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [opened, setOpened] = useState<AdminMember | null>(null);
   /** Whose rejection is being written: one member's, or that of all who are picked. */

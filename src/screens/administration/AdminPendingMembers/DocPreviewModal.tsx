@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { OnDark } from '../../../theme/onDark';

@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember, type SimilarNameMatch } from '../../../api/adminMembers';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -15,8 +15,8 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { DocumentBlock } from './DocumentBlock';
-import { SimilarNames } from './SimilarNames';
 import { joinedOn } from './registration';
+import { SimilarNames } from './SimilarNames';
 
 interface Props {
   member: AdminMember | null;
@@ -45,7 +45,7 @@ async function askFor(member: AdminMember) {
 
 /** A registration in full, with what tells whether to let the person in. */
 export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject, onJudged }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const shown = useLastKnown(member);
   const { leaveFor, start } = useNextStep(onClose);
   return (

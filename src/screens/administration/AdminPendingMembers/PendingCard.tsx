@@ -6,11 +6,11 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { toneColors } from '../../../components/notices/tones';
 import { IconLine } from '../../../components/texts/IconLine';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
+import { toneColors } from '../../../theme/tones';
 import { documentState, joinedOn, realEmail } from './registration';
 
 const MOST_GENRES = 4;

@@ -2,11 +2,11 @@ import { Text } from 'react-native';
 
 import type { AdminMember } from '../../../api/adminMembers';
 import { Input } from '../../../components/inputs/Input';
-import { useToast } from '../../../feedback/ToastProvider';
+import { FormSheet } from '../../../components/sheets/FormSheet';
+import { useToast } from '../../../feedback/useToast';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 
 interface Props {
   members: AdminMember[] | null;

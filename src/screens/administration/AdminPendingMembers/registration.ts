@@ -1,8 +1,8 @@
 import type { AdminMember } from '../../../api/adminMembers';
 import type { AccountStatus } from '../../../api/auth';
-import type { IconName } from '../../../components/icons/Icon';
-import type { Tone } from '../../../components/notices/tones';
 import { settings } from '../../../settings';
+import type { IconName } from '../../../theme/iconName';
+import type { Tone } from '../../../theme/tones';
 import { formatDate } from '../../../utils/dates';
 
 export const joinedOn = ({ created_at }: AdminMember) =>

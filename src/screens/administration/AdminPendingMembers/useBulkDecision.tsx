@@ -2,16 +2,16 @@ import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
-import { tellChanged } from '../../../api/changes';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { tellChanged } from '../../../api/client/changes';
+import { promiseBatch } from '../../../api/client/promiseBatch';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { promiseBatch } from '../../../utils/promiseBatch';
 
 interface Progress {
   processed: number;

@@ -1,8 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { adminMembers, type AdminMember, type GivenRole } from '../../../api/adminMembers';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -11,12 +10,13 @@ import { useIsInFront } from '../../../hooks/useIsInFront';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { AdminCard, MemberCard } from './MemberCards';
-import { MemberSheet } from './MemberSheet';
 import { hasRole, isSuperAdministrator, withRole } from './memberRoles';
+import { MemberSheet } from './MemberSheet';
 
 type Tab = 'admins' | 'members';
 
@@ -27,7 +27,7 @@ const RELOAD_AFTER = 30_000;
 export function AdminRolesScreen() {
   const { t } = useLanguage();
   const { user } = useAuth();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [tab, setTab] = useState<Tab>('admins');
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<AdminMember | null>(null);

@@ -1,19 +1,19 @@
 import { Text, View } from 'react-native';
 
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
-import { useAuth } from '../../../app/AuthProvider';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLastKnown } from '../../../hooks/useLastKnown';
+import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { hasRole, marksOrPlain, shownName } from './memberRoles';
 import { RoleMarks } from './RoleMarks';
 

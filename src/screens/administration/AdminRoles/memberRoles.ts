@@ -1,7 +1,7 @@
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
 import { isSet } from '../../../api/auth';
-import type { IconName } from '../../../components/icons/Icon';
-import type { Tone } from '../../../components/notices/tones';
+import type { IconName } from '../../../theme/iconName';
+import type { Tone } from '../../../theme/tones';
 
 const isAdministrator = ({ role, is_admin }: AdminMember) =>
   role === 'admin' || role === 'super_admin' || isSet(is_admin);

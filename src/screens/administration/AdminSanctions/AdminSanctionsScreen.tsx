@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { adminMembers, type SanctionHistory, type SuspendedMember } from '../../../api/adminMembers';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
@@ -21,7 +21,7 @@ type Tab = 'suspended' | 'suspend';
 /** Who is shut out, and shutting out somebody else. */
 export function AdminSanctionsScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const isStillHere = useStillHere();
   const [tab, setTab] = useState<Tab>('suspended');

@@ -4,12 +4,12 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
-import { useToast } from '../../../feedback/ToastProvider';
+import { FormSheet } from '../../../components/sheets/FormSheet';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
 import { Colors } from '../../../theme/tokens';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 
 export interface Suspect {
   uuid: string;

@@ -1,9 +1,9 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { secrets, type AdminSecret } from '../../../api/secrets';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Notice } from '../../../components/notices/Notice';
@@ -13,7 +13,7 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -47,7 +47,7 @@ interface Draft {
 export function AdminSecretsScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const list = useRecord(['admin', 'secrets'], secrets.list, {
     freshFor: 0,
     shows: ['secrets'],

@@ -5,10 +5,10 @@ import type { AuditLogEntry } from '../../../api/configuration';
 import { Button } from '../../../components/buttons/Button';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Layer } from '../../../components/sheets/Layer';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { formatSecond } from '../../../utils/dates';
 
 export type SecretsLogEntries = AuditLogEntry[];

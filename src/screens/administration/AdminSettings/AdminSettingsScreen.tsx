@@ -1,9 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 
 import type { AdminSetting } from '../../../api/configuration';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -12,6 +11,7 @@ import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -46,7 +46,7 @@ const SETTINGS_GROUPS = [
 /** The route admits administrators, but the rules are for super-administrators: others are led away. */
 export function AdminSettingsScreen() {
   const { user } = useAuth();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const isAdmitted = user?.role === 'super_admin';
   useEffect(() => {
     if (!isAdmitted) navigation.reset({ index: 0, routes: [{ name: 'MainTabs' }] });
@@ -57,7 +57,7 @@ export function AdminSettingsScreen() {
 /** The association's rules: how many books, for how long, until when. */
 function Rules() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const settings = useSettings();
   const pause = usePauseStatus();
 

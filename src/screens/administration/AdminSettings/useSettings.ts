@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { queryClient } from '../../../api/client/queryClient';
 import { configuration } from '../../../api/configuration';
-import { queryClient } from '../../../api/queryClient';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';

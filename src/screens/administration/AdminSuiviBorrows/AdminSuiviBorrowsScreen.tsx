@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { apiErrorMessage } from '../../../api/client/errors';
 import { followUp, normRow, type SuiviFigures, type SuiviTab } from '../../../api/followUp';
-import { apiErrorMessage } from '../../../api/errors';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Page } from '../../../components/pages/Page';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -19,7 +19,7 @@ type Mode = 'requests' | 'actors' | 'coverage';
 /** The requests that do not move by themselves, the holders where they lie, and where relays are missing. */
 export function AdminSuiviBorrowsScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [mode, setMode] = useState<Mode>('requests');
   // What was chosen in a mode is still there when the member comes back to it.
   const [areFiguresOpen, setFiguresOpen] = useState(true);

@@ -6,11 +6,11 @@ import { Icon } from '../../../components/icons/Icon';
 import { COVERAGE_COLORS } from '../../../components/map/markerLooks';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
 
 interface Row {
   label: string;

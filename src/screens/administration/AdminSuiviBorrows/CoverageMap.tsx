@@ -1,19 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
+import { parseJson } from '../../../api/client/parseJson';
 import { countOf, type SuiviCoverage } from '../../../api/followUp';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { buildCoverageMapHtml } from '../../../components/map/buildCoverageMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
 import { scriptValue } from '../../../components/map/pageText';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { WebPage, type WebPageHandle } from '../../../platform/WebPage';
-import { useTheme } from '../../../theme/ThemeProvider';
+import { a11yImg } from '../../../platform/a11y';
+import { WebPage, type WebPageHandle } from '../../../platform/views/WebPage';
 import { themedStyles } from '../../../theme/themedStyles';
+import { useTheme } from '../../../theme/ThemeProvider';
 import { Colors } from '../../../theme/tokens';
-import { a11yImg } from '../../../utils/a11y';
-import { parseJson } from '../../../utils/parseJson';
 import { CoverageLegend } from './CoverageLegend';
 
 interface Props {

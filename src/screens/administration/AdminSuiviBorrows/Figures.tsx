@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yText } from '../../../platform/a11y';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Typography } from '../../../theme/tokens';
-import { a11yText } from '../../../utils/a11y';
 
 export interface Figure {
   label: string;

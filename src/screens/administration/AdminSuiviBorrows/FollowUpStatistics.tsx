@@ -2,15 +2,16 @@ import { Text, View } from 'react-native';
 
 import { countOf, type SuiviKpis, type SuiviRepartitionEntry } from '../../../api/followUp';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yText, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { FigureTiles } from './Figures';
 import { useContactActor } from './useContactActor';
 

@@ -1,9 +1,10 @@
 import { Text, View } from 'react-native';
 
+import { apiErrorMessage } from '../../../api/client/errors';
 import { followUp, type SuiviDecision, type SuiviRow } from '../../../api/followUp';
-import { apiErrorMessage } from '../../../api/errors';
 import { Input } from '../../../components/inputs/Input';
-import { useToast } from '../../../feedback/ToastProvider';
+import { FormSheet } from '../../../components/sheets/FormSheet';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
@@ -11,7 +12,6 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { depotOf } from './RequestCard';
 
 const MOST_CHARACTERS = 500;

@@ -1,17 +1,17 @@
 import { useRef, useState, type ReactNode } from 'react';
 import { Text, View, type FlatList } from 'react-native';
 
+import { apiErrorMessage } from '../../../api/client/errors';
 import {
   followUp,
   type SuiviFigures,
   type SuiviRow,
   type SuiviTab,
 } from '../../../api/followUp';
-import { apiErrorMessage } from '../../../api/errors';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import type { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';

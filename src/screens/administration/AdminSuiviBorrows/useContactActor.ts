@@ -1,13 +1,14 @@
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useNavigation } from '@react-navigation/native';
+
+import { useToast } from '../../../feedback/useToast';
+import { type ConversationNavigation, openConversationSafely } from '../../../hooks/conversations';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { type ConversationNavigation, openConversationSafely } from '../../../utils/conversations';
 
 /** Opens the conversation with a member, with a text to begin with; it is not sent by itself. */
 export function useContactActor() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const isStillHere = useStillHere();
   return (uuid?: string | null, name?: string | null, prefillMessage?: string) => {

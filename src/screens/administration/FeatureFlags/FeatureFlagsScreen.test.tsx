@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { FeatureFlagsProvider } from '../../../app/FeatureFlagsProvider';
+import { FeatureFlagsProvider } from '../../../session/FeatureFlagsProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { FeatureFlagsScreen } from './FeatureFlagsScreen';

@@ -1,28 +1,29 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { tellChanged } from '../../../api/changes';
+import { tellChanged } from '../../../api/client/changes';
 import { configuration } from '../../../api/configuration';
-import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
+import { a11yHdr } from '../../../platform/a11y';
+import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { FLAG_GROUPS } from './flagGroups';
 import { PauseCard } from './PauseCard';
 
 /** Parts of the app that a super-administrator switches on and off for everyone. */
 export function FeatureFlagsScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { loading, refresh } = useFeatureFlags();
   const { isOn, isSending, toggle } = useFlagSwitches();
   const [isRefreshing, run] = useBusy();

@@ -1,9 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { REMINDERS_A_PAGE, reminders, type BorrowReminder } from '../../../api/reminders';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
@@ -12,10 +11,11 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { useNow } from '../../../hooks/useNow';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { ReminderCard, ReminderPlaceholder } from './ReminderCard';
 import { canBeMailed, FILTERS, passes, wasJustNotified, type ReminderFilter } from './shownReminders';
@@ -27,7 +27,7 @@ const keyOf = ({ borrow_uuid: uuid }: BorrowReminder) => uuid;
 export function RemindersScreen() {
   const { t } = useLanguage();
   const { user } = useAuth();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const actions = useReminderActions();
   const now = useNow();
   const [filter, setFilter] = useState<ReminderFilter>('all');

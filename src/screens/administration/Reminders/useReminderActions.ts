@@ -3,7 +3,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { reminders, type BorrowReminder, type ReminderChannel } from '../../../api/reminders';
 import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 
 const CHANNELS: Record<ReminderChannel, string> = {

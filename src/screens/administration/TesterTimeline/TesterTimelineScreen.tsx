@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { testers, type TesterSummary } from '../../../api/testers';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
@@ -21,7 +21,7 @@ const PAGE = 30;
 
 /** Those who try the app out, and what each of them does in it. */
 export function TesterTimelineScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<TesterSummary | null>(null);
   const wanted = search.trim();

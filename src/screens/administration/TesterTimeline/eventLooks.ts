@@ -1,6 +1,6 @@
-import type { IconName } from '../../../components/icons/Icon';
+import type { IconName } from '../../../theme/iconName';
 import type { Colors } from '../../../theme/tokens';
-import type { Tone } from '../../../components/notices/tones';
+import type { Tone } from '../../../theme/tones';
 
 interface EventLook {
   icon: IconName;

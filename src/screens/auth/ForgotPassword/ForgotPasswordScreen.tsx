@@ -1,16 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
 import { Fragment } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { FormScreen } from '../../../components/pages/FormScreen';
+import { a11yImg } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yImg } from '../../../utils/a11y';
 import { IdentifierStep, NewPasswordStep, ResetCodeStep } from './ResetSteps';
 import { usePasswordReset } from './usePasswordReset';
 
 export function ForgotPasswordScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { step, identifier, isEmail, cells, password, isBusy, ...reset } = usePasswordReset();
   // A page that a link has opened has none beneath it.
   const goBack = () =>

@@ -3,14 +3,15 @@ import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { a11yHdr } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import type { CodeCells } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';

@@ -1,11 +1,10 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { auth, type ResetIdentifier } from '../../../api/auth';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
 import { settings } from '../../../settings';
 import { haptic } from '../../../utils/haptic';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
@@ -20,7 +19,7 @@ const failure = (error: unknown) =>
 
 /** Three steps: the member's phone number or e-mail address, the code sent there, a new password. */
 export function usePasswordReset() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [step, setStep] = useState<1 | 2 | 3>(1);

@@ -1,9 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { apiErrorMessage } from '../../../api/errors';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { Logo } from '../../../components/icons/Logo';
@@ -12,14 +11,15 @@ import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { PHONE_EXAMPLE, isValidPhone } from '../../../utils/phone';
 import { WordDivider } from '../shared/WordDivider';
@@ -56,7 +56,7 @@ function useSignIn() {
 }
 
 export function LoginScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { t } = useLanguage();
   const { pendingRegistration, configError, clearConfigError } = useAuth();
   const { isLoading, signIn } = useSignIn();

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 
-import type { PendingRegistration } from '../../../app/pendingRegistration';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useNow';
+import type { PendingRegistration } from '../../../session/pendingRegistration';
 import { layout, texts } from '../../../theme/texts';
 import { MG_TZ } from '../../../utils/dates';
 import { AdminReminder } from '../shared/AdminReminder';

@@ -1,24 +1,23 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { useTapGuard } from '../../../components/buttons/useTapGuard';
-import { minHitSlop } from '../../../utils/a11y';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { minHitSlop } from '../../../platform/a11y';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { rememberOnboarding } from '../shared/seenFlags';
 import { OnboardingSlide } from './OnboardingSlide';
 import { slides } from './slides';
-import { rememberOnboarding } from '../shared/seenFlags';
 
 /** Presents the service, once on each phone. */
 export function OnboardingScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const reduceMotion = useReduceMotion();
   const pager = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);

@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
-import { a11yHdr } from '../../../utils/a11y';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

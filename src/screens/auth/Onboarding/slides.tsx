@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
+import type { IconName } from '../../../theme/iconName';
 
 interface SlideText {
   color: 'gold' | 'blue' | 'green';

@@ -2,19 +2,20 @@ import { Image, Text, View } from 'react-native';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
-import type { ApiResponse } from '../../../api/client';
-import { useAuth } from '../../../app/AuthProvider';
+import type { ApiResponse } from '../../../api/client/api';
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import { Button } from '../../../components/buttons/Button';
-import { Icon, type IconName } from '../../../components/icons/Icon';
-import { useToast } from '../../../feedback/ToastProvider';
+import { Icon } from '../../../components/icons/Icon';
+import { useToast } from '../../../feedback/useToast';
 import { useResidenceDoc } from '../../../hooks/useResidenceDoc';
 import { useSend } from '../../../hooks/useSend';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { askForGallery, isTooLarge, pickPicture, type Picture } from '../../../platform/device/pictures';
+import { useAuth } from '../../../session/AuthProvider';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
-import { mediaAddress } from '../../../utils/mediaAddress';
-import { askForGallery, isTooLarge, pickPicture, type Picture } from '../../../utils/pictures';
 
 interface PictureChange {
   options: Parameters<typeof pickPicture>[0];

@@ -3,9 +3,9 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
-import { queryClient } from '../../../api/queryClient';
+import { queryClient } from '../../../api/client/queryClient';
 import { App } from '../../../app/App';
-import { AuthProvider } from '../../../app/AuthProvider';
+import { AuthProvider } from '../../../session/AuthProvider';
 import { scriptedFetch } from '../../../testing/scriptedFetch';
 import { storeSession } from '../../../testing/storeSession';
 import { PendingApprovalScreen } from './PendingApprovalScreen';

@@ -1,22 +1,22 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { Touch } from '../../../components/buttons/Touch';
-import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { a11yHdr } from '../../../utils/a11y';
+import { Touch } from '../../../components/buttons/Touch';
+import { StepDots } from '../../../components/figures/StepDots';
 import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useForeground } from '../../../hooks/useForeground';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { WordDivider } from '../shared/WordDivider';
+import { counted } from '../../../utils/counted';
 import { CODE_LENGTH } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';
-import { StepDots } from '../../../components/figures/StepDots';
-import { counted } from '../../../utils/counted';
+import { WordDivider } from '../shared/WordDivider';
 import type { CodeStepState } from './useCodeStep';
 
 /** Phones do not let an app read the clipboard at once when it has just come to the front. */

@@ -6,10 +6,10 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useNow';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { AdminReminder } from '../shared/AdminReminder';
 import { registrationWait } from '../shared/registrationWait';
 

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 
-import { BackButton } from '../../../components/pages/BackButton';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { StepDots } from '../../../components/figures/StepDots';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
-import { GoldButton } from '../../../components/buttons/GoldButton';
-import { a11yHdr } from '../../../utils/a11y';
+import { BackButton } from '../../../components/pages/BackButton';
+import { a11yHdr } from '../../../platform/a11y';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -14,9 +15,8 @@ import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { AgeRangeField } from './AgeRangeField';
 import { NewPasswordField } from './NewPasswordField';
 import { PictureField } from './PictureField';
-import { StepDots } from '../../../components/figures/StepDots';
-import { TermsField } from './TermsField';
 import type { RegistrationForm } from './registrationForm';
+import { TermsField } from './TermsField';
 import type { Registration } from './useRegistration';
 
 interface Props {

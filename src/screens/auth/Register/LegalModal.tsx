@@ -2,9 +2,9 @@ import { ScrollView, Text, View } from 'react-native';
 
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { DialogHeader } from '../../../components/sheets/DialogHeader';
+import { a11yHdr } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 export interface LegalText {
   title: string;

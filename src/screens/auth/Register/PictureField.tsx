@@ -1,18 +1,19 @@
 import { useRef, useState } from 'react';
 import { Image, Text } from 'react-native';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Spinner } from '../../../platform/views/Spinner';
+import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { FormPlace } from '../../../components/pages/FormPlace';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
+import { a11yHidden } from '../../../platform/a11y';
+import { type Picture, isTooLarge, pickPicture } from '../../../platform/device/pictures';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
-import { type Picture, isTooLarge, pickPicture } from '../../../utils/pictures';
 
 interface PictureOptions<Field extends string> {
   pick: Parameters<typeof pickPicture>[0];

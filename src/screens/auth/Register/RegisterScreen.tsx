@@ -1,12 +1,11 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { RegistrationResult } from '../../../api/auth';
-import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
+import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -24,7 +23,7 @@ interface NewAccount {
 }
 
 export function RegisterScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { isEnabled } = useFeatureFlags();
   const { showToast } = useToast();
   const [step, setStep] = useState<'welcome' | 'form' | 'code' | 'done'>('welcome');

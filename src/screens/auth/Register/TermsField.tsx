@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { minHitSlop } from '../../../utils/a11y';
 import { Icon } from '../../../components/icons/Icon';
+import { minHitSlop } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

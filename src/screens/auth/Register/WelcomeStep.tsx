@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 
 import { stats } from '../../../api/stats';
-import { Card } from '../../../components/lists/Card';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Logo } from '../../../components/icons/Logo';
+import { Card } from '../../../components/lists/Card';
 import { useRecord } from '../../../hooks/useRecord';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

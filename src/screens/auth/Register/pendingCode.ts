@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { parseJson } from '../../../utils/parseJson';
+import { parseJson } from '../../../api/client/parseJson';
 
 const KEY = 'tezi_pending_otp';
 /** As long as the code of the SMS is valid. */

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 import { auth } from '../../../api/auth';
-import { useToast } from '../../../feedback/ToastProvider';
-import { readClipboard } from '../../../platform/clipboard';
+import { useToast } from '../../../feedback/useToast';
+import { readClipboard } from '../../../platform/device/clipboard';
 import { haptic } from '../../../utils/haptic';
 import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
 import { codeFromText } from './codeFromText';

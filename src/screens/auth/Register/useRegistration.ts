@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { RegistrationResult } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
+import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
 import { useUploadedPicture } from './PictureField';
 import { emptyForm, type RegistrationForm, validate } from './registrationForm';

@@ -2,11 +2,11 @@ import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
 import { auth } from '../../../api/auth';
-import { apiErrorMessage } from '../../../api/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { Button, type ButtonProps } from '../../../components/buttons/Button';
 import { useSend } from '../../../hooks/useSend';
+import { a11yText } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
-import { a11yText } from '../../../utils/a11y';
 
 interface Props extends Pick<ButtonProps, 'look' | 'icon' | 'busyLabel' | 'accessibilityLabel'> {
   userId?: number;

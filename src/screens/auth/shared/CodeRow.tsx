@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
 
-import { a11yField, a11yHidden } from '../../../utils/a11y';
+import { a11yField, a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { type CodeCells, CODE_LENGTH, typeInCell, typeWhole } from './codeCells';

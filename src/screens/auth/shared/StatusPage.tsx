@@ -1,18 +1,19 @@
 import type { ReactNode } from 'react';
 import { Linking, ScrollView, Text, View } from 'react-native';
 
-import { useAuth } from '../../../app/AuthProvider';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Spinner } from '../../../platform/views/Spinner';
+import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { toneColors } from '../../../components/notices/tones';
 import { Page } from '../../../components/pages/Page';
 import { TeziAlert } from '../../../feedback/TeziAlert';
+import { a11yHdr } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
+import { toneColors } from '../../../theme/tones';
 import { SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
 interface Props {

@@ -1,4 +1,4 @@
-import { send } from '../../../api/transport';
+import { send } from '../../../api/client/transport';
 import { registrationWait } from './registrationWait';
 
 const HOUR = 3600000;

@@ -1,4 +1,4 @@
-import { serviceTime } from '../../../api/transport';
+import { serviceTime } from '../../../api/client/transport';
 
 const HOUR = 3600000;
 const REMINDER_AFTER = 24;

@@ -1,5 +1,5 @@
 import { borrows, reservations as places, type Borrow, type Reservation } from '../../../api/borrows';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { ask } from '../../../feedback/ask';
 import { useSend, type FailureTexts } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';

@@ -2,8 +2,8 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, FlatList } from 'react-native';
 
 import { borrows, type Borrow } from '../../../api/borrows';
-import { flushOfflineQueue } from '../../../api/offlineQueue';
-import { qr } from '../../../api/qr';
+import { flushOfflineQueue } from '../../../api/client/offlineQueue';
+import { handovers } from '../../../api/handovers';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BorrowsScreen } from './BorrowsScreen';
@@ -243,7 +243,7 @@ test('what was scanned shows at once, also when the answer comes after the membe
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('QRScan'));
   act(() => navigation.goBack());
   expect(loadings()).toBe(1);
-  await act(() => qr.scan('AB12'));
+  await act(() => handovers.scan('AB12'));
   await waitFor(() => expect(loadings()).toBe(2));
 });
 

@@ -1,14 +1,14 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { Text, View, type ListRenderItem } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Book } from '../../../api/books';
 import type { Borrow } from '../../../api/borrows';
-import { apiErrorMessage } from '../../../api/errors';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { QuotaBar } from '../../../components/figures/QuotaBar';
-import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
@@ -18,6 +18,7 @@ import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useAfter } from '../../../hooks/useAfter';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -46,7 +47,7 @@ const isEmpty = (rows: unknown[]) => rows.length === 0;
 /** "Mes livres": what the member must give back, waits for, is asked for and holds. */
 export function BorrowsScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
   const tabBarScroll = useTabBarScroll();
   // Null while the search field is closed.

@@ -6,7 +6,7 @@ import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Card } from '../../../components/lists/Card';
 import { Notice } from '../../../components/notices/Notice';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { OneLineText } from '../../../platform/OneLineText';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { tint } from '../../../theme/palettes';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { borrows, type Borrow } from '../../../api/borrows';
-import { apiErrorMessage, failureOf } from '../../../api/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from '../shared/loanTexts';
 import { RelayAvailabilitySheet } from '../shared/RelayAvailabilitySheet';

@@ -1,15 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
+
 import { isAdmin, isSet } from '../../../api/auth';
 import type { Book, BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
+import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
 import { BorrowsSection } from './BorrowsSection';
 
@@ -20,7 +21,7 @@ interface Props {
 
 /** What the member may do with a held book. Draws nothing when there is nothing. */
 export function ManageHeldBook({ book, onClose }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const { isDeclaring, declare } = useDeclaring(book);
   const { isRestoring, restore } = useRestoring(book, onClose);
@@ -78,7 +79,7 @@ export function ManageHeldBook({ book, onClose }: Props) {
 
 /** Opens the page that withdraws a copy. */
 function useDeclaring(book: Book) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const isStillHere = useStillHere(book.uuid);
   const [isDeclaring, run] = useBusy();

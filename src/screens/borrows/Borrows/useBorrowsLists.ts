@@ -6,9 +6,9 @@ import {
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
-import type { ApiResponse } from '../../../api/client';
-import { useAuth } from '../../../app/AuthProvider';
+import type { ApiResponse } from '../../../api/client/api';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 import { useHeldBooks } from './useHeldBooks';
 
 const TO_RETURN = ['active', 'relay_pending', 'overdue', 'return_pending'];

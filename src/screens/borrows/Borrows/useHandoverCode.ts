@@ -1,7 +1,7 @@
 import type { Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/changes';
-import { apiErrorMessage } from '../../../api/errors';
-import { qr } from '../../../api/qr';
+import { tellChanged } from '../../../api/client/changes';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { handovers } from '../../../api/handovers';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from '../shared/loanTexts';
@@ -17,7 +17,7 @@ export function useHandoverCode(subject?: string) {
 
   const handOver = async (request: Borrow) => {
     void haptic('light');
-    const answer = await send(() => withCode(qr.handover(request.uuid)), {
+    const answer = await send(() => withCode(handovers.handover(request.uuid)), {
       key: request.uuid,
       refusal: 'Impossible de générer le QR.',
       failure: apiErrorMessage,

@@ -1,18 +1,18 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
+import { openConversationSafely } from '../../../hooks/conversations';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { openConversationSafely } from '../../../utils/conversations';
 import { shortDate } from '../shared/loanTexts';
 
 const DAY = 86_400_000;
@@ -49,7 +49,7 @@ function badgeOf({ daysLeft }: Holding) {
 
 /** A book on loan, with a button to write to its borrower. */
 export function HoldingCard({ holding }: { holding: Holding }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { title, author, due_date, borrower_name, borrower_uuid } = holding.loan;
   const late = isLate(holding);

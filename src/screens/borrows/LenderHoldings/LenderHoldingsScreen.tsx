@@ -1,15 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { borrows } from '../../../api/borrows';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { useRecord } from '../../../hooks/useRecord';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { groupHoldings, HoldingCard, type Holding } from './HoldingCard';
 
 const askForHoldings = () =>
@@ -19,7 +19,7 @@ const askForHoldings = () =>
 
 /** The member's own books that others have on loan. No page leads here yet. */
 export function LenderHoldingsScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const held = useRecord(
     ['holdings'],
     askForHoldings,

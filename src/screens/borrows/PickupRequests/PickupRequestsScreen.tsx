@@ -2,17 +2,17 @@ import { useState } from 'react';
 
 import { isSet } from '../../../api/auth';
 import { borrows, type Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/changes';
-import { apiErrorMessage } from '../../../api/errors';
-import { qr } from '../../../api/qr';
-import { useAuth } from '../../../app/AuthProvider';
+import { tellChanged } from '../../../api/client/changes';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { handovers } from '../../../api/handovers';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
 import { requestFacts } from '../shared/loanTexts';
 import { UnavailableSheet } from '../shared/UnavailableSheet';
 import { useCodePage } from '../shared/useCodePage';
@@ -84,7 +84,7 @@ function usePickupCode(isRelay: boolean) {
 
   const askForCode = async (request: Borrow) => {
     if (isBusy()) return;
-    const ask = isRelay ? qr.relayHandover : qr.handover;
+    const ask = isRelay ? handovers.relayHandover : handovers.handover;
     const answer = await send(() => ask(request.uuid), {
       key: request.uuid,
       feel: 'success',

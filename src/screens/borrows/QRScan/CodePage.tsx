@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, Text } from 'react-native';
 
-import { tellChanged } from '../../../api/changes';
+import { tellChanged } from '../../../api/client/changes';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { Page } from '../../../components/pages/Page';
@@ -11,8 +11,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { normalizeQrData } from './normalizeQrData';
-import { QRScanBar } from './QRScanBar';
 import type { GenerateMode } from './qrModes';
+import { QRScanBar } from './QRScanBar';
 import { ScanResult } from './ScanResult';
 import { ShownCode } from './ShownCode';
 

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { a11yHdr, minHitSlop } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 
 export function QRScanBar({ title }: { title: string }) {
   const leave = useLeavePage();

@@ -1,19 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { Linking, Text, View } from 'react-native';
 
-import type { QrPayload, ReceiverContact } from '../../../api/qr';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import type { QrPayload, ReceiverContact } from '../../../api/handovers';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
+import { openConversationSafely } from '../../../hooks/conversations';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { addressLine } from '../../../utils/addressLine';
-import { openConversationSafely } from '../../../utils/conversations';
 import { mailLink, phoneLink } from '../../../utils/outsideLinks';
 
 interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
@@ -28,7 +29,7 @@ const open = (link: string) => void Linking.openURL(link).catch(() => undefined)
 /** How to reach the member or relay point that is to scan the code. */
 export function ReceiverContactCard(props: Props) {
   const { contact, borrowUuid, receiverName, receiverUserUuid } = props;
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { phone, email } = contact;
   const name = contact.depotName || receiverName || 'Récepteur';

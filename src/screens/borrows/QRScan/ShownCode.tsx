@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { QrPayload } from '../../../api/qr';
+import type { QrPayload } from '../../../api/handovers';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
 import { CopyCode } from '../../../components/codes/CopyCode';

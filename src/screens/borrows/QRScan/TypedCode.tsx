@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Input } from '../../../components/inputs/Input';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   /** The camera follows below. */

@@ -1,4 +1,4 @@
-import type { QrPayload } from '../../../api/qr';
+import type { QrPayload } from '../../../api/handovers';
 
 type Fields = Partial<QrPayload> & { qrData?: unknown; qr?: unknown };
 

@@ -1,5 +1,5 @@
-import type { ApiResponse } from '../../../api/client';
-import { qr } from '../../../api/qr';
+import type { ApiResponse } from '../../../api/client/api';
+import { handovers } from '../../../api/handovers';
 
 /** The loan or the batch of books that a code is about. */
 interface Subject {
@@ -24,23 +24,23 @@ export interface GenerateMode extends Mode {
 /** The phone reads a code. */
 export interface ScanMode extends Mode {
   generate: false;
-  validate: typeof qr.scan;
+  validate: typeof handovers.scan;
 }
 
 export type QrModeConfig = GenerateMode | ScanMode;
 
 const loanCode =
-  (kind: Parameters<typeof qr.forLoan>[1]): GenerateMode['request'] =>
+  (kind: Parameters<typeof handovers.forLoan>[1]): GenerateMode['request'] =>
   ({ borrowUuid = '' }) =>
-    qr.forLoan(borrowUuid, kind);
+    handovers.forLoan(borrowUuid, kind);
 
 const batchCode =
-  (kind: Parameters<typeof qr.forBatch>[1]): GenerateMode['request'] =>
+  (kind: Parameters<typeof handovers.forBatch>[1]): GenerateMode['request'] =>
   ({ batchUuid = '' }) =>
-    qr.forBatch(batchUuid, kind);
+    handovers.forBatch(batchUuid, kind);
 
 const shown = { generate: true, parcel: false } as const;
-const scanned = { generate: false, parcel: false, validate: qr.scan } as const;
+const scanned = { generate: false, parcel: false, validate: handovers.scan } as const;
 
 const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
 
@@ -103,7 +103,7 @@ const MODES = new Map<string, QrModeConfig>(Object.entries({
     ...scanned,
     parcel: true,
     label: 'Validation colis — saisir le code',
-    validate: qr.validateParcel,
+    validate: handovers.validateParcel,
     instruction:
       "Saisissez le code court reçu par message (ex: AB12CD), ou scannez le QR du colis si l'émetteur est en face à face.",
   },

@@ -3,14 +3,14 @@ import { FlatList, Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { listPace } from '../../../platform/listPace';
+import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { listPace } from '../../../platform/views/listPace';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { RelayFilter } from './RelayFilter';
 import { keyOf, type Relay, type Relays } from './useRelays';
 import { VisitPicker } from './VisitPicker';

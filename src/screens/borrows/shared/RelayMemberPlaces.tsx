@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { a11yBlocked } from './a11yBlocked';
 import type { Returning } from './useReturning';

@@ -10,7 +10,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { OneLineText } from '../../../platform/OneLineText';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

@@ -1,6 +1,7 @@
-import type { ApiResponse } from '../../../api/client';
+import { useNavigation } from '@react-navigation/native';
+
+import type { ApiResponse } from '../../../api/client/api';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { useStillHere } from '../../../hooks/useStillHere';
 
 /**
@@ -8,7 +9,7 @@ import { useStillHere } from '../../../hooks/useStillHere';
  * late code must not cover another page.
  */
 export function useCodePage(subject?: string | null) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const isStillHere = useStillHere(subject);
   return (params: NonNullable<MainStackParams['QRScan']>) => {
     if (!isStillHere()) return false;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { places, type RelayDirectoryEntry } from '../../../api/places';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';

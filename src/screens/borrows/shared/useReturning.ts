@@ -1,13 +1,13 @@
 import { isSet, type User } from '../../../api/auth';
 import { borrows, type Borrow, type ReceiverType } from '../../../api/borrows';
-import type { ApiResponse } from '../../../api/client';
-import { apiErrorMessage } from '../../../api/errors';
-import { useAuth } from '../../../app/AuthProvider';
+import type { ApiResponse } from '../../../api/client/api';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { ask } from '../../../feedback/ask';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
+import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from './loanTexts';
 import { useCodePage } from './useCodePage';

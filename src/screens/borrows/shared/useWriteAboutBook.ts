@@ -1,6 +1,7 @@
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { useToast } from '../../../feedback/ToastProvider';
-import { openConversationSafely } from '../../../utils/conversations';
+import { useNavigation } from '@react-navigation/native';
+
+import { useToast } from '../../../feedback/useToast';
+import { openConversationSafely } from '../../../hooks/conversations';
 import { haptic } from '../../../utils/haptic';
 
 export interface Letter {
@@ -13,7 +14,7 @@ export interface Letter {
 
 /** Opens a conversation about a book. Lender and borrower need not be friends to write to each other. */
 export function useWriteAboutBook() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   return ({ userUuid, name, bookUuid, message }: Letter) => {
     void haptic('light');

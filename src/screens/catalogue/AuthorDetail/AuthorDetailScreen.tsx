@@ -1,23 +1,22 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
 import type { Author, MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { useToast } from '../../../feedback/ToastProvider';
-import { Picture } from '../../../platform/Picture';
+import { useToast } from '../../../feedback/useToast';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 import { useBibliography } from './useBibliography';
@@ -37,7 +36,7 @@ export function AuthorDetailScreen() {
 }
 
 function AuthorPage({ author }: { author: Author }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const leave = useLeavePage();
   const { showToast } = useToast();
   const { works, matchOf, findMatch } = useBibliography(author.name);

@@ -1,19 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { books, type NearbyCopy } from '../../../api/books';
-import { apiErrorMessage } from '../../../api/errors';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { minHitSlop } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { minHitSlop } from '../../../utils/a11y';
 import { hasPosition } from '../../../utils/hasPosition';
 import { NearbyCopyCard, NearbyCopySkeleton } from './NearbyCopyCard';
 
@@ -22,7 +22,7 @@ const KILOMETRES = [5, 10, 25, 50];
 const keyOf = ({ copyUuid }: NearbyCopy) => copyUuid;
 
 export function BooksNearbyScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const [radius, setRadius] = useState(5);
   const widerRadius = KILOMETRES.find((wider) => wider > radius);

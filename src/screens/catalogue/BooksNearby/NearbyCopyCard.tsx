@@ -5,10 +5,10 @@ import { BookRow } from '../../../components/book/BookRow';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { toneColors } from '../../../components/notices/tones';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
+import { toneColors } from '../../../theme/tones';
 
 interface Props {
   copy: NearbyCopy;

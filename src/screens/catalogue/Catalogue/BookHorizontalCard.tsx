@@ -1,8 +1,8 @@
+import type { NavigationProp } from '@react-navigation/native';
 import { memo } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import type { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { bookFacts } from '../../../components/book/bookFacts';
 import { CardFrame } from '../../../components/book/CardFrame';
 import { HeartButton } from '../../../components/book/HeartButton';
@@ -17,7 +17,7 @@ interface Props {
   t: Translate;
   reviewMode: boolean;
   isAdmin: boolean;
-  nav: ReturnType<typeof useAppNavigation>;
+  nav: Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
   wishlistHas: boolean;
   onToggleWishlist: (uuid: string) => void;
   onShowSummary: (book: Book) => void;

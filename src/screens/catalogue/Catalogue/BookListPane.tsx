@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 
 import { isAdmin, isSet } from '../../../api/auth';
 import { books, type BookStats } from '../../../api/books';
-import { useAuth } from '../../../app/AuthProvider';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { OneLineText } from '../../../platform/OneLineText';
+import { OneLineText } from '../../../platform/views/OneLineText';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState, type ReactNode } from 'react';
 import {
   Animated,
@@ -10,14 +11,13 @@ import {
 } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
+import { RefreshControl } from '../../../platform/views/RefreshControl';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -53,7 +53,7 @@ export function BookResults({
   onRefresh,
   children,
 }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { t } = useLanguage();
   const hearts = useHearts();
   const [summary, setSummary] = useState<Book | null>(null);

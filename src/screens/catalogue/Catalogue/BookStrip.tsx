@@ -13,9 +13,9 @@ import type { Book } from '../../../api/books';
 import { CARD_WIDTH } from '../../../components/book/CardFrame';
 import { Icon } from '../../../components/icons/Icon';
 import { useOnFocus } from '../../../hooks/useOnFocus';
+import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 
 /** Of the strip and of the grid. */
 export interface BookListProps {

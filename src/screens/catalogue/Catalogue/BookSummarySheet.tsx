@@ -6,10 +6,10 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   /** The sheet is open while there is one. */

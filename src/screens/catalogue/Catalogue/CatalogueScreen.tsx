@@ -1,19 +1,19 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState, type ComponentType } from 'react';
 import { Text, View } from 'react-native';
 
 import { isAdmin } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
 import { lazyScreen } from '../../../app/navigation/lazyScreen';
 import type { TabParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { resetTabBar } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useAuth } from '../../../session/AuthProvider';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -95,7 +95,7 @@ export function CatalogueScreen() {
 }
 
 function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const { t } = useLanguage();
   return (

@@ -4,11 +4,11 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { a11yHdr } from '../../../platform/a11y';
+import { RefreshControl } from '../../../platform/views/RefreshControl';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { OutsideResults } from './OutsideResults';
 import { useOutsideSearch } from './useOutsideSearch';
 

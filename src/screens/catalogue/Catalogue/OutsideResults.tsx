@@ -1,16 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
+import { a11yHdr, a11yLive } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yLive } from '../../../utils/a11y';
 import { useAddToWishlist } from './useOutsideSearch';
 
 interface Props {
@@ -23,7 +23,7 @@ interface Props {
 
 /** Books of the online libraries, for a search that finds nothing in the catalogue. */
 export function OutsideResults({ text, results, isSearching, hasSearched }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { isAdding, isAdded, add } = useAddToWishlist(text);
   if (isSearching) {
     return (

@@ -1,6 +1,6 @@
 import type { BookSort } from '../../../api/books';
-import type { IconName } from '../../../components/icons/Icon';
 import type { Translate } from '../../../i18n/createTranslate';
+import type { IconName } from '../../../theme/iconName';
 import { GENRES_FILTER } from '../../../utils/genres';
 import { ALL } from './useCatalogueControls';
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { books, type ExternalBook } from '../../../api/books';
 import { searchMisses } from '../../../api/searchMisses';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 
 const MIN_TEXT_LENGTH = 2;

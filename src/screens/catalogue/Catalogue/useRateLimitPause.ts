@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { RefusedError } from '../../../api/errors';
-import { useToast } from '../../../feedback/ToastProvider';
+import { RefusedError } from '../../../api/client/errors';
+import { useToast } from '../../../feedback/useToast';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
 const PAUSE = 5;

@@ -1,10 +1,11 @@
 import { View, type ViewStyle } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
+import { minHitSlop } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   /** How far the lower edges stand from the bottom of the map. */

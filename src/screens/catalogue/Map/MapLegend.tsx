@@ -4,11 +4,11 @@ import { Text, View } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { markerColors } from '../../../components/map/markerLooks';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { useTheme } from '../../../theme/ThemeProvider';
 import { Colors, Radius, Spacing, Typography, adaptiveShadow } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 export function MapLegend({ bottom }: { bottom: number }) {
   const { isDark } = useTheme();

@@ -1,13 +1,12 @@
-import { CommonActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { CommonActions, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { parseJson } from '../../../api/client/parseJson';
 import { places, type MapBook } from '../../../api/places';
-import { Spinner } from '../../../components/figures/Spinner';
-import { parseJson } from '../../../utils/parseJson';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { Spinner } from '../../../platform/views/Spinner';
 import { hideHomes } from '../../../components/map/homes';
 import {
   groupKey,
@@ -17,15 +16,15 @@ import {
   type PageMessage,
 } from '../../../components/map/mapMessages';
 import { BackButton } from '../../../components/pages/BackButton';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
-import { WebPage } from '../../../platform/WebPage';
+import { a11yHdr } from '../../../platform/a11y';
+import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { WebPage } from '../../../platform/views/WebPage';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { devicePosition } from '../../../utils/devicePosition';
 import { BookGroupSheet, type BookGroup } from './BookGroupSheet';
 import { MapButtons } from './MapButtons';
@@ -43,7 +42,7 @@ interface Props {
 
 export function MapScreen({ embedded = false }: Props) {
   const { params } = useRoute<RouteProp<MainStackParams, 'Map'>>();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { bottom } = useSafeAreaInsets();
   const map = useRecord(['map'], readMap, { freshFor: 0, shows: ['books', 'copies'] });
@@ -183,7 +182,7 @@ async function readMap() {
 }
 
 function Heading() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { t } = useLanguage();
   return (
     <View style={styles.heading}>

@@ -10,16 +10,17 @@ import {
 } from 'react-native';
 
 import type { MapData } from '../../../api/places';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import type { Layers } from '../../../components/map/mapMessages';
 import { useIsInFront } from '../../../hooks/useIsInFront';
+import { a11yBtn, a11yHdr, a11yLive } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
-import { a11yBtn, a11yHdr, a11yLive } from '../../../utils/a11y';
 import { MIN_TEXT_LENGTH, suggestionsFor, type MapSuggestion } from './mapSuggestions';
 
 interface Props {

@@ -5,7 +5,7 @@ import { buildMapHtml } from '../../../components/map/buildMapHtml';
 import { LOGO_PNG_BASE64 } from '../../../components/map/generated/LOGO_PNG_BASE64';
 import type { Layers, ScreenMessage } from '../../../components/map/mapMessages';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import type { WebPageHandle } from '../../../platform/WebPage';
+import type { WebPageHandle } from '../../../platform/views/WebPage';
 import { useTheme } from '../../../theme/ThemeProvider';
 
 /** A position that another screen wants shown. */

@@ -6,10 +6,10 @@ import { StrategyBadge } from '../../../components/book/StrategyBadge';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 
 interface Props {

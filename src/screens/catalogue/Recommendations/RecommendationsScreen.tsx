@@ -1,19 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Text, View } from 'react-native';
 
 import type { Recommendation } from '../../../api/recommendations';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
-import { toneColors } from '../../../components/notices/tones';
+import { Icon } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { a11yHdr, minHitSlop } from '../../../platform/a11y';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, minHitSlop } from '../../../utils/a11y';
+import { toneColors } from '../../../theme/tones';
 import { counted } from '../../../utils/counted';
 import {
   getStrategyExplainer,
@@ -27,7 +28,7 @@ import { StrategyBar } from './StrategyBar';
 import { useRecommendationList } from './useRecommendationList';
 
 export function RecommendationsScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { list, isRecomputing, recompute } = useRecommendationList();
   const [filter, setFilter] = useState<StrategyFilter>('all');
   const [sort, setSort] = useState<RecommendationSort>('score');

@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
-import { toneColors } from '../../../components/notices/tones';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
+import { toneColors } from '../../../theme/tones';
 import { STRATEGY_EXPLAINER, type StrategyExplainer } from '../../../utils/recommendationStrategies';
 
 interface Props {

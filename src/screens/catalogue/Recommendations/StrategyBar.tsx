@@ -4,12 +4,12 @@ import { ScrollView, Text, View } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
-import { toneColors } from '../../../components/notices/tones';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
+import { toneColors } from '../../../theme/tones';
 import { haptic } from '../../../utils/haptic';
 import {
   resolveStrategyBadge,

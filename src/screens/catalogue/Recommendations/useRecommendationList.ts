@@ -1,9 +1,9 @@
 import { useMutation } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { apiErrorMessage } from '../../../api/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { recommendations } from '../../../api/recommendations';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useOnFocus } from '../../../hooks/useOnFocus';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { haptic } from '../../../utils/haptic';

@@ -1,6 +1,6 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
 import { texts } from '../../../theme/texts';
@@ -19,7 +19,7 @@ interface Props {
 
 /** The member's searches that found nothing, which the administrators may be asked to catalogue. */
 export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { list, askToRemove, isRemoving, convert, isConverting } = useSearchMisses();
   const searchAgain = (text: string) => {
     if (embedded && onSearchAgain) onSearchAgain(text);

@@ -1,8 +1,8 @@
-import type { ApiResponse } from '../../../api/client';
-import { served } from '../../../api/queryClient';
+import type { ApiResponse } from '../../../api/client/api';
+import { served } from '../../../api/client/queryClient';
 import { searchMisses, type SearchMiss } from '../../../api/searchMisses';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { isRequested } from './missTexts';

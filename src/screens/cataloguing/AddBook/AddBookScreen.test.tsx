@@ -24,7 +24,7 @@ jest.mock('expo-image-manipulator', () => {
   return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
 });
 // Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
 
 const ADMIN = '034 00 000 05';
 const DRAFT = 'tezi_addbook_draft';

@@ -1,8 +1,7 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { useClosePageIn } from '../../../hooks/useClosePage';
@@ -33,7 +32,7 @@ const MODES = [
 const BEFORE_LEAVING = 1500;
 
 function NewBookPage({ start }: { start: NonNullable<Params> }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { mode, changeMode, step, setStep, clearDraft, isStarted, ...book } = useNewBook(start);
   const newCopies = useNewCopies();
   const [isPublished, setPublished] = useState(false);

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import type { BookForm } from './bookForm';
 import type { NewCopiesState } from './useNewCopies';
 

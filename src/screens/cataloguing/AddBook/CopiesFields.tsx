@@ -3,13 +3,14 @@ import { ScrollView, Text, View, type ViewStyle } from 'react-native';
 
 import type { LocationType } from '../../../api/books';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { QuantityStepper } from '../../../components/inputs/QuantityStepper';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { MemberChoice } from './MemberChoice';
 import type { NewCopiesState } from './useNewCopies';
 

@@ -1,15 +1,15 @@
 import { Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Icon } from '../../../components/icons/Icon';
-import { useToast } from '../../../feedback/ToastProvider';
-import { alert } from '../../../platform/alert';
-import { Picture } from '../../../platform/Picture';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { useToast } from '../../../feedback/useToast';
+import { useCoverPicker } from '../../../hooks/useCoverPicker';
+import { alert } from '../../../platform/device/alert';
+import { Picture } from '../../../platform/views/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { useCoverPicker } from '../../../hooks/useCoverPicker';
 import type { Cover } from './bookForm';
 
 interface Props {

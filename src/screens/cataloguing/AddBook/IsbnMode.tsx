@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { a11yHdr } from '../../../utils/a11y';
 import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
 import { ContentFields, EditionFields, GenreField, MainFields, type FieldsProps } from './BookFields';
 import { CopiesFields } from './CopiesFields';

@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { HolderCandidate } from '../../../api/copies';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { layout, texts } from '../../../theme/texts';

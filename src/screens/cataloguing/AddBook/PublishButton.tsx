@@ -1,16 +1,16 @@
 import { Text, View } from 'react-native';
 
 import { books, type CreatedBook } from '../../../api/books';
+import { attempt } from '../../../api/client/attempt';
 import { Button } from '../../../components/buttons/Button';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
+import { photoForm } from '../../../platform/device/pictures';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
-import { photoForm } from '../../../utils/pictures';
 import type { BookForm, Cover } from './bookForm';
 import { lacksDepot, newBook, publishedText, type Entry } from './newBook';
 

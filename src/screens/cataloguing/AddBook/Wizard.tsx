@@ -2,15 +2,15 @@ import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { StepDots } from '../../../components/figures/StepDots';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
 import { ContentFields, EditionFields, GenreField, MainFields, type FieldsProps } from './BookFields';

@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { parseJson } from '../../../utils/parseJson';
+import { parseJson } from '../../../api/client/parseJson';
 
 const PAUSE = 800;
 

@@ -1,10 +1,10 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { isSet } from '../../../api/auth';
 import type { IsbnRecord } from '../../../api/books';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { useBookForm } from './bookForm';
 import { useDraftAutoSave } from './useDraftAutoSave';
@@ -37,7 +37,7 @@ const AFTER_SCAN = 100;
 
 /** The book that is being added: found by its ISBN, typed by hand, or resumed from a draft. */
 export function useNewBook(start: { mode?: string; isbn?: string }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const [mode, setMode] = useState<Mode>(start.mode === 'manual' ? 'manual' : 'isbn');
   const [step, setStep] = useState(0);

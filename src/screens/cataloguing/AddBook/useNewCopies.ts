@@ -4,9 +4,9 @@ import { isSet } from '../../../api/auth';
 import type { LocationType } from '../../../api/books';
 import { copies as copiesApi } from '../../../api/copies';
 import { places } from '../../../api/places';
-import { useAuth } from '../../../app/AuthProvider';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 
 /** How many copies are added, and where they are. */
 export interface NewCopies {

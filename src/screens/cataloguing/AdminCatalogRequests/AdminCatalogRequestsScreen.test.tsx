@@ -2,9 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { books } from '../../../api/books';
-import { retroactive } from '../../../api/retroactive';
-import { storeTokens } from '../../../api/session';
-import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { cataloguing } from '../../../api/cataloguing';
+import { storeTokens } from '../../../api/client/session';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminCatalogRequestsScreen } from './AdminCatalogRequestsScreen';
@@ -27,7 +27,7 @@ afterEach(() => jest.restoreAllMocks());
 test('a declared loan arrives before the administrators, who add its book to the catalogue', async () => {
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
-  await retroactive.declareLoan({
+  await cataloguing.declareLoan({
     isbn: null,
     title: 'Les Hauteurs de Tana',
     author: 'Hary Rabe',

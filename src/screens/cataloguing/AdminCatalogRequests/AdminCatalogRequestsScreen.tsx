@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { catalogRequests, type CatalogRequest } from '../../../api/catalogRequests';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -17,7 +17,7 @@ const MOST_LOADED = 50;
 /** Books that members would like to have in the catalogue: administrators approve or reject them. */
 export function AdminCatalogRequestsScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [rejected, setRejected] = useState<CatalogRequest | null>(null);
   const list = usePaginatedList({

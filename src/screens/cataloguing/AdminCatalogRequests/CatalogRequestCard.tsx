@@ -1,7 +1,7 @@
 import { Platform, Text, View } from 'react-native';
 
 import type { CatalogRequest, DeclaredLoanData } from '../../../api/catalogRequests';
-import { parseJson } from '../../../utils/parseJson';
+import { parseJson } from '../../../api/client/parseJson';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';

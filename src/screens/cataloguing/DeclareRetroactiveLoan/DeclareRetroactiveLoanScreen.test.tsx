@@ -12,8 +12,8 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 // No picture can be made smaller here, and forms are Node's, which take files.
-jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
-jest.mock('../../../platform/filePart', () => ({
+jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/filePart', () => ({
   filePart: async (_: object, name: string) =>
     new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
 }));

@@ -5,7 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Notice } from '../../../components/notices/Notice';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { alert } from '../../../platform/alert';
+import { alert } from '../../../platform/device/alert';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

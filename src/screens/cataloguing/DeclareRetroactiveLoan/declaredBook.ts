@@ -1,5 +1,5 @@
 import type { Condition, IsbnRecord } from '../../../api/books';
-import type { Picture } from '../../../utils/pictures';
+import type { Picture } from '../../../platform/device/pictures';
 
 interface BookFields {
   title: string;

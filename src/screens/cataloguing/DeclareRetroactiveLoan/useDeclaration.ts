@@ -1,12 +1,12 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { retroactive, type DeclaredLoan } from '../../../api/retroactive';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { useToast } from '../../../feedback/ToastProvider';
+import { cataloguing, type DeclaredLoan } from '../../../api/cataloguing';
+import { attempt } from '../../../api/client/attempt';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
-import { attempt } from '../../../utils/attempt';
-import { photoForm } from '../../../utils/pictures';
+import { photoForm } from '../../../platform/device/pictures';
+import { useAuth } from '../../../session/AuthProvider';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { emptyDraft, withFound, withIsbn, type Cover, type Draft } from './declaredBook';
 
@@ -15,7 +15,7 @@ const AFTER_SCAN = 100;
 
 /** The form of a declared loan: its book, found by ISBN or typed, and the sending. */
 export function useDeclaration() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -51,7 +51,7 @@ export function useDeclaration() {
     // The service can only use a complete web address.
     if ('address' in cover) return /^https?:\/\//i.test(cover.address) ? cover.address : null;
     const answer = await attempt(async () =>
-      retroactive.uploadCover(await photoForm('cover', 'cover.jpg', cover.picture, 'cover')),
+      cataloguing.uploadCover(await photoForm('cover', 'cover.jpg', cover.picture, 'cover')),
     );
     if (answer?.success && answer.data?.url) return answer.data.url;
     const failure = answer ? 'Impossible de télécharger la couverture.' : 'Erreur upload couverture.';
@@ -80,7 +80,7 @@ export function useDeclaration() {
           conditionState: draft.condition,
           conditionNotes: null,
         };
-        return retroactive.declareLoan(loan);
+        return cataloguing.declareLoan(loan);
       },
       { refusal: 'Erreur lors de la déclaration.', failure: () => 'Erreur réseau.' },
     );

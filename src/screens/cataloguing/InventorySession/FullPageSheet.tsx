@@ -5,11 +5,11 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { LayerPage } from '../../../components/sheets/LayerPage';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yHdr, minHitSlop } from '../../../platform/a11y';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, minHitSlop } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;

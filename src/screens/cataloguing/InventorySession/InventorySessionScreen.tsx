@@ -1,18 +1,18 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { InventorySummary } from './InventorySummary';
 import { NewInventorySheet } from './NewInventorySheet';
 import { SessionView } from './SessionView';
@@ -22,7 +22,7 @@ import { useScans } from './useScans';
 /** Catalogues a batch of books by reading their barcodes one after another. */
 export function InventorySessionScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [isStarting, setStarting] = useState(false);
   const [summary, setSummary] = useState<Summary | null>(null);
   const inventory = useInventory(setSummary);

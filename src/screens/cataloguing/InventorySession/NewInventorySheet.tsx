@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { cataloguing } from '../../../api/cataloguing';
 import { places } from '../../../api/places';
-import { retroactive } from '../../../api/retroactive';
 import { Button } from '../../../components/buttons/Button';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { layout } from '../../../theme/texts';
@@ -35,7 +35,7 @@ export function NewInventorySheet({ visible, onClose, onStarted }: Props) {
   const start = async () => {
     const answer = await send(
       async () => {
-        const started = await retroactive.startSession({
+        const started = await cataloguing.startSession({
           title,
           depotId: typeof destination === 'number' ? destination : null,
           isOrgCenter: destination === 'office',

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import type { InventoryScanItem } from '../../../api/retroactive';
+import type { InventoryScanItem } from '../../../api/cataloguing';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import type { RecentScan } from './useScans';
 
 /** For scans that added no book. */

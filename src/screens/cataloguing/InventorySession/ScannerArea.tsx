@@ -1,19 +1,19 @@
 import { use, useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
-import type { InventoryScanSession } from '../../../api/retroactive';
+import type { InventoryScanSession } from '../../../api/cataloguing';
 import { Touch } from '../../../components/buttons/Touch';
 import { UNSECURED } from '../../../components/camera/CameraAccessPage';
+import { TeziAlertContext } from '../../../components/feedback/TeziAlertLayer';
 import { Icon } from '../../../components/icons/Icon';
-import { TeziAlertContext } from '../../../feedback/TeziAlertLayer';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { useIsInFront } from '../../../hooks/useIsInFront';
-import { hasSecureAddress, openCameraSettings } from '../../../platform/camera';
-import { CodeScanner } from '../../../platform/CodeScanner';
-import { OneLineText } from '../../../platform/OneLineText';
+import { hasSecureAddress, openCameraSettings } from '../../../platform/device/camera';
+import { CodeScanner } from '../../../platform/views/CodeScanner';
+import { OneLineText } from '../../../platform/views/OneLineText';
+import { OnDark } from '../../../theme/onDark';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
-import { OnDark } from '../../../theme/onDark';
 
 interface Props {
   session: InventoryScanSession;

@@ -2,7 +2,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CONDITIONS } from '../../../api/books';
-import type { InventoryScanSession } from '../../../api/retroactive';
+import type { InventoryScanSession } from '../../../api/cataloguing';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import {
-  retroactive,
+  cataloguing,
   type InventoryScanItem,
   type InventoryScanSession,
   type InventoryTotals,
-} from '../../../api/retroactive';
+} from '../../../api/cataloguing';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -22,7 +22,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   const { showToast } = useToast();
   const { send } = useSend();
   const [isBusy, run] = useBusy();
-  const current = useRecord(['inventorySession'], retroactive.currentSession, {
+  const current = useRecord(['inventorySession'], cataloguing.currentSession, {
     shows: ['inventory'],
     onlyNew: true,
   });
@@ -37,7 +37,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
     setSession(null);
   };
   const finalize = async ({ uuid, ...totals }: InventoryScanSession) => {
-    const answer = await send(() => retroactive.finalizeSession(uuid), {
+    const answer = await send(() => cataloguing.finalizeSession(uuid), {
       failure: { cut: 'Erreur lors de la finalisation' },
     });
     if (!answer) return;
@@ -45,7 +45,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
     onFinalized({ stats: answer.stats ?? totals, items: answer.items ?? [] });
   };
   const abandon = async ({ uuid }: InventoryScanSession) => {
-    const answer = await send(() => retroactive.abandonSession(uuid), {
+    const answer = await send(() => cataloguing.abandonSession(uuid), {
       key: 'abandon',
       refusal: "Erreur lors de l'abandon.",
       failure: (error) => (error as Error).message || "Erreur lors de l'abandon.",

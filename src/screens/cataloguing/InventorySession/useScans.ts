@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 import type { Condition } from '../../../api/books';
-import { retroactive } from '../../../api/retroactive';
-import { useToast } from '../../../feedback/ToastProvider';
+import { cataloguing } from '../../../api/cataloguing';
+import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import type { useInventory } from './useInventory';
@@ -39,7 +39,7 @@ export function useScans({
 
   const scan = async (isbn: string) => {
     if (!session) return;
-    const answer = await retroactive
+    const answer = await cataloguing
       .scan(session.uuid, { isbn, conditionState: condition, copyCount: copies })
       .catch((error: unknown) => error as Error);
     if (answer instanceof Error) {

@@ -8,13 +8,13 @@ import { Viewfinder } from '../../../components/camera/Viewfinder';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { CodeScanner } from '../../../platform/CodeScanner';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yHdr, MIN_TAP_SIZE, minHitSlop } from '../../../platform/a11y';
+import { CodeScanner } from '../../../platform/views/CodeScanner';
+import { OneLineText } from '../../../platform/views/OneLineText';
+import { OnDark } from '../../../theme/onDark';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr, MIN_TAP_SIZE, minHitSlop } from '../../../utils/a11y';
-import { OnDark } from '../../../theme/onDark';
 
 interface Props {
   onCode: (text: string) => void;

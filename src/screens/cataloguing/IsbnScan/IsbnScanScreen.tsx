@@ -1,28 +1,27 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
 import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
+import { a11yHdr, a11yLive } from '../../../platform/a11y';
+import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yLive } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
-import { OnDark } from '../../../theme/onDark';
 import { BarcodePage } from './BarcodePage';
 import { isbnCharacters, looksLikeIsbn } from './looksLikeIsbn';
 import { TypedIsbnDialog } from './TypedIsbnDialog';
 
 /** Reads the barcode on a book's back, or takes its ISBN as typed. */
 export function IsbnScanScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { access, ask } = useCameraAccess();
   const { isAccepted, accept, onCode } = useIsbnHandOver();
   const [isTyping, setTyping] = useState(false);

@@ -4,11 +4,11 @@ import { Button } from '../../../components/buttons/Button';
 import { Input } from '../../../components/inputs/Input';
 import { Layer } from '../../../components/sheets/Layer';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { layout, texts } from '../../../theme/texts';
 import { useSheetState } from '../../../hooks/useSheetEntries';
+import { a11yHdr } from '../../../platform/a11y';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;

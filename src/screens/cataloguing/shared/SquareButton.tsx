@@ -1,7 +1,8 @@
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Spinner } from '../../../platform/views/Spinner';
+import { Icon } from '../../../components/icons/Icon';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 

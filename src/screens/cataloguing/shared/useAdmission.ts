@@ -1,13 +1,12 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { useAuth } from '../../../app/AuthProvider';
 import { isAdmitted, type RequiredRole } from '../../../app/navigation/guards';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { useAuth } from '../../../session/AuthProvider';
 
 /** Whether the member may see the page. One who loses the right while it is open is taken to the tabs. */
 export function useAdmission(role: RequiredRole): boolean {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const mayStay = !!user && isAdmitted(user, role);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { books } from '../../../api/books';
-import { attempt } from '../../../utils/attempt';
+import { attempt } from '../../../api/client/attempt';
 
 type Answer = Awaited<ReturnType<typeof books.findByIsbn>>;
 

@@ -1,20 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
 import { events, type Event } from '../../../api/events';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { useToast } from '../../../feedback/ToastProvider';
-import { shareTable } from '../../../platform/shareTable';
+import { useToast } from '../../../feedback/useToast';
+import { shareTable } from '../../../platform/device/shareTable';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
 /** For administrators, also when the event is over. */
 export function Administration({ event }: { event: Event }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { uuid, title } = event;
 

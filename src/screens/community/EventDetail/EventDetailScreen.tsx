@@ -1,12 +1,10 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { events, type Event } from '../../../api/events';
 import { isAdmin } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
+import { events, type Event } from '../../../api/events';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BackButton } from '../../../components/pages/BackButton';
 import { FormScreen } from '../../../components/pages/FormScreen';
@@ -16,10 +14,11 @@ import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
+import { a11yHdr } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Shadow, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { allowsComments, isOver } from '../../../utils/eventRules';
 import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { Administration } from './Administration';
@@ -59,7 +58,7 @@ interface Props {
 }
 
 function EventPage({ event, onChange }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const leave = useLeavePage();
   const { top } = useSafeAreaInsets();
   const { user } = useAuth();

@@ -1,11 +1,11 @@
+import { useNavigation } from '@react-navigation/native';
 import { Linking, Text, View } from 'react-native';
 
 import type { Event } from '../../../api/events';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -52,7 +52,7 @@ export function EventFacts({ event }: { event: Event }) {
 }
 
 function Place({ event }: { event: Event }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { title, location, location_url: link } = event;
 

@@ -1,18 +1,18 @@
 import { useRef, useState } from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
 
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import { events, type Event, type EventPhoto } from '../../../api/events';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { Picture } from '../../../platform/Picture';
+import { a11yHidden, a11yImg } from '../../../platform/a11y';
+import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHidden, a11yImg } from '../../../utils/a11y';
 import { isFree } from '../../../utils/eventRules';
-import { mediaAddress } from '../../../utils/mediaAddress';
 
 interface Props {
   event: Event;

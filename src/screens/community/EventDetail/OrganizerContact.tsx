@@ -1,10 +1,10 @@
+import { useNavigation } from '@react-navigation/native';
 import { Linking, Text, View } from 'react-native';
 
 import type { Event } from '../../../api/events';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { haptic } from '../../../utils/haptic';
@@ -20,7 +20,7 @@ const numberIn = (text?: string | null) => /\+?[\d\s()-]{8,}/.exec(text ?? '')?.
 
 export function OrganizerContact({ event, isPast }: Props) {
   const { uuid, title, organizer_uuid: organizer, contact_organizer: contact } = event;
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const question = `Bonjour, je vous contacte au sujet de l'événement « ${title} »`;
 

@@ -12,9 +12,9 @@ jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
   launchImageLibraryAsync: jest.fn(),
 }));
-jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
 // Jest's forms are those of Node.js, which take a `File` as browsers do.
-jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
 jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 
 const ADMIN = '034 00 000 05';

@@ -1,17 +1,16 @@
-import { StackActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
-import { events, type Event } from '../../../api/events';
 import { isAdmin } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
+import { events, type Event } from '../../../api/events';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { InfoFields } from './InfoFields';
@@ -31,7 +30,7 @@ export function EventFormScreen() {
     onlyNew: true,
   });
   const { data } = record;
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   useEffect(() => {
     if (!mayManage) navigation.dispatch(StackActions.popTo('MainTabs'));
   }, [mayManage, navigation]);

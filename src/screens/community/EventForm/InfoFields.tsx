@@ -1,18 +1,18 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { DateInput } from '../../../components/inputs/DateInput';
 import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import type { useForm } from '../../../hooks/useForm';
+import { valueToDate } from '../../../platform/views/dateFields';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { valueToDate } from '../../../utils/dateFields';
 import { mapPermalink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { wrongEnds, type EventFields } from './eventForm';
 
@@ -184,7 +184,7 @@ export function InfoFields({ form, isClosed }: Props) {
 }
 
 function MapButton({ form, isClosed }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { location, location_url: link } = form.values;
 

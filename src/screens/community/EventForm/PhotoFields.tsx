@@ -5,12 +5,12 @@ import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { Picture } from '../../../platform/Picture';
+import { compressImage } from '../../../platform/device/compressImage';
+import { askForGallery, pickPictures } from '../../../platform/device/pictures';
+import { Picture } from '../../../platform/views/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { compressImage } from '../../../utils/compressImage';
-import { askForGallery, pickPictures } from '../../../utils/pictures';
 import type { NewPhoto } from './photosForm';
 
 const MAX_PHOTOS = 10;

@@ -1,6 +1,6 @@
 import type { Event, EventInput, Recurrence } from '../../../api/events';
 import type { FormErrors } from '../../../hooks/useForm';
-import { chosenValue } from '../../../utils/dateFields';
+import { chosenValue } from '../../../platform/views/dateFields';
 import { allowsComments, isFree } from '../../../utils/eventRules';
 import { hoursOf } from '../shared/eventTexts';
 

@@ -1,4 +1,4 @@
-import { pictureForm } from '../../../utils/pictures';
+import { pictureForm } from '../../../platform/device/pictures';
 
 export interface NewPhoto {
   uri: string;

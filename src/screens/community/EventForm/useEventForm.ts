@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { events, type Event } from '../../../api/events';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';

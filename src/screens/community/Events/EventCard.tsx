@@ -1,18 +1,19 @@
 import { Text, View } from 'react-native';
 
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import type { Event } from '../../../api/events';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { IconLine } from '../../../components/texts/IconLine';
-import { Picture } from '../../../platform/Picture';
+import { Picture } from '../../../platform/views/Picture';
+import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { isFull, isRegistered, soonText } from '../../../utils/eventRules';
-import { mediaAddress } from '../../../utils/mediaAddress';
 import { attendanceOf, hoursOf } from '../shared/eventTexts';
 
 interface Props {

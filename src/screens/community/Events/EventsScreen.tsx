@@ -1,9 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 
 import { isAdmin } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SearchField } from '../../../components/inputs/SearchField';
@@ -11,6 +10,7 @@ import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { EventCard, EventSkeletonCard } from './EventCard';
@@ -35,7 +35,7 @@ interface Props {
 }
 
 export function EventsScreen({ embedded = false }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { t } = useLanguage();
   const { user } = useAuth();
   const mayManage = isAdmin(user);

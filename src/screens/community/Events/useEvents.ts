@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { saveCache } from '../../../api/cache';
-import { RefusedError } from '../../../api/errors';
+import { saveCache } from '../../../api/client/cache';
+import { RefusedError } from '../../../api/client/errors';
 import { events } from '../../../api/events';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { isOver } from '../../../utils/eventRules';
 

@@ -1,11 +1,9 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { livingBooks, type Booking, type LivingBook } from '../../../api/livingBooks';
-import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -14,6 +12,7 @@ import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -34,7 +33,7 @@ const MISSING = {
 export function LivingBookDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'LivingBookDetail'>>();
   const { user } = useAuth();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const record = useRecord(['living book', params.uuid], () => livingBooks.get(params.uuid), {
     shows: [`livingBooks ${params.uuid}`],
     refusal: 'Livre vivant introuvable.',
@@ -97,7 +96,7 @@ export function LivingBookDetailScreen() {
 }
 
 function OwnerButtons({ uuid }: { uuid: string }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   return (
     <View style={layout.columns}>
       <Button

@@ -1,20 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { View, Text } from 'react-native';
 
 import type { LivingBook } from '../../../api/livingBooks';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
 
 export function Presentation({ book }: { book: LivingBook }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { title, owner_uuid: userUuid, owner_name: owner } = book;
   const rating = ratingText(book);
   const name = (

@@ -5,10 +5,10 @@ import type { SessionStatus } from '../../../api/livingBooks';
 import { Button } from '../../../components/buttons/Button';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { SessionStatusBadge } from '../shared/SessionStatusBadge';
 
 interface Props {

@@ -1,12 +1,11 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
@@ -36,7 +35,7 @@ const ANSWERS = Object.keys(DONE) as (keyof typeof DONE)[];
 const keyOf = ({ uuid }: LivingBookSession, answer: keyof typeof DONE) => `${answer} ${uuid}`;
 
 export function MyLivingBookScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { space, isKnown, isLoading, error, send, toggle, isPending, ...own } = useMyLivingBook();
   const { book, asBook, asReader } = space;
   const [dialog, setDialog] = useState<Dialog | null>(null);
@@ -191,7 +190,7 @@ export function MyLivingBookScreen() {
 /** Other pages open this one to create a living book or to edit it. Done once, when the page has loaded. */
 function useOpeningRequest(isKnown: boolean, book: LivingBookSpace['book'], edit: () => void) {
   const { params } = useRoute<RouteProp<MainStackParams, 'MyLivingBook'>>();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const isInFront = useIsInFront();
   const follow = useEffectEvent(() => {
     if (params?.openCreate && !book) {

@@ -5,10 +5,10 @@ import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { isBookable, listed } from '../shared/livingBookTexts';
 import { SlotRow } from '../shared/SlotRow';
 

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
+import { refusalIn } from '../../../api/client/errors';
 import {
   livingBooks,
   type LivingBook,
   type LivingBookSession,
   type SessionStatus,
 } from '../../../api/livingBooks';
-import { refusalIn } from '../../../api/errors';
-import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
-import { attempt } from '../../../utils/attempt';
+import { useAuth } from '../../../session/AuthProvider';
 import { isBookable, listed } from '../shared/livingBookTexts';
 
 export interface LivingBookSpace {

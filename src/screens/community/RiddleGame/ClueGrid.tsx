@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
 import type { DailyRiddle } from '../../../api/riddles';
+import { a11yText } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yText } from '../../../utils/a11y';
 import { isOver, RIDDLE_CLUE_LABELS } from './riddleTexts';
 
 interface Props {

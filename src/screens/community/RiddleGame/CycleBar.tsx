@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import type { CycleDay } from '../../../api/riddles';
+import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 
 const DAYS = Array.from({ length: 10 }, (_, index) => index + 1);
 

@@ -1,17 +1,17 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import type { DailyRiddle } from '../../../api/riddles';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { useToast } from '../../../feedback/ToastProvider';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import { shareText } from '../../../platform/shareText';
+import { useToast } from '../../../feedback/useToast';
+import { shareText } from '../../../platform/device/shareText';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -25,7 +25,7 @@ interface Props {
 }
 
 export function Reveal({ riddle, book, isNew }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const leave = useLeavePage();
   const { showToast } = useToast();
   const reduceMotion = useReduceMotion();

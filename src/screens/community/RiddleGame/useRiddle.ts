@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { failureOf } from '../../../api/errors';
+import { failureOf } from '../../../api/client/errors';
 import { riddles, type RiddleGuessResult } from '../../../api/riddles';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';

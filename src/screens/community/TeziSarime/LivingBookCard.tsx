@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { LivingBook } from '../../../api/livingBooks';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -29,7 +29,7 @@ function spoken(book: LivingBook, themes: string[]): string {
 }
 
 export function LivingBookCard({ book }: { book: LivingBook }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, title, description, owner_name: owner } = book;
   const themes = listed(book.tags).slice(0, MAX_THEMES);
   const rating = ratingText(book);

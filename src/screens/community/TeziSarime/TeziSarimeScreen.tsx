@@ -1,17 +1,17 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { livingBooks } from '../../../api/livingBooks';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, adaptiveShadow } from '../../../theme/tokens';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
@@ -29,7 +29,7 @@ interface Props {
 
 /** The living books: members who tell their story to those who book a session with them. */
 export function TeziSarimeScreen({ embedded = false }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { bottom } = useSafeAreaInsets();
   const [text, setText] = useState('');

@@ -1,7 +1,7 @@
 import type { SessionStatus } from '../../../api/livingBooks';
-import type { IconName } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import type { Tone } from '../../../components/notices/tones';
+import type { IconName } from '../../../theme/iconName';
+import type { Tone } from '../../../theme/tones';
 
 const SESSION_STATUS_LABEL: Record<SessionStatus, { label: string; tone: Tone; icon: IconName }> = {
   pending: { label: 'En attente', tone: 'gold', icon: 'clock' },

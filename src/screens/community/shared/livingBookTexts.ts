@@ -1,6 +1,6 @@
 import type { LivingBook, LivingBookSession, MeetingType } from '../../../api/livingBooks';
-import type { IconName } from '../../../components/icons/Icon';
 import { TeziAlert } from '../../../feedback/TeziAlert';
+import type { IconName } from '../../../theme/iconName';
 import { counted } from '../../../utils/counted';
 
 /** The service writes 1, "1" or true. */

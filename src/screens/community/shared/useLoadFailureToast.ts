@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { RefusedError } from '../../../api/errors';
-import { useToast } from '../../../feedback/ToastProvider';
+import { RefusedError } from '../../../api/client/errors';
+import { useToast } from '../../../feedback/useToast';
 
 /** Tells why a page has not loaded: what the service said, or that no answer came. */
 export function useLoadFailureToast(error: Error | null) {

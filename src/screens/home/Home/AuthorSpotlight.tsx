@@ -1,20 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { WholeWords } from '../../../components/texts/WholeWords';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { SpotlightBooks } from './SpotlightBooks';
 import { SPOTLIGHT_SLOT_LABELS } from './spotlightRotation';
@@ -23,7 +23,7 @@ import { useSpotlight } from './useSpotlight';
 
 /** A Malagasy writer: another one on Mondays, Wednesdays and Fridays. */
 export function AuthorSpotlight() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { slot, name: next, spotlight, isLoading, retry, showAnother } = useSpotlight();
   const author = spotlight?.author;
   const { isFollowed, isSending, toggle } = useFollowedAuthor(author?.name, next);

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { useIsInFront } from '../../../hooks/useIsInFront';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import { BeatingView, type Beat } from '../../../platform/BeatingView';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
+import { BeatingView, type Beat } from '../../../platform/views/BeatingView';
 
 const RHYTHMS = {
   flame: [

@@ -5,13 +5,13 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import type { Tone } from '../../../components/notices/tones';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yImg, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yImg, MIN_TAP_SIZE } from '../../../utils/a11y';
+import type { Tone } from '../../../theme/tones';
 import { formatAvailableUntil, formatDaysLeft, spokenAvailability } from './challengeDays';
 
 const RARITIES = new Map<string | undefined, Tone>([

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
+import { a11yHidden } from '../../../platform/a11y';
 import { Colors } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 
 const GLYPHS = ['star', 'mci:party-popper', 'sparkles', 'gift', 'heart', 'trophy'];
 const COLORS = ['gold', 'warning', 'success', 'danger'] as const;

@@ -3,20 +3,20 @@ import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { members } from '../../../api/members';
-import { useAuth } from '../../../app/AuthProvider';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
-import { useTurn } from '../../../components/sheets/overlayQueue';
+import { useTurn } from '../../../hooks/overlayQueue';
 import { useForm } from '../../../hooks/useForm';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useSend } from '../../../hooks/useSend';
+import { a11yHdr } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { settings } from '../../../settings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 /**
  * Has the member confirm or correct an address that nobody has checked: a lost password is sent

@@ -1,15 +1,15 @@
 import { Text, View } from 'react-native';
 
 import type { FriendChallenge } from '../../../api/challenges';
-import { useAuth } from '../../../app/AuthProvider';
-import { AvatarStack } from '../../../components/members/AvatarStack';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { AvatarStack } from '../../../components/members/AvatarStack';
+import { a11yHidden } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 

@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import type { FeedItem } from '../../../api/activity';
 import { useFriendFeed } from '../../../api/bookQueries';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import type { FeedItem } from '../../../api/reading';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
@@ -10,12 +10,12 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
-import { toneColors, type Tone } from '../../../components/notices/tones';
 import { useIsInFront } from '../../../hooks/useIsInFront';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
+import { toneColors, type Tone } from '../../../theme/tones';
 import { formatDate, formatTime } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
@@ -51,7 +51,7 @@ export function groupByDay(feed: FeedItem[], now = new Date()) {
 }
 
 export function FriendsActivity({ title }: { title: string }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront() });
   const feed = Array.isArray(data?.data) ? data.data : [];
   return (
@@ -88,7 +88,7 @@ export function FriendsActivity({ title }: { title: string }) {
 }
 
 function Activity({ item }: { item: FeedItem }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { actor_uuid: friend, actor_name: name, ref_type: type, ref_uuid: uuid, created_at: at } = item;
   const [tone, icon] = LOOKS.get(item.type) ?? ['gold', 'circle'];
   const { text: ink, background, frame } = toneColors(tone);

@@ -1,15 +1,15 @@
 import { Text, View } from 'react-native';
 
 import { isAdmin, type User } from '../../../api/auth';
-import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
 import { QuotaBar } from '../../../components/figures/QuotaBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import type { Greeting } from '../greeting/composeGreeting';
 
 export function quotaLine(count: number, limit: number): string {

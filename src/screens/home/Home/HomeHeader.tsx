@@ -1,16 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
 import { Image, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { useSocket } from '../../../app/SocketProvider';
 import { Touch } from '../../../components/buttons/Touch';
 import { Avatar } from '../../../components/members/Avatar';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { useSocket } from '../../../session/SocketProvider';
 import { settings } from '../../../settings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { missingInProfile } from '../../../utils/missingInProfile';
 
 interface Props {
@@ -19,7 +19,7 @@ interface Props {
 }
 
 export function HomeHeader({ user, onOpenAssociation }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { isConnected } = useSocket();
   const isIncomplete = missingInProfile(user).length > 0;
   const missing = isIncomplete ? ' — profil incomplet, toucher pour compléter' : '';

@@ -1,17 +1,17 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { Review } from '../../../api/reviews';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
 import { NewRibbon } from './NewRibbon';
 
@@ -21,7 +21,7 @@ interface Props {
 }
 
 export function HomeReview({ review, isFollowed }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, author_uuid: author, created_at: createdAt } = review;
   const name = review.author_name || 'Anonyme';
   const isContributor =

@@ -1,24 +1,24 @@
+import { useNavigation } from '@react-navigation/native';
 import { useDeferredValue } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import { salons } from '../../../api/salons';
-import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Sections } from '../../../components/pages/Sections';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
+import { openConversationSafely } from '../../../hooks/conversations';
 import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
+import { a11yHidden } from '../../../platform/a11y';
+import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
-import { openConversationSafely } from '../../../utils/conversations';
 import { pickDaily } from '../../../utils/pickDaily';
 import { DAILY_QUOTES, SECTION_INTROS } from '../greeting/dailyTexts';
 import { AuthorSpotlight } from './AuthorSpotlight';
@@ -58,7 +58,7 @@ interface Props {
 }
 
 export function HomeSections({ user, feed, social, isSettled }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { isEnabled } = useFeatureFlags();
   const now = useNow();

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { MutualRead } from '../../../api/social';
+import type { MutualRead } from '../../../api/home';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { texts } from '../../../theme/texts';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { HomeNearbyBook } from '../../../api/social';
+import type { HomeNearbyBook } from '../../../api/home';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
@@ -10,10 +10,10 @@ import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { SectionHead } from './SectionHead';
 
 interface Props {

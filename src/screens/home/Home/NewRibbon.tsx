@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 
+import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Typography } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 
 const NEW_FOR = 30 * 3600 * 1000;
 

@@ -9,11 +9,11 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { useRecord } from '../../../hooks/useRecord';
+import { a11yHdr } from '../../../platform/a11y';
 import { settings } from '../../../settings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;

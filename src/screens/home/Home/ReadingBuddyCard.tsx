@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { ReadingBuddy } from '../../../api/social';
+import type { ReadingBuddy } from '../../../api/home';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';

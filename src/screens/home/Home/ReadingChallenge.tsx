@@ -1,20 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { readingChallenges, type UserChallenge } from '../../../api/readingChallenges';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yHdr } from '../../../platform/a11y';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { daysRemaining, formatDaysLeft } from './challengeDays';
 import { ChallengeRow } from './ChallengeRow';
@@ -28,7 +28,7 @@ async function loadChallenges() {
 export function ReadingChallenge() {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const reduceMotion = useReduceMotion();
   const [shownAt] = useState(() => Date.now());
   const { send, isBusy } = useSend();

@@ -1,15 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { DailyRiddle } from '../../../api/riddles';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { Card } from '../../../components/lists/Card';
 import { Icon } from '../../../components/icons/Icon';
+import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 
 const ATTEMPTS = 6;
 const CYCLE = 10;
@@ -58,7 +58,7 @@ export function riddleSummary(riddle: DailyRiddle) {
 }
 
 export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   if (!riddle) return null;
   const { headline, subtitle, button, icon, tone } = riddleSummary(riddle);
   const ink = Colors[tone];

@@ -1,16 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Book, ExternalBook } from '../../../api/books';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 
 const SHOWN = 12;
@@ -57,7 +57,7 @@ export function SpotlightBooks(props: Props) {
 }
 
 function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid = '', title, coverUrl, cover_external, cover_url, publishedDate } = book;
   const isOwn = uuid.length >= SHORTEST_UUID;
   const open = () => {

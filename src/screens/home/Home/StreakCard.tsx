@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { ActivityTrendPoint, Streak } from '../../../api/activity';
+import type { ActivityTrendPoint, Streak } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';

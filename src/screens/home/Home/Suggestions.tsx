@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { StrategyBadge } from '../../../components/book/StrategyBadge';
 import { StrategyTooltip } from '../../../components/book/StrategyTooltip';
@@ -10,10 +10,10 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 import type { Suggestion } from './homeBooks';
 import { SectionHead } from './SectionHead';
@@ -26,7 +26,7 @@ interface Props {
 }
 
 export function Suggestions({ title, books, isLoading, hasGenres }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [explained, setExplained] = useState<string | null>(null);
   if (isLoading) {
     return (
@@ -115,7 +115,7 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
 }
 
 function GenresInvitation() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   return (
     <View
       accessibilityRole="summary"

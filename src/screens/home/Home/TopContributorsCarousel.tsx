@@ -4,10 +4,10 @@ import type { MemberSummary } from '../../../api/members';
 import { Touch } from '../../../components/buttons/Touch';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { frame, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { RankBadge } from './RankBadge';
 import { SectionHead } from './SectionHead';
 

@@ -1,15 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { TrendingSalonMessage } from '../../../api/salons';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { timeAgo } from '../../../utils/timeAgo';
 import { Beating } from './Beating';
@@ -18,7 +18,7 @@ import { NewRibbon } from './NewRibbon';
 const PODIUM = 3;
 
 export function TrendingSalons({ messages }: { messages: TrendingSalonMessage[] }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   if (messages.length === 0) return null;
   return (
     <View style={layout.stack}>
@@ -59,7 +59,7 @@ export function spokenMessage(message: TrendingSalonMessage, place: number): str
 }
 
 function Message({ message, place }: { message: TrendingSalonMessage; place: number }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { salon_uuid: uuid, salon_name: name, salon_theme: theme, author_name: author } = message;
   const isFirst = place === 0;
   const score = (

@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
-import type { WishlistIntersection } from '../../../api/social';
-import { AvatarStack } from '../../../components/members/AvatarStack';
+import type { WishlistIntersection } from '../../../api/home';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
+import { AvatarStack } from '../../../components/members/AvatarStack';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 
 import { authors } from '../../../api/authors';
-import { apiErrorMessage } from '../../../api/errors';
-import { useToast } from '../../../feedback/ToastProvider';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useToggle } from '../../../hooks/useToggle';
 

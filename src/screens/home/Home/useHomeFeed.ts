@@ -1,13 +1,13 @@
-import { useHomeActivity, useRecommendations } from '../../../api/bookQueries';
-import { activity } from '../../../api/activity';
 import type { User } from '../../../api/auth';
+import { useHomeActivity, useRecommendations } from '../../../api/bookQueries';
 import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
-import type { Subject } from '../../../api/changes';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import type { Subject } from '../../../api/client/changes';
 import { follows } from '../../../api/friends';
 import { notifications } from '../../../api/notifications';
 import { places } from '../../../api/places';
+import { reading } from '../../../api/reading';
 import { reviews } from '../../../api/reviews';
 import { riddles } from '../../../api/riddles';
 import { salons } from '../../../api/salons';
@@ -37,12 +37,12 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
     () => books.list({ sort: 'popular', limit: POPULAR_BOOKS, ...place }),
     ['books', 'copies', 'loans', 'wishes'],
   );
-  const goal = useHome('goal', activity.goal, ['loans', 'reading']);
+  const goal = useHome('goal', reading.goal, ['loans', 'reading']);
   const returned = useHome('returned', () => borrows.mine({ status: 'returned', limit: 1 }), ['loans']);
   const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), ['reviews']);
   const followed = useHome('followed', follows.mine, ['friends']);
   const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
-  const trend = useHome('trend', activity.trend, ['loans', 'reading', 'reviews']);
+  const trend = useHome('trend', reading.trend, ['loans', 'reading', 'reviews']);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
   const streak = useHomeActivity({ subscribed });
   // The riddle's page uses the same key: a guess shows here at once.

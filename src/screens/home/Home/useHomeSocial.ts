@@ -1,10 +1,10 @@
 import type { User } from '../../../api/auth';
 import { challenges } from '../../../api/challenges';
-import type { Subject } from '../../../api/changes';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import type { Subject } from '../../../api/client/changes';
+import { home } from '../../../api/home';
 import { members } from '../../../api/members';
 import { salons } from '../../../api/salons';
-import { social } from '../../../api/social';
 import { usePosition } from '../../../hooks/usePosition';
 import { useRecord } from '../../../hooks/useRecord';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
@@ -28,10 +28,10 @@ const useSocial = <Data>(
  * its card empty, without a message.
  */
 export function useHomeSocial(user: User | null, isSettled: boolean) {
-  const readingNow = useSocial('reading now', social.readingNow, ['friends'], true);
-  const together = useSocial('reading together', social.readingTogether, ['friends', 'loans'], true);
-  const buddy = useSocial('buddy', social.buddy, ['friends'], isSettled);
-  const wishes = useSocial('shared wishes', () => social.sharedWishes(2), ['friends'], isSettled);
+  const readingNow = useSocial('reading now', home.readingNow, ['friends'], true);
+  const together = useSocial('reading together', home.readingTogether, ['friends', 'loans'], true);
+  const buddy = useSocial('buddy', home.buddy, ['friends'], isSettled);
+  const wishes = useSocial('shared wishes', () => home.sharedWishes(2), ['friends'], isSettled);
   const poll = useSocial('poll', salons.activePoll, ['salons', 'salonPolls'], isSettled);
   const running = useSocial('challenges', challenges.active, ['challenges', 'loans'], isSettled);
   const ranking = useSocial('contributors', () => members.topContributors(), ['reviews'], isSettled);
@@ -42,7 +42,7 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
   const isPlaceSought = place === undefined;
   const nearby = useRecord(
     ['home', 'nearby', place?.lat, place?.lng],
-    () => social.nearbyBooks(place!, RADIUS_KM, NEARBY_BOOKS),
+    () => home.nearbyBooks(place!, RADIUS_KM, NEARBY_BOOKS),
     { enabled: isSettled && !!place, freshFor: FRESH_FOR, shows: ['copies'] },
   );
   return {

@@ -3,10 +3,10 @@ import { useEffect, useState } from 'react';
 
 import { authors, type AuthorBio } from '../../../api/authors';
 import { books, type Book, type ExternalBook } from '../../../api/books';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
-import { attempt } from '../../../utils/attempt';
 import { foldText } from '../../../utils/foldText';
 import { pickMalagasyAuthor, pickMalagasyAuthorExcluding } from './spotlightRotation';
 

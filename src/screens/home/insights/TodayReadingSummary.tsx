@@ -1,15 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { formatDayLabel } from '../../../utils/yearActivity';
 
@@ -31,7 +31,7 @@ export function fmtTime(duration?: number | null): string {
 }
 
 export function TodayReadingSummary({ streakDays, todayData, currentBook }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const { date, pages = 0, duration_ms: duration, sessions = 0 } = todayData ?? {};
   const streak = Math.floor(Number(streakDays) || 0);

@@ -1,4 +1,4 @@
-import type { ActivityTrendPoint } from '../../../api/activity';
+import type { ActivityTrendPoint } from '../../../api/reading';
 import { generateYearActivity } from '../../../utils/yearActivity';
 
 export interface WeekDay {

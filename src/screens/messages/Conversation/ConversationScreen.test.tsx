@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { flushOfflineQueue } from '../../../api/client/offlineQueue';
+import { readQueue } from '../../../api/client/offlineStore';
 import { messages } from '../../../api/messages';
-import { flushOfflineQueue } from '../../../api/offlineQueue';
-import { readQueue } from '../../../api/offlineStore';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';

@@ -1,31 +1,30 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { members } from '../../../api/members';
 import { messages as api } from '../../../api/messages';
-import { useAuth } from '../../../app/AuthProvider';
 import type { RootParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { useSocket } from '../../../app/SocketProvider';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
 import { ReactionPicker } from '../../../components/chat/ReactionPicker';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { Notice } from '../../../components/notices/Notice';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSendPicture } from '../../../hooks/useSendPicture';
-import { MessageList } from '../../../platform/MessageList';
-import type { MessageListHandle } from '../../../platform/messageListProps';
+import { a11yHdr, a11yLive, minTapStyle } from '../../../platform/a11y';
+import { MessageList } from '../../../platform/views/MessageList';
+import type { MessageListHandle } from '../../../platform/views/messageListProps';
+import { useAuth } from '../../../session/AuthProvider';
+import { useSocket } from '../../../session/SocketProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yLive, minTapStyle } from '../../../utils/a11y';
 import { serviceKey } from '../../../utils/chatMessages';
 import { Composer } from './Composer';
 import { MessageBubble } from './MessageBubble';
@@ -226,7 +225,7 @@ interface PeerProps {
 }
 
 function PeerHeader({ userUuid, userName }: PeerProps) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const leave = useLeavePage();
   const { data: profile } = useRecord(['avatar', userUuid], () => members.avatar(userUuid));
   return (

@@ -2,20 +2,20 @@ import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import { ReactionChip } from '../../../components/chat/ReactionChip';
 import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
-import { longPress } from '../../../platform/longPress';
-import { Picture } from '../../../platform/Picture';
+import { a11yBtn } from '../../../platform/a11y';
+import { longPress } from '../../../platform/input/longPress';
+import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn } from '../../../utils/a11y';
 import { boundSigns } from '../../../utils/boundSigns';
 import { serviceKey } from '../../../utils/chatMessages';
 import { counted } from '../../../utils/counted';
 import { formatTime } from '../../../utils/dates';
-import { mediaAddress } from '../../../utils/mediaAddress';
 import { quotedAuthor, spokenMessage, statusOf } from './messageTexts';
 import type { Message } from './useConversation';
 

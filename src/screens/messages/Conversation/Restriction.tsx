@@ -1,6 +1,6 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -25,7 +25,7 @@ export function Restriction({
   isRequesting,
   onRequest,
 }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   return (
     <View role="alert" aria-label={`Messagerie restreinte. ${reason}`} style={styles.banner}>
       {reason ? <Text style={[texts.small, styles.reason]}>{reason}</Text> : null}

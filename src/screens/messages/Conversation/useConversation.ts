@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useAuth } from '../../../app/AuthProvider';
-import { useNotifications } from '../../../app/NotificationsProvider';
-import { useSocket } from '../../../app/SocketProvider';
-import { tellChanged } from '../../../api/changes';
+import { tellChanged } from '../../../api/client/changes';
+import type { ServerEvents } from '../../../api/client/realtime';
+import { serviceTime } from '../../../api/client/transport';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
-import type { ServerEvents } from '../../../api/realtime';
-import { serviceTime } from '../../../api/transport';
-import { useChannelGaps } from '../../../hooks/useChannelGaps';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReturn } from '../../../hooks/useReturn';
+import { useAuth } from '../../../session/AuthProvider';
+import { useNotifications } from '../../../session/NotificationsProvider';
+import { useSocket } from '../../../session/SocketProvider';
+import { useChannelGaps } from '../../../session/useChannelGaps';
 import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
 
 export type Message = DirectMessage & ChatMessage;

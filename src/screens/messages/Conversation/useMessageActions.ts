@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { isSet } from '../../../api/auth';
 import { messages } from '../../../api/messages';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { serviceKey, withPress } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import { previewOf } from './messageTexts';

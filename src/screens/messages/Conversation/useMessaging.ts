@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { failureOf } from '../../../api/errors';
+import { failureOf } from '../../../api/client/errors';
 import { friends } from '../../../api/friends';
 import { messages } from '../../../api/messages';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
-import { failureOf } from '../../../api/errors';
+import type { ApiResponse } from '../../../api/client/api';
+import { failureOf } from '../../../api/client/errors';
+import { dequeue } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
-import { dequeue } from '../../../api/offlineStore';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { completed, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { Conversation, Message } from './useConversation';

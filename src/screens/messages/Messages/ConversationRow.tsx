@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { ConversationSummary } from '../../../api/messages';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -18,7 +18,7 @@ function spoken({ user_name: name, last_message: last, unread }: ConversationSum
 }
 
 export function ConversationRow({ conversation }: { conversation: ConversationSummary }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user_uuid: userUuid, user_name: userName, last_at: lastAt, unread } = conversation;
   return (
     <Card style={styles.row}>

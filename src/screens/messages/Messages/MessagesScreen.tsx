@@ -1,9 +1,9 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { apiErrorMessage, RefusedError } from '../../../api/errors';
+import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
 import { messages, type ConversationSummary } from '../../../api/messages';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -19,7 +19,7 @@ const matches = ({ user_name: name, last_message: last }: ConversationSummary, s
 
 export function MessagesScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [text, setText] = useState('');
   const list = usePaginatedList({
     key: ['conversations'],

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { tellNews } from '../../../api/changes';
+import { tellNews } from '../../../api/client/changes';
 import type { Notification, NotificationData } from '../../../api/notifications';
-import { NotificationsProvider } from '../../../app/NotificationsProvider';
-import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
+import { NotificationsProvider } from '../../../session/NotificationsProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { dayRecap, groupByDate, messageOf } from './notificationFacts';

@@ -1,4 +1,4 @@
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { friends } from '../../../api/friends';
 import type { Notification } from '../../../api/notifications';
 import { salons } from '../../../api/salons';

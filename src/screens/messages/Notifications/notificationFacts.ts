@@ -1,6 +1,6 @@
+import { inOneForm } from '../../../api/client/oneForm';
+import { parseJson } from '../../../api/client/parseJson';
 import type { Notification, NotificationData } from '../../../api/notifications';
-import { inOneForm } from '../../../api/oneForm';
-import { parseJson } from '../../../utils/parseJson';
 import { counted } from '../../../utils/counted';
 
 const DAY = 86_400_000;

@@ -1,6 +1,6 @@
 import type { Notification } from '../../../api/notifications';
-import type { IconName } from '../../../components/icons/Icon';
-import type { Tone } from '../../../components/notices/tones';
+import type { IconName } from '../../../theme/iconName';
+import type { Tone } from '../../../theme/tones';
 
 interface Look {
   label: string;

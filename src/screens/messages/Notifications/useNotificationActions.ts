@@ -1,13 +1,12 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 
-import { apiErrorMessage } from '../../../api/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { served } from '../../../api/client/queryClient';
 import { notifications, type Notification } from '../../../api/notifications';
-import { served } from '../../../api/queryClient';
 import { getNotificationRoute } from '../../../app/navigation/notificationRoute';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ask } from '../../../feedback/ask';
 import { TeziAlert } from '../../../feedback/TeziAlert';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { answerTo } from './inPlaceAnswers';
 import type { Change, useNotificationList } from './useNotificationList';
@@ -17,7 +16,7 @@ const TRY_AGAIN = 'Une erreur est survenue. Veuillez réessayer.';
 type List = Pick<ReturnType<typeof useNotificationList>, 'change' | 'stepUnread'>;
 
 export function useNotificationActions({ change, stepUnread }: List) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { showToast } = useToast();
   const marks = useSend();
   const answers = useSend();

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState, type SetStateAction } from 'react';
 
+import { currentSession } from '../../../api/client/session';
 import { notifications, type Notification } from '../../../api/notifications';
-import { currentSession } from '../../../api/session';
-import { useNotifications } from '../../../app/NotificationsProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
+import { useNotifications } from '../../../session/NotificationsProvider';
 import { FILTERS, type FilterKey } from './notificationLooks';
 
 const PAGE_SIZE = 25;

@@ -1,15 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { SalonCard, SalonPlaceholder } from './SalonCard';
@@ -26,7 +26,7 @@ interface Props {
 export function CorvaneScreen({ embedded = false }: Props) {
   const { user } = useAuth();
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [text, setText] = useState('');
   const search = useTypingPause(text, TYPING_PAUSE);
   const { list, joined } = useSalons(search);

@@ -1,19 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { isPrivate, type Salon } from '../../../api/salons';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -33,7 +33,7 @@ interface Props {
  * forbid buttons in buttons, and screen readers skip the inner one.
  */
 export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [isPressed, setPressed] = useState(false);
   const { uuid, name, theme, description, creator_name: creator, created_at: created } = salon;
   const unread = Number(salon.unread_count) || 0;

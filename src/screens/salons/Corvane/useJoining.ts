@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { salons, type Salon } from '../../../api/salons';
-import { useSocket } from '../../../app/SocketProvider';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
+import { useSocket } from '../../../session/SocketProvider';
 
 /** A private salon refuses, but passes the request on to its creator: that counts as a success. */
 async function join(uuid: string) {

@@ -1,8 +1,8 @@
-import type { Subject } from '../../../api/changes';
+import type { Subject } from '../../../api/client/changes';
 import { salons, type Salon } from '../../../api/salons';
-import { useAuth } from '../../../app/AuthProvider';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 
 const PAGE_SIZE = 20;
 

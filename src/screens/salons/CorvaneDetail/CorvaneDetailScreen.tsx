@@ -1,13 +1,11 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { RefusedError } from '../../../api/errors';
+import { RefusedError } from '../../../api/client/errors';
 import { isPrivate, salons, type Salon } from '../../../api/salons';
-import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -18,10 +16,11 @@ import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
-import { RefreshControl } from '../../../platform/RefreshControl';
+import { RefreshControl } from '../../../platform/views/RefreshControl';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -34,7 +33,7 @@ export function CorvaneDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'CorvaneDetail'>>();
   const { user } = useAuth();
   const { bottom } = useSafeAreaInsets();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const record = useSalon(params.uuid);
   const { salon, isMod, isArchived, error, isRefreshing, refresh } = record;
   useLoadFailureToast(error);

@@ -1,13 +1,14 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { salons, type SalonMember } from '../../../api/salons';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -21,7 +22,7 @@ interface Props {
 }
 
 export function MemberRow({ salon, member, isManaged, isArchived }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, name } = member;
   const isModerator = member.role === 'moderator';
   const openProfile = () => navigation.navigate('UserProfile', { userUuid: uuid });

@@ -1,7 +1,7 @@
-import type { ApiResponse } from '../../../api/client';
-import { failureOf } from '../../../api/errors';
+import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
+import { failureOf } from '../../../api/client/errors';
 import { salons, type SalonText } from '../../../api/salons';
-import { attempt } from '../../../utils/attempt';
 
 /**
  * Creates one salon, however often its form is sent: when the answer to a request is lost, the salon

@@ -1,18 +1,17 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Text, View } from 'react-native';
 
 import type { RootParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { a11yText } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { a11yText } from '../../../utils/a11y';
 import { useSalon, type SalonRecord } from '../shared/useSalon';
 import { InvitationPrompt } from './invitations/InvitationPrompt';
 import { JoinRequestDialog } from './invitations/JoinRequestDialog';
@@ -36,7 +35,7 @@ function useLateMembership({ salon, isMember, answer, retry }: SalonRecord) {
 
 export function CorvaneRoomScreen() {
   const { params } = useRoute<RouteProp<RootParams, 'CorvaneRoom'>>();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const leavePage = useLeavePage();
   const record = useSalon(params.uuid);
   const { salon, isMember, isMod, isArchived, hasPendingInvite } = record;

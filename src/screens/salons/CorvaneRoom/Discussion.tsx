@@ -1,22 +1,22 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { salons } from '../../../api/salons';
 import { isSet } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { salons } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Chip } from '../../../components/inputs/Chip';
 import { Notice } from '../../../components/notices/Notice';
 import { useSendPicture } from '../../../hooks/useSendPicture';
-import { MessageList } from '../../../platform/MessageList';
-import type { MessageListHandle } from '../../../platform/messageListProps';
+import { a11yLive } from '../../../platform/a11y';
+import { MessageList } from '../../../platform/views/MessageList';
+import type { MessageListHandle } from '../../../platform/views/messageListProps';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { a11yLive } from '../../../utils/a11y';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import type { SalonPanelProps } from '../shared/useSalon';
 import { MessageActions } from './MessageActions';
@@ -39,7 +39,7 @@ const keyOf = ({ message }: ThreadRow) => message.uuid;
 
 export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }: Props) {
   const { user } = useAuth();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const list = useRef<MessageListHandle>(null);
   const [answered, setAnswered] = useState<Answered | null>(null);
   const [held, setHeld] = useState<RoomMessage | null>(null);

@@ -5,10 +5,10 @@ import { Touch } from '../../../components/buttons/Touch';
 import { REACTION_EMOJI } from '../../../components/chat/reactionEmoji';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import type { RoomMessage } from './threads';
 
 interface Props {

@@ -2,22 +2,22 @@ import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import { MessageReactions } from '../../../components/chat/MessageReactions';
 import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
-import { longPress } from '../../../platform/longPress';
-import { Picture } from '../../../platform/Picture';
+import { a11yBtn, a11yHidden } from '../../../platform/a11y';
+import { longPress } from '../../../platform/input/longPress';
+import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yBtn, a11yHidden } from '../../../utils/a11y';
 import { boundSigns } from '../../../utils/boundSigns';
 import { formatTime } from '../../../utils/dates';
-import { mediaAddress } from '../../../utils/mediaAddress';
 import { MessageEditor } from './MessageEditor';
-import { ThreadToggle } from './ThreadToggle';
 import type { RoomMessage, ThreadRow } from './threads';
+import { ThreadToggle } from './ThreadToggle';
 
 export interface RowActions {
   onHold: (message: RoomMessage) => void;

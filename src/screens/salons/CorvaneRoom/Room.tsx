@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 
-import { tellChanged } from '../../../api/changes';
-import { useSocket } from '../../../app/SocketProvider';
+import { tellChanged } from '../../../api/client/changes';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useClosePage } from '../../../hooks/useClosePage';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useSocket } from '../../../session/SocketProvider';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';

@@ -1,14 +1,14 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { isPrivate, type Salon } from '../../../api/salons';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { InviteSheet } from './invitations/InviteSheet';
 import { MembersSheet } from './invitations/MembersSheet';
 import { LeaveButton } from './LeaveButton';
@@ -21,7 +21,7 @@ interface Props {
 }
 
 export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const leavePage = useLeavePage();
   const [sheet, setSheet] = useState<'invite' | 'members' | null>(null);
   const { uuid, name, theme, member_count: members } = salon;

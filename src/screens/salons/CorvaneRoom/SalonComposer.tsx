@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
-import { useSocket } from '../../../app/SocketProvider';
 import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
+import { useSocket } from '../../../session/SocketProvider';
 import type { Answered } from './useSendText';
 
 interface Props {

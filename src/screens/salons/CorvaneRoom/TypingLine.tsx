@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 
-import { useAuth } from '../../../app/AuthProvider';
-import { useSocket } from '../../../app/SocketProvider';
+import { a11yLive } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
+import { useSocket } from '../../../session/SocketProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { a11yLive } from '../../../utils/a11y';
 
 const SHOWN_FOR = 3000;
 

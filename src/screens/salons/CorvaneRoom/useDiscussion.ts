@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import type { ServerEvents } from '../../../api/client/realtime';
+import { serviceTime } from '../../../api/client/transport';
 import { messagesInSalon, salons } from '../../../api/salons';
-import type { ServerEvents } from '../../../api/realtime';
-import { serviceTime } from '../../../api/transport';
-import { useAuth } from '../../../app/AuthProvider';
-import { useSocket } from '../../../app/SocketProvider';
-import { useChannelGaps } from '../../../hooks/useChannelGaps';
 import { useChatPages } from '../../../hooks/useChatPages';
+import { useAuth } from '../../../session/AuthProvider';
+import { useSocket } from '../../../session/SocketProvider';
+import { useChannelGaps } from '../../../session/useChannelGaps';
 import { hasKey, newLocalId, withLiveMessage } from '../../../utils/chatMessages';
 import type { RoomMessage } from './threads';
 

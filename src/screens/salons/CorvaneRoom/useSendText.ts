@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 
-import { tellChanged } from '../../../api/changes';
-import { failureOf } from '../../../api/errors';
-import { dequeue } from '../../../api/offlineStore';
+import { tellChanged } from '../../../api/client/changes';
+import { failureOf } from '../../../api/client/errors';
+import { dequeue } from '../../../api/client/offlineStore';
 import { messagesInSalon, salons, type Salon } from '../../../api/salons';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
 
-import { useToast } from '../../../feedback/ToastProvider';
-import type { MessageListHandle } from '../../../platform/messageListProps';
+import { useToast } from '../../../feedback/useToast';
+import type { MessageListHandle } from '../../../platform/views/messageListProps';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
 import { threadOf, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
 

@@ -1,7 +1,7 @@
 import { isSet, type User } from '../../../api/auth';
 import { salons, type Salon } from '../../../api/salons';
-import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 
 /** The props of every panel in a salon's room. Panels load their own records. */
 export interface SalonPanelProps {

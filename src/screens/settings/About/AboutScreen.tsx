@@ -1,10 +1,10 @@
+import { useNavigation } from '@react-navigation/native';
 import { Linking, ScrollView, Text, View } from 'react-native';
 
 import { places } from '../../../api/places';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -12,14 +12,15 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { FactRow } from '../../../components/texts/FactRow';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
-import { longPress } from '../../../platform/longPress';
+import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { longPress } from '../../../platform/input/longPress';
 import { appVersion, buildNumber, settings } from '../../../settings';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../utils/a11y';
 import { mailLink } from '../../../utils/outsideLinks';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
@@ -28,7 +29,7 @@ const BUILD = buildNumber || '1';
 
 export function AboutScreen() {
   const leave = useLeavePage('Profile');
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   return (
     <Page title="À propos" right={false} onBack={leave}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>

@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { getApiBase } from '../../../api/transport';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import { getApiBase } from '../../../api/client/transport';
 import { Button } from '../../../components/buttons/Button';
 import { Input } from '../../../components/inputs/Input';
 import { SectionCard } from '../../../components/lists/SectionCard';
@@ -12,8 +12,8 @@ import { FactRow } from '../../../components/texts/FactRow';
 import { IconLine } from '../../../components/texts/IconLine';
 import { ask } from '../../../feedback/ask';
 import { useBusy } from '../../../hooks/useBusy';
-import { alert } from '../../../platform/alert';
-import { updates } from '../../../platform/updates';
+import { alert } from '../../../platform/device/alert';
+import { updates } from '../../../platform/device/updates';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -56,7 +56,7 @@ const askToRestart = () =>
   );
 
 export function DevSettingsScreen() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const address = getApiBase();
   const [typed, setTyped] = useState('');
   const [result, setResult] = useState<ServerTest | null>(null);

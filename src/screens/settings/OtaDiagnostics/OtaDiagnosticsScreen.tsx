@@ -1,17 +1,17 @@
 import { useState, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { API_BASE } from '../../../api/transport';
+import { API_BASE } from '../../../api/client/transport';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useStillHere } from '../../../hooks/useStillHere';
-import type { Release } from '../../../platform/updateRelease';
-import { updates } from '../../../platform/updates';
+import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
+import type { Release } from '../../../platform/device/updateRelease';
+import { updates } from '../../../platform/device/updates';
 import { appVersion, settings } from '../../../settings';
 import { Typography } from '../../../theme/tokens';
-import { a11yHdr, MIN_TAP_SIZE } from '../../../utils/a11y';
 
 const UNKNOWN = '(non défini)';
 const EXPECTED_CHANNEL = 'preview';

@@ -1,7 +1,7 @@
 import { isSet } from '../../../api/auth';
 import type { NotificationSwitch, Preferences, PrivacySwitch } from '../../../api/preferences';
-import type { IconName } from '../../../components/icons/Icon';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import type { IconName } from '../../../theme/iconName';
 
 type Name = NotificationSwitch | PrivacySwitch;
 

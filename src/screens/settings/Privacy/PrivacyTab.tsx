@@ -2,9 +2,10 @@ import { Text, View } from 'react-native';
 
 import type { Visibility } from '../../../api/preferences';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { SectionCard } from '../../../components/lists/SectionCard';
 import { WholeWords } from '../../../components/texts/WholeWords';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

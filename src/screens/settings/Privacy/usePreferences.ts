@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { currentSession } from '../../../api/client/session';
 import { preferences, type Preferences } from '../../../api/preferences';
-import { currentSession } from '../../../api/session';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useFailureToast } from '../../../hooks/useSend';
 import { DEFAULT_PREFERENCES } from '../../../utils/defaultPreferences';

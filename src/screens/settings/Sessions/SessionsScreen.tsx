@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
+import type { ApiResponse } from '../../../api/client/api';
 import { devices, type AuthSession } from '../../../api/devices';
-import type { ApiResponse } from '../../../api/client';
 import { Button } from '../../../components/buttons/Button';
 import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { InfoBanner } from '../../../components/notices/InfoBanner';

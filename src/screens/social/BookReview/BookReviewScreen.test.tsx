@@ -3,8 +3,8 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
+import { getRefreshToken, storeTokens } from '../../../api/client/session';
 import { reviews } from '../../../api/reviews';
-import { getRefreshToken, storeTokens } from '../../../api/session';
 import type { RootParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -26,7 +26,7 @@ jest.mock('expo-image-manipulator', () => {
   return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
 });
 // Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
 
 const READER = '034 00 000 01';
 const WRITER = '034 00 000 04';

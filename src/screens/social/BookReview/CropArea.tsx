@@ -8,10 +8,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Spinner } from '../../../components/figures/Spinner';
-import { Picture } from '../../../platform/Picture';
-import { texts } from '../../../theme/texts';
+import { Spinner } from '../../../platform/views/Spinner';
+import { Picture } from '../../../platform/views/Picture';
 import { OnDark } from '../../../theme/onDark';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import {
   measured,

@@ -4,15 +4,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { layout, texts } from '../../../theme/texts';
 import { useSheetState } from '../../../hooks/useSheetEntries';
+import { a11yHdr } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { CropArea } from './CropArea';
 import { cutOf, startCropping, type Size } from './cropping';
 

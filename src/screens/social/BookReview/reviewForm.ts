@@ -1,5 +1,5 @@
 import type { Review, ReviewText } from '../../../api/reviews';
-import { pictureForm } from '../../../utils/pictures';
+import { pictureForm } from '../../../platform/device/pictures';
 import type { LocalPicture } from './FreeCropModal';
 
 export interface ReviewForm {

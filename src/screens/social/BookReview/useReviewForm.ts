@@ -2,16 +2,16 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
-import type { ApiResponse } from '../../../api/client';
-import { RefusedError } from '../../../api/errors';
+import type { ApiResponse } from '../../../api/client/api';
+import { RefusedError } from '../../../api/client/errors';
 import { reviews, type ReviewText } from '../../../api/reviews';
-import { useAuth } from '../../../app/AuthProvider';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { useAuth } from '../../../session/AuthProvider';
 import { canWriteReview } from '../../../utils/canWriteReview';
 import { bookOf, formOf, reviewParts, reviewText, type Cover, type ReviewedBook } from './reviewForm';
 

@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
 
 import type { MemberSummary } from '../../../api/members';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { ListPage } from '../../../components/pages/ListPage';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
@@ -16,7 +16,7 @@ interface Props {
 }
 
 export function FriendList({ list, isRemoving, onRemove, isSearch, isOffline }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   return (
     <ListPage
       embedded
@@ -54,7 +54,7 @@ interface RowProps {
 }
 
 function FriendRow({ friend, isOffline, isRemoving, onRemove }: RowProps) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, name } = friend;
   return (
     <MemberCard

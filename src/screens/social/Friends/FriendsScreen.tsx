@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Notice } from '../../../components/notices/Notice';
 import { Page } from '../../../components/pages/Page';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { FriendList } from './FriendList';
 import { PublicMemberList } from './PublicMemberList';

@@ -1,16 +1,17 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 
 import type { MemberSummary } from '../../../api/members';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { toneColors, type Tone } from '../../../components/notices/tones';
 import { ListPage } from '../../../components/pages/ListPage';
+import { a11yImg } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
-import { a11yImg } from '../../../utils/a11y';
+import { toneColors, type Tone } from '../../../theme/tones';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
@@ -100,7 +101,7 @@ const RELATIONS = new Map<unknown, Relation>([
 ]);
 
 function PublicRow({ member, isAdding, onAdd }: RowProps) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, name } = member;
   const relation = RELATIONS.get(member.friendship_status);
   return (
@@ -129,7 +130,7 @@ function PublicRow({ member, isAdding, onAdd }: RowProps) {
 }
 
 function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, name } = member;
   const relation = RELATIONS.get(member.friendship_status);
   const { text, background } = toneColors(relation?.tone ?? 'neutral');

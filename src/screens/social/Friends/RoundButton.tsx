@@ -1,12 +1,13 @@
 import { Text } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
-import { Icon, type IconName } from '../../../components/icons/Icon';
-import { toneColors, type Tone } from '../../../components/notices/tones';
+import { Spinner } from '../../../platform/views/Spinner';
+import { Icon } from '../../../components/icons/Icon';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
+import { toneColors, type Tone } from '../../../theme/tones';
 
 interface Props {
   icon: IconName;

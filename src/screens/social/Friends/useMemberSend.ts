@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import type { ApiResponse } from '../../../api/client';
-import { useToast } from '../../../feedback/ToastProvider';
+import type { ApiResponse } from '../../../api/client/api';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 
 const TEXTS = { failure: () => 'Erreur réseau' };

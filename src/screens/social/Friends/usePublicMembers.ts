@@ -1,4 +1,4 @@
-import { RefusedError } from '../../../api/errors';
+import { RefusedError } from '../../../api/client/errors';
 import { friends } from '../../../api/friends';
 import type { MemberSummary } from '../../../api/members';
 import { listOfRecord } from '../../../components/lists/listOfRecord';

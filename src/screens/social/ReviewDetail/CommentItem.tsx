@@ -1,18 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { reviews, type CommentReaction, type ReviewComment } from '../../../api/reviews';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, IconTouchable, type IconName } from '../../../components/icons/Icon';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
 import type { Choice } from '../../../hooks/useToggle';
+import { a11yHidden } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
+import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 import { timeAgo } from '../../../utils/timeAgo';
 import { MentionText } from './MentionText';
 import { countOf, KINDS, kindOf, ownReaction, withReaction } from './reactions';
@@ -118,7 +119,7 @@ export function CommentItem({
 }
 
 function AuthorPicture({ comment, isOwn }: { comment: ReviewComment; isOwn: boolean }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { author_uuid: userUuid, author_name: name, author_avatar: picture } = comment;
   const avatar = <Avatar uri={picture} name={name} userUuid={userUuid} size={AVATAR} />;
   if (!userUuid || isOwn) return avatar;

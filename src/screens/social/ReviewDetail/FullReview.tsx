@@ -1,18 +1,18 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import { reviews, type Review } from '../../../api/reviews';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { useToggle } from '../../../hooks/useToggle';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { messageOr, type ReviewRecord } from './useReview';
@@ -138,7 +138,7 @@ function BookBand({ review }: { review: Review }) {
 }
 
 function AuthorLine({ review }: { review: Review }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { author_uuid: userUuid, author_name: name, rating, created_at: written } = review;
   return (
     <Touch

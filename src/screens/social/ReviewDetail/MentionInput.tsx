@@ -8,14 +8,14 @@ import { Icon } from '../../../components/icons/Icon';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { Avatar } from '../../../components/members/Avatar';
 import { useRecord } from '../../../hooks/useRecord';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
 import { tint } from '../../../theme/palettes';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yLive, MIN_TAP_SIZE } from '../../../utils/a11y';
-import { EVERYONE_COLOR } from './MentionText';
 import { insertMention, typedName } from './mentions';
+import { EVERYONE_COLOR } from './MentionText';
 
 const TYPING_PAUSE = 250;
 const MOST_SUGGESTIONS = 8;

@@ -3,9 +3,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, FlatList } from 'react-native';
 
 import { auth } from '../../../api/auth';
-import { queryClient } from '../../../api/queryClient';
+import { queryClient } from '../../../api/client/queryClient';
+import { storeTokens } from '../../../api/client/session';
 import { reviews } from '../../../api/reviews';
-import { storeTokens } from '../../../api/session';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ReviewDetailScreen } from './ReviewDetailScreen';

@@ -1,12 +1,10 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { reviews, type Review } from '../../../api/reviews';
-import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
@@ -15,6 +13,7 @@ import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -72,7 +71,7 @@ export function ReviewDetailScreen() {
 /** Authors change and delete their reviews. Administrators change any; only the highest deletes any. */
 function ReviewControls({ review }: { review: Review }) {
   const { user } = useAuth();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const closePage = useClosePage();
   const cache = useQueryClient();
   const { send } = useSend();

@@ -1,6 +1,6 @@
 import { isSet } from '../../../api/auth';
 import type { CommentReaction } from '../../../api/reviews';
-import type { IconName } from '../../../components/icons/Icon';
+import type { IconName } from '../../../theme/iconName';
 
 interface Kind {
   emoji: string;

@@ -1,7 +1,7 @@
 import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
-import { currentSession } from '../../../api/session';
+import { currentSession } from '../../../api/client/session';
 
 export interface Draft {
   text: string;

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { reviews, type ReviewComment } from '../../../api/reviews';
-import { useAuth } from '../../../app/AuthProvider';
 import { useSend } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
 import type { Draft } from './useCommentDraft';
 import type { ReviewRecord } from './useReview';
 

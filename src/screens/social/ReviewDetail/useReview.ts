@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 
-import { NetworkError } from '../../../api/errors';
+import { NetworkError } from '../../../api/client/errors';
 import { reviews, type Review } from '../../../api/reviews';
 import { useRecord } from '../../../hooks/useRecord';
 

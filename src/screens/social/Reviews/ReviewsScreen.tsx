@@ -1,10 +1,8 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAuth } from '../../../app/AuthProvider';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
@@ -12,6 +10,7 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { Skeletons } from '../../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
+import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -37,7 +36,7 @@ interface Props {
 
 export function ReviewsScreen({ embedded = false }: Props) {
   const { params } = useRoute<RouteProp<MainStackParams, 'Reviews'>>();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const isMine = !embedded && params?.filter === 'mine';
   const { list, isRemoving, mayRemove, askToRemove } = useReviews(

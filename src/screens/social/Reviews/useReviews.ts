@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import type { User } from '../../../api/auth';
-import { RefusedError } from '../../../api/errors';
+import { RefusedError } from '../../../api/client/errors';
 import { reviews, type Review } from '../../../api/reviews';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 

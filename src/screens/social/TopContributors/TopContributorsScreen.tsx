@@ -1,5 +1,6 @@
+import { useNavigation } from '@react-navigation/native';
+
 import { members } from '../../../api/members';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -14,7 +15,7 @@ const NOBODY = {
 
 export function TopContributorsScreen() {
   const { t } = useLanguage();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const list = usePaginatedList({
     key: ['members', 'contributors', 'month'],
     fetcher: () => members.topContributors('month'),

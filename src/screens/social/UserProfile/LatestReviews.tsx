@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Review } from '../../../api/reviews';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -28,7 +28,7 @@ export function LatestReviews({ reviews }: { reviews: Review[] }) {
 }
 
 function LatestReview({ review }: { review: Review }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, title, rating, comments_count = 0, likes_count = 0 } = review;
   const book = bookLine(review);
   return (

@@ -1,6 +1,6 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ViewStyle } from 'react-native';
 
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button, type ButtonProps } from '../../../components/buttons/Button';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
@@ -24,7 +24,7 @@ export function FriendshipButton({
   onWithdraw,
   onRemove,
 }: FriendshipProps) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const steps = new Map<string, Step>([
     ['none', { label: 'Ajouter en ami', icon: 'user-plus', look: 'tinted', onPress: onRequest }],
     [

@@ -2,11 +2,12 @@ import { Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { PublicProfile } from '../../../api/members';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
+import { a11yText } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yText } from '../../../utils/a11y';
 
 export function ProfileCounters({ profile }: { profile: PublicProfile }) {
   const counters: [label: string, count: number | undefined][] = [

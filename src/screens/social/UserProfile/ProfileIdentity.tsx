@@ -2,10 +2,11 @@ import { Text, View } from 'react-native';
 
 import type { PublicProfile } from '../../../api/members';
 import { Stars } from '../../../components/figures/Stars';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

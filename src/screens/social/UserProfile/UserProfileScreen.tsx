@@ -1,22 +1,21 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Page } from '../../../components/pages/Page';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
+import { LatestReviews } from './LatestReviews';
 import { FollowButton, FriendshipButton } from './MemberButtons';
 import { BadgeRow, ProfileCounters } from './ProfileFigures';
 import { ProfileIdentity } from './ProfileIdentity';
-import { LatestReviews } from './LatestReviews';
 import { useProfile } from './useProfile';
 
 export function UserProfileScreen() {
@@ -25,7 +24,7 @@ export function UserProfileScreen() {
 }
 
 function MemberPage({ userUuid }: { userUuid: string }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const member = useProfile(userUuid);
   const { profile, status } = member;
   if (!profile) {

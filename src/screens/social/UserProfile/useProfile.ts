@@ -1,13 +1,13 @@
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
 import { follows, friends, type FriendshipStatus } from '../../../api/friends';
 import { members, type PublicProfile } from '../../../api/members';
 import { reviews, type Review } from '../../../api/reviews';
-import { useAuth } from '../../../app/AuthProvider';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
 
 interface ProfileAnswer {
   profile: PublicProfile;

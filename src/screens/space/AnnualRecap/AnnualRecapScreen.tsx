@@ -4,25 +4,25 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { activity, type YearRecap } from '../../../api/activity';
+import { reading, type YearRecap } from '../../../api/reading';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useRecord } from '../../../hooks/useRecord';
-import { shareText } from '../../../platform/shareText';
-import { watchSideKeys } from '../../../platform/sideKeys';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { shareText } from '../../../platform/device/shareText';
+import { watchSideKeys } from '../../../platform/input/sideKeys';
 import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { haptic } from '../../../utils/haptic';
 import { shareTextOf, slidesOf } from './recapSlides';
 import { colorsOf, Slide } from './Slide';
@@ -35,7 +35,7 @@ export function AnnualRecapScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'AnnualRecap'>>();
   const year = yearOf(params?.year);
   const ask = async () => {
-    const answer = await activity.recap(year);
+    const answer = await reading.recap(year);
     return answer.success && !answer.data ? { success: false } : answer;
   };
   const { data: recap, failure, retry } = useRecord(['recap', year], ask, {

@@ -1,17 +1,17 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, ScrollView, Text, View } from 'react-native';
 
-import type { MonthlyCount } from '../../../api/activity';
+import type { MonthlyCount } from '../../../api/reading';
 import { Touch } from '../../../components/buttons/Touch';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { OnDark } from '../../../theme/onDark';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import type { RecapSlide } from './recapSlides';
 
 const BACKGROUNDS = [

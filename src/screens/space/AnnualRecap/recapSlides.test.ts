@@ -1,4 +1,4 @@
-import type { YearRecap } from '../../../api/activity';
+import type { YearRecap } from '../../../api/reading';
 import { shareTextOf, slidesOf } from './recapSlides';
 
 const goal = { target_books: 20, books_read: 3, progress_pct: 15, projected_total: 9 };

@@ -1,4 +1,4 @@
-import type { MonthlyCount, YearRecap } from '../../../api/activity';
+import type { MonthlyCount, YearRecap } from '../../../api/reading';
 import { counted } from '../../../utils/counted';
 
 export interface RecapSlide {

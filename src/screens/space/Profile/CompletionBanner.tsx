@@ -3,19 +3,19 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { parseJson } from '../../../api/client/parseJson';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useNow } from '../../../hooks/useNow';
-import { OneLineText } from '../../../platform/OneLineText';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { boundSigns } from '../../../utils/boundSigns';
 import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
-import { parseJson } from '../../../utils/parseJson';
 import { completionOf } from './completion';
 
 const KEY = 'tezi_profile_cta_dismiss';

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
-import { useKeyboardRoom } from '../../../platform/keyboardRoom';
+import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { toneColors, type Tone } from '../../../components/notices/tones';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
+import { toneColors, type Tone } from '../../../theme/tones';
 
 const TONES: Tone[] = ['gold', 'green', 'warning', 'info', 'red'];
 

@@ -1,5 +1,5 @@
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { GENRES_ALL, genreIcon } from '../../../utils/genres';
 import { MOST_GENRES } from './profileForm';
 

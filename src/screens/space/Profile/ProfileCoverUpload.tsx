@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
-import { Picture } from '../../../platform/Picture';
+import { a11yHidden } from '../../../platform/a11y';
+import { Picture } from '../../../platform/views/Picture';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
 
 interface Props {
   coverUrl: string | null;

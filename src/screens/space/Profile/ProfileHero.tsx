@@ -2,22 +2,22 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
-import { useFeatureFlags } from '../../../app/FeatureFlagsProvider';
-import { useSocket } from '../../../app/SocketProvider';
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { Picture } from '../../../platform/Picture';
+import { a11yHidden } from '../../../platform/a11y';
+import { Picture } from '../../../platform/views/Picture';
+import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
+import { useSocket } from '../../../session/SocketProvider';
 import { blend } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
-import { mediaAddress } from '../../../utils/mediaAddress';
 import { getRoleBadges } from '../../../utils/roleBadges';
-import { initialsOf } from './initials';
 import { moodOf } from '../reading/moods';
+import { initialsOf } from './initials';
 
 interface Props {
   user: User;

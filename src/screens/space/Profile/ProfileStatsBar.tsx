@@ -1,13 +1,14 @@
 import { Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
-import { toneColors } from '../../../components/notices/tones';
+import { Icon } from '../../../components/icons/Icon';
 import { WholeWords } from '../../../components/texts/WholeWords';
+import { a11yHidden, a11yText } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yHidden, a11yText } from '../../../utils/a11y';
+import { toneColors } from '../../../theme/tones';
 
 interface Counter {
   icon: IconName;

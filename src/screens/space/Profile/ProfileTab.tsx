@@ -1,19 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState, type Ref } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import type { Position } from '../../../api/places';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Sections } from '../../../components/pages/Sections';
-import { themedStyles } from '../../../theme/themedStyles';
+import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 import { parseGenres } from '../../../utils/genres';
-import { mediaAddress } from '../../../utils/mediaAddress';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
+import { ReadingMood } from '../reading/ReadingMood';
 import { CompletionBanner } from './CompletionBanner';
 import { GenreChips } from './GenreChips';
 import { MyInformation } from './MyInformation';
@@ -21,7 +22,6 @@ import { ProfileCoverUpload } from './ProfileCoverUpload';
 import { ProfileFields } from './ProfileFields';
 import { ProfileHero } from './ProfileHero';
 import { ProfileStatsBar } from './ProfileStatsBar';
-import { ReadingMood } from '../reading/ReadingMood';
 import { useStatsDelta } from './spaceData';
 import type { ProfileForm } from './useProfileForm';
 import { useProfilePictures } from './useProfilePictures';
@@ -39,7 +39,7 @@ interface Props {
 }
 
 export function ProfileTab({ user, form, formRef, hasPulled, onOpen }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const pictures = useProfilePictures();
   const { data: delta } = useStatsDelta(hasPulled);
   const [mood, setMood] = useState<string | null>(null);

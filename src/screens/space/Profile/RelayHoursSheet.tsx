@@ -8,7 +8,7 @@ import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Notice } from '../../../components/notices/Notice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,13 +1,13 @@
-import { activity } from '../../../api/activity';
 import { badges } from '../../../api/badges';
-import type { CacheName } from '../../../api/cache';
-import type { Subject } from '../../../api/changes';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import type { CacheName } from '../../../api/client/cache';
+import type { Subject } from '../../../api/client/changes';
+import { queryClient } from '../../../api/client/queryClient';
 import { events } from '../../../api/events';
-import { queryClient } from '../../../api/queryClient';
+import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
-import { useAuth } from '../../../app/AuthProvider';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 
 /** A return to the tab within this time asks nothing, unless something has changed. */
 const FRESH_FOR = 30_000;
@@ -44,13 +44,13 @@ export function useOwnCounters() {
 }
 
 export const useStreak = () =>
-  useSpace('streak', activity.streak, ['reading'], { copy: ['espace_gamification', 'streak'] });
+  useSpace('streak', reading.streak, ['reading'], { copy: ['espace_gamification', 'streak'] });
 export const useBadges = () =>
   useSpace('badges', badges.mine, ['reading', 'loans', 'reviews', 'challenges'], {
     copy: ['espace_gamification', 'badges'],
   });
 export const useGoal = () =>
-  useSpace('goal', activity.goal, ['reading', 'loans'], { copy: ['espace_gamification', 'goal'] });
+  useSpace('goal', reading.goal, ['reading', 'loans'], { copy: ['espace_gamification', 'goal'] });
 
 export const useServiceWeek = () =>
   useSpace('week', readingSessions.week, ['reading'], { lasts: true });
@@ -61,11 +61,11 @@ export const useReadingDays = () =>
   });
 
 export const useActivitySummary = () =>
-  useSpace('summary', activity.summary, ['reading', 'loans', 'reviews'], {
+  useSpace('summary', reading.summary, ['reading', 'loans', 'reviews'], {
     copy: ['espace_activity_summary'],
   });
 export const useActivityTrend = () =>
-  useSpace('trend', activity.trend, ['reading', 'loans', 'reviews'], {
+  useSpace('trend', reading.trend, ['reading', 'loans', 'reviews'], {
     copy: ['espace_activity_trend'],
   });
 
@@ -73,7 +73,7 @@ export const useActivityTrend = () =>
 export function useMonthlyActivity() {
   const year = new Date().getFullYear();
   const ask = async () => {
-    const { data, ...answer } = await activity.recap(year);
+    const { data, ...answer } = await reading.recap(year);
     return { ...answer, data: data?.monthly_counts ?? undefined };
   };
   return useSpace(`months of ${year}`, ask, ['loans'], { copy: ['monthly_activity'] });
@@ -89,8 +89,8 @@ export function useMyEvents() {
 
 /** Asked for only once the member has pulled the page. */
 export const useStatsDelta = (hasPulled: boolean) =>
-  useSpace('delta', activity.statsDelta, ['loans', 'reviews'], { enabled: hasPulled, lasts: true });
+  useSpace('delta', reading.statsDelta, ['loans', 'reviews'], { enabled: hasPulled, lasts: true });
 export const useFriendFeedPreview = (hasPulled: boolean) =>
-  useSpace('friends', () => activity.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
+  useSpace('friends', () => reading.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
 
 export const reloadSpace = () => queryClient.refetchQueries({ queryKey: ['space'] });

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { apiErrorMessage } from '../../../api/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { currentSession } from '../../../api/client/session';
 import type { Position } from '../../../api/places';
-import { currentSession } from '../../../api/session';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { isSamePlace } from './profileForm';
 import type { ProfileForm } from './useProfileForm';

@@ -4,9 +4,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { User } from '../../../api/auth';
 import { useProfileEdit } from '../../../app/ProfileEditProvider';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
-import { askBeforeTabCloses } from '../../../platform/tabClosing';
+import { askBeforeTabCloses } from '../../../platform/input/tabClosing';
 import { changesOf, isPseudoRefused, problemsOf, valuesOf, type ProfileValues } from './profileForm';
 import { useSaveProfile } from './useSaveProfile';
 

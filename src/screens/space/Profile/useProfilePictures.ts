@@ -1,11 +1,11 @@
-import type { ApiResponse } from '../../../api/client';
 import { accountPictures } from '../../../api/accountPictures';
-import { useAuth } from '../../../app/AuthProvider';
-import { useToast } from '../../../feedback/ToastProvider';
+import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
+import { useToast } from '../../../feedback/useToast';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
-import { attempt } from '../../../utils/attempt';
-import { askForGallery, pickPicture } from '../../../utils/pictures';
+import { askForGallery, pickPicture } from '../../../platform/device/pictures';
+import { useAuth } from '../../../session/AuthProvider';
 
 const KINDS = {
   avatar: {

@@ -1,8 +1,8 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { isAdmin, isSet, type User } from '../../../api/auth';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import type { IconName } from '../../../components/icons/Icon';
+import type { IconName } from '../../../theme/iconName';
 import type { SettingsPart } from '../account/AccountTab';
 import type { AccountActions } from '../account/useAccountActions';
 import type { Segment } from './useSegments';
@@ -35,7 +35,7 @@ interface Options {
 }
 
 export function useSpaceSearch({ user, account, show, showPart }: Options) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [isOpen, setOpen] = useState(false);
   const [query, setQuery] = useState('');
   const index = indexOf(user, {
@@ -67,7 +67,7 @@ export function useSpaceSearch({ user, account, show, showPart }: Options) {
 }
 
 interface Actions extends Pick<Options, 'account' | 'showPart'> {
-  navigation: ReturnType<typeof useAppNavigation>;
+  navigation: Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
   showProfile: () => void;
 }
 

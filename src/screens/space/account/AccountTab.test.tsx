@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { devices } from '../../../api/devices';
-import { TeziAlertProvider } from '../../../feedback/TeziAlertProvider';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';

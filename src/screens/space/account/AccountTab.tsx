@@ -1,19 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRef, type Ref } from 'react';
 import { Text, View } from 'react-native';
 
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SectionCard } from '../../../components/lists/SectionCard';
-import { longPress } from '../../../platform/longPress';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { longPress } from '../../../platform/input/longPress';
+import { useAuth } from '../../../session/AuthProvider';
 import { appVersion, settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { LanguageChoice, ThemeChoice } from './AppearanceChoices';
 import { SecuritySection } from './SecuritySection';
 import type { AccountActions } from './useAccountActions';
@@ -28,7 +28,7 @@ interface Props {
 }
 
 export function AccountTab({ account, onOpenPreview, refOf }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { isLeaving } = useAuth();
   return (
     <View style={styles.page}>
@@ -118,7 +118,7 @@ const BETWEEN_TAPS = 1500;
 
 /** Leads developers to their pages: by a long press, or five quick taps. */
 function VersionLine() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const taps = useRef({ count: 0, last: 0 });
   const tap = () => {
     const now = Date.now();

@@ -2,14 +2,15 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage, type LanguageCode } from '../../../i18n/LanguageProvider';
-import { OneLineText } from '../../../platform/OneLineText';
+import { OneLineText } from '../../../platform/views/OneLineText';
+import type { IconName } from '../../../theme/iconName';
 import { PALETTES } from '../../../theme/palettes';
-import { useTheme } from '../../../theme/ThemeProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
+import { useTheme } from '../../../theme/ThemeProvider';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { useBeforeLeaving } from '../Profile/beforeLeaving';
 

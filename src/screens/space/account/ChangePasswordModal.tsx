@@ -2,17 +2,17 @@ import { useRef, useState } from 'react';
 import { Text, type TextInput } from 'react-native';
 
 import { auth } from '../../../api/auth';
-import { useAuth } from '../../../app/AuthProvider';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Touch } from '../../../components/buttons/Touch';
 import { Input } from '../../../components/inputs/Input';
 import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 
 interface Props {
   visible: boolean;

@@ -2,16 +2,17 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import { settings } from '../../../settings';
-import { layout, texts } from '../../../theme/texts';
 import { useSheetState } from '../../../hooks/useSheetEntries';
+import { a11yHdr } from '../../../platform/a11y';
+import { settings } from '../../../settings';
+import type { IconName } from '../../../theme/iconName';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr } from '../../../utils/a11y';
 
 interface DialogProps {
   visible: boolean;

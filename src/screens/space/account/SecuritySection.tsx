@@ -1,14 +1,14 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 
 import { devices } from '../../../api/devices';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -18,7 +18,7 @@ import { ChangePasswordModal } from './ChangePasswordModal';
 
 export function SecuritySection() {
   const { showToast } = useToast();
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const [isChanging, setChanging] = useState(false);
   return (
     <View style={layout.stack}>

@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 
-import { apiErrorMessage } from '../../../api/errors';
-import type { ApiResponse } from '../../../api/client';
+import type { ApiResponse } from '../../../api/client/api';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { ownAccount } from '../../../api/ownAccount';
-import { useAuth } from '../../../app/AuthProvider';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
 import { SUPPORT_EMAIL } from '../../../utils/supportContacts';
 import { DisableDialog, RemoveDialog } from './LeavingDialogs';
 

@@ -2,8 +2,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
-import { rememberMember } from '../../../api/lastMember';
-import { flushOfflineQueue } from '../../../api/offlineQueue';
+import { rememberMember } from '../../../api/client/lastMember';
+import { flushOfflineQueue } from '../../../api/client/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { WholeWords } from '../../../components/texts/WholeWords';
+import { a11yText } from '../../../platform/a11y';
+import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { a11yText } from '../../../utils/a11y';
 
 interface Props {
   /** "–" where the count is not known. One that the service leaves out is 0. */

@@ -1,10 +1,10 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import type { FeedItem } from '../../../api/activity';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import type { FeedItem } from '../../../api/reading';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -14,7 +14,7 @@ import { SpaceCard } from './SpaceCard';
 
 /** Empty until the member pulls the page. */
 export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const { data: items = [] } = useFriendFeedPreview(hasPulled);
   const hasFriends = Number(user?.friends_count) > 0;

@@ -1,7 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import type { ReadingGoal } from '../../../api/activity';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import type { ReadingGoal } from '../../../api/reading';
 import { Touch } from '../../../components/buttons/Touch';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
@@ -15,7 +15,7 @@ import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
 
 export function GoalCard() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { data: goal, isLoading, failure, change } = useGoal();
   const thisYear = new Date().getFullYear();
   const { year = thisYear, target_books: target, books_read: read = 0, progress_pct: pct = 0 } = goal ?? {};

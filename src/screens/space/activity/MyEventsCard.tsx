@@ -1,8 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { Event } from '../../../api/events';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -11,10 +11,10 @@ import { Card } from '../../../components/lists/Card';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../utils/a11y';
 import { formatDate } from '../../../utils/dates';
 import { daysLeft } from '../../../utils/eventRules';
 import { useMyEvents } from '../Profile/spaceData';
@@ -41,7 +41,7 @@ export function MyEventsCard() {
 }
 
 function Events() {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const record = useMyEvents();
   const { data: events, isLoading } = record;
   if (isLoading) return <Text style={texts.muted}>Chargement…</Text>;

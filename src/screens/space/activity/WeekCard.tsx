@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
-import type { ActivityTrendPoint } from '../../../api/activity';
+import type { ActivityTrendPoint } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
-import { Spinner } from '../../../components/figures/Spinner';
-import { OneLineText } from '../../../platform/OneLineText';
+import { Spinner } from '../../../platform/views/Spinner';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

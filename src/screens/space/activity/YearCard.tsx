@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
-import type { MonthlyCount } from '../../../api/activity';
-import { useAuth } from '../../../app/AuthProvider';
+import type { MonthlyCount } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
-import { Spinner } from '../../../components/figures/Spinner';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 import type { BadgeCatalogEntry } from '../../../api/badges';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
-import { OneLineText } from '../../../platform/OneLineText';
+import { a11yProgress } from '../../../platform/a11y';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { a11yProgress } from '../../../utils/a11y';
 import { PreviewBlock } from './PreviewBlock';
 
 const LEVEL_STEP = 500;

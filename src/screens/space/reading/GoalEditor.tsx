@@ -1,16 +1,17 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { activity, type ReadingGoal } from '../../../api/activity';
-import { currentSession } from '../../../api/session';
+import { currentSession } from '../../../api/client/session';
+import { reading, type ReadingGoal } from '../../../api/reading';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Icon, type IconName } from '../../../components/icons/Icon';
+import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { DialogHeader } from '../../../components/sheets/DialogHeader';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
+import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
@@ -74,7 +75,7 @@ export function GoalEditor({ goal, onSaved }: Props) {
 
   const save = async () => {
     const session = currentSession();
-    const answer = await send(() => activity.saveGoal(target, year), { feel: 'success' });
+    const answer = await send(() => reading.saveGoal(target, year), { feel: 'success' });
     // Another member may have signed in on this phone meanwhile.
     if (!answer || session !== currentSession()) return;
     if (answer.data) onSaved(answer.data);

@@ -1,4 +1,4 @@
-import type { IconName } from '../../../components/icons/Icon';
+import type { IconName } from '../../../theme/iconName';
 import { Colors } from '../../../theme/tokens';
 
 interface ReadingMoodChoice {

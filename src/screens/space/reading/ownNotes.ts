@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { parseJson } from '../../../utils/parseJson';
+import { parseJson } from '../../../api/client/parseJson';
 
 /** Kept on the phone alone, until somebody else signs in. */
 type Note = 'session' | 'week' | 'goal-target' | 'goal-history' | 'mood-unsent';

@@ -1,12 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { attempt } from '../../../api/client/attempt';
+import { currentSession } from '../../../api/client/session';
 import { ownAccount, type Mood } from '../../../api/ownAccount';
-import { currentSession } from '../../../api/session';
-import { attempt } from '../../../utils/attempt';
 import { haptic } from '../../../utils/haptic';
-import { readNote, writeNote } from './ownNotes';
 import { moodOf } from './moods';
+import { readNote, writeNote } from './ownNotes';
 
 const ignore = () => undefined;
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { readingSessions } from '../../../api/readingSessions';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useForeground } from '../../../hooks/useForeground';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';

@@ -4,7 +4,7 @@ import { Animated, Text, View } from 'react-native';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { useReduceMotion } from '../../../hooks/useReduceMotion';
+import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 

@@ -1,19 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import type { Streak } from '../../../api/activity';
 import type { BadgeSummary } from '../../../api/badges';
-import { useAuth } from '../../../app/AuthProvider';
-import { useAppNavigation } from '../../../app/navigation/useAppNavigation';
+import type { Streak } from '../../../api/reading';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Sections } from '../../../components/pages/Sections';
+import { a11yHdr, a11yHidden } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { a11yHdr, a11yHidden } from '../../../utils/a11y';
 import { counted } from '../../../utils/counted';
 import { useGoal, useStreak } from '../Profile/spaceData';
 import { BadgeBox } from './BadgeBox';
@@ -29,7 +29,7 @@ interface Props {
 }
 
 export function SuccessSection({ badges, areBadgesAwaited }: Props) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { user } = useAuth();
   const { data: streak, isLoading: isStreakAwaited } = useStreak();
   const { data: goal } = useGoal();

@@ -1,5 +1,5 @@
-import type { ReadingGoal, Streak } from '../../../api/activity';
 import type { User } from '../../../api/auth';
+import type { ReadingGoal, Streak } from '../../../api/reading';
 
 export interface ReadingFacts {
   user: User | null;

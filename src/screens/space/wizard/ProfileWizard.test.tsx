@@ -3,7 +3,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { useState } from 'react';
 
-import { useAuth } from '../../../app/AuthProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -18,9 +18,9 @@ jest.mock('expo-location', () => ({
   requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
   getCurrentPositionAsync: jest.fn(),
 }));
-jest.mock('../../../utils/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
 // Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/filePart', () => jest.requireActual('../../../platform/filePart.web'));
+jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
 
 function Page() {
   const { user, refreshUser } = useAuth();

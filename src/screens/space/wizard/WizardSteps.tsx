@@ -1,20 +1,20 @@
 import { Text, View } from 'react-native';
 
+import { mediaAddress } from '../../../api/client/mediaAddress';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { WholeWords } from '../../../components/texts/WholeWords';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
-import { Picture } from '../../../platform/Picture';
+import { a11yHidden } from '../../../platform/a11y';
+import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../platform/device/pictures';
+import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
-import { a11yHidden } from '../../../utils/a11y';
-import { mediaAddress } from '../../../utils/mediaAddress';
-import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../utils/pictures';
 import { GenreChoice } from '../Profile/GenreChoice';
 import { MOST_GENRES } from '../Profile/profileForm';
 import { LONGEST_BIO, LONGEST_CITY, type WizardEntries } from './wizardEntries';

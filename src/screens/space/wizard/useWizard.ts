@@ -2,15 +2,15 @@ import { use, useState } from 'react';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
-import { apiErrorMessage } from '../../../api/errors';
+import { attempt } from '../../../api/client/attempt';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { members } from '../../../api/members';
-import { useToast } from '../../../feedback/ToastProvider';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSend } from '../../../hooks/useSend';
 import { SheetEntries, useSheetState } from '../../../hooks/useSheetEntries';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { attempt } from '../../../utils/attempt';
 import { findDevice } from '../../../utils/devicePosition';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';

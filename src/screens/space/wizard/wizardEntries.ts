@@ -2,8 +2,8 @@ import type { User } from '../../../api/auth';
 import type { OwnProfile } from '../../../api/members';
 import type { Position } from '../../../api/places';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
+import type { Picture } from '../../../platform/device/pictures';
 import { parseGenres } from '../../../utils/genres';
-import type { Picture } from '../../../utils/pictures';
 import { pinnedPosition } from '../../../utils/pinnedPosition';
 import { MOST_GENRES } from '../Profile/profileForm';
 

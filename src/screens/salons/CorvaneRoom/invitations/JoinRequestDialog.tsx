@@ -1,11 +1,11 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { salons, type Salon } from '../../../../api/salons';
-import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
 import { Button } from '../../../../components/buttons/Button';
 import { Avatar } from '../../../../components/members/Avatar';
-import { useToast } from '../../../../feedback/ToastProvider';
+import { useToast } from '../../../../feedback/useToast';
 import { useLastKnown } from '../../../../hooks/useLastKnown';
 import { useSend } from '../../../../hooks/useSend';
 import { layout, texts } from '../../../../theme/texts';
@@ -67,7 +67,7 @@ interface QuestionProps {
 }
 
 function Question({ requester, isSending, onAccept, onRefuse }: QuestionProps) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { uuid, name = '' } = requester ?? {};
   const openProfile = () => navigation.navigate('UserProfile', { userUuid: uuid! });
   return (

@@ -1,8 +1,8 @@
 import { salons, type Salon, type SalonMember } from '../../../../api/salons';
-import { useAuth } from '../../../../app/AuthProvider';
 import { Button } from '../../../../components/buttons/Button';
 import { ask } from '../../../../feedback/ask';
 import { useSend } from '../../../../hooks/useSend';
+import { useAuth } from '../../../../session/AuthProvider';
 import { haptic } from '../../../../utils/haptic';
 import { SalonSheet } from '../../shared/SalonSheet';
 import { PeopleList } from './PeopleList';

@@ -1,9 +1,10 @@
 import { Text, View } from 'react-native';
 
-import { Icon, type IconName } from '../../../../components/icons/Icon';
-import { toneColors, type Tone } from '../../../../components/notices/tones';
+import { Icon } from '../../../../components/icons/Icon';
+import type { IconName } from '../../../../theme/iconName';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
+import { toneColors, type Tone } from '../../../../theme/tones';
 
 interface Props {
   label: string;

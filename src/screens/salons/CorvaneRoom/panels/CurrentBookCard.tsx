@@ -1,6 +1,6 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
 import { CoverImage } from '../../../../components/book/CoverImage';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
@@ -106,7 +106,7 @@ const BookFacts = ({ book }: { book: CurrentBook }) => (
 );
 
 function CatalogueButton({ book: { key, title } }: { book: CurrentBook }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   return (
     <Button
       look="tinted"

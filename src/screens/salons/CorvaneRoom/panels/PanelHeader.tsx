@@ -2,12 +2,13 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '../../../../components/buttons/Button';
-import { Icon, type IconName } from '../../../../components/icons/Icon';
+import { Icon } from '../../../../components/icons/Icon';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
+import { MIN_TAP_SIZE } from '../../../../platform/a11y';
+import type { IconName } from '../../../../theme/iconName';
 import { layout } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
-import { MIN_TAP_SIZE } from '../../../../utils/a11y';
 
 interface Props {
   title: string;

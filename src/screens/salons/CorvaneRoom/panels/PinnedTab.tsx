@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
 import { salons, type SalonMessage } from '../../../../api/salons';
-import { useSocket } from '../../../../app/SocketProvider';
 import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Avatar } from '../../../../components/members/Avatar';
 import { useRecord } from '../../../../hooks/useRecord';
+import { useSocket } from '../../../../session/SocketProvider';
 import { texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';

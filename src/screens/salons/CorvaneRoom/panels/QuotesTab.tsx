@@ -1,14 +1,14 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { salons, type SalonQuote } from '../../../../api/salons';
-import { useAuth } from '../../../../app/AuthProvider';
-import { useAppNavigation } from '../../../../app/navigation/useAppNavigation';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
 import { Input } from '../../../../components/inputs/Input';
 import { Card } from '../../../../components/lists/Card';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { useRecord } from '../../../../hooks/useRecord';
+import { useAuth } from '../../../../session/AuthProvider';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
@@ -158,7 +158,7 @@ function QuoteCard({ quote, isRemoving, onRemove }: QuoteProps) {
 }
 
 function QuotedBook({ quote }: { quote: SalonQuote }) {
-  const navigation = useAppNavigation();
+  const navigation = useNavigation();
   const { book_title: title, book_id: id, book_uuid: uuid } = quote;
   const key = id || uuid;
   if (!title) return null;

@@ -1,8 +1,7 @@
 import { Text, View } from 'react-native';
 
-import { tellChanged } from '../../../../api/changes';
+import { tellChanged } from '../../../../api/client/changes';
 import { salons, type SalonRating } from '../../../../api/salons';
-import { useAuth } from '../../../../app/AuthProvider';
 import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Stars } from '../../../../components/figures/Stars';
@@ -15,6 +14,7 @@ import { Avatar } from '../../../../components/members/Avatar';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
 import { useRecord } from '../../../../hooks/useRecord';
+import { useAuth } from '../../../../session/AuthProvider';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';

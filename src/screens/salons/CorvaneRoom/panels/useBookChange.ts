@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 
-import { tellChanged } from '../../../../api/changes';
-import type { ApiResponse } from '../../../../api/client';
+import type { ApiResponse } from '../../../../api/client/api';
+import { tellChanged } from '../../../../api/client/changes';
 import { salons, type Salon } from '../../../../api/salons';
 import { usePanelSend } from './usePanelSend';
 

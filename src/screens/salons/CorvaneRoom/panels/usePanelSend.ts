@@ -1,5 +1,5 @@
-import { tellChanged } from '../../../../api/changes';
-import type { ApiResponse } from '../../../../api/client';
+import type { ApiResponse } from '../../../../api/client/api';
+import { tellChanged } from '../../../../api/client/changes';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 

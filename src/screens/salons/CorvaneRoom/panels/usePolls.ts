@@ -1,14 +1,14 @@
 import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import type { ApiResponse } from '../../../../api/client';
-import { failureOf } from '../../../../api/errors';
-import type { ServerEvents } from '../../../../api/realtime';
+import type { ApiResponse } from '../../../../api/client/api';
+import { failureOf } from '../../../../api/client/errors';
+import type { ServerEvents } from '../../../../api/client/realtime';
 import { salons, type SalonPoll } from '../../../../api/salons';
-import { useAuth } from '../../../../app/AuthProvider';
-import { useSocket } from '../../../../app/SocketProvider';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useFailureToast } from '../../../../hooks/useSend';
+import { useAuth } from '../../../../session/AuthProvider';
+import { useSocket } from '../../../../session/SocketProvider';
 import { haptic } from '../../../../utils/haptic';
 import { withMyVotes, withVote } from './pollVotes';
 

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { useAuth } from '../../../../app/AuthProvider';
 import { useBusy } from '../../../../hooks/useBusy';
+import { useAuth } from '../../../../session/AuthProvider';
 
 /**
  * A sheet to write something in. It opens with `start`, and closes once the service has answered.

@@ -1,0 +1,138 @@
+import type { Copy, Place } from '../books/books';
+import { type CatalogueEntry, catalogue, isAsked, isHandedOver } from '../books/catalogue';
+import type { Loan } from '../borrows/borrows';
+import { placeNamed, runningLoan } from '../borrows/copyChanges';
+import { endRequest } from '../borrows/endRequest';
+import { liveCode, withdrawCode } from '../borrows/handoverCodes';
+import { nextInLine } from '../borrows/nextInLine';
+import { begin, bringBack } from '../borrows/takeOver';
+import { quotedTitle, tell } from '../borrows/tell';
+import { accountById } from '../members/accounts';
+import type { Store } from '../store';
+import { copiesUnderWay } from '../transfers/copiesUnderWay';
+
+const DAY = 24 * 3600 * 1000;
+
+/** A message that says what was done, or why nothing was. */
+export interface Outcome {
+  done?: string;
+  refusal?: string;
+}
+
+const OVER: Outcome = { refusal: 'Cet emprunt est déjà clôturé.' };
+
+const entryOf = (store: Store, { bookUuid }: Copy) =>
+  catalogue(store).find(({ title }) => title.uuid === bookUuid) as CatalogueEntry;
+
+/** Gives the borrower more time. */
+export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outcome {
+  const { max_extensions_admin: most } = store.settings;
+  const { admin_extended_count: count = 0, admin_extended_days: before = 0 } = loan;
+  if (!isHandedOver(loan) || liveCode(store, copy.id)?.returnTo) {
+    return { refusal: 'Prolongation impossible : le livre est rendu, ou son retour est en cours.' };
+  }
+  if (count >= most) return { refusal: `Cet emprunt a déjà été prolongé ${most} fois.` };
+  const due = new Date(Date.parse(loan.due_date ?? new Date().toISOString()) + days * DAY);
+  Object.assign(loan, {
+    due_date: due.toISOString(),
+    admin_extended_count: count + 1,
+    admin_extended_days: before + days,
+    // This settles the borrower's own request for more time, so they may ask again.
+    extension_days: undefined,
+  });
+  tell(store, [accountById(store, loan.borrowerId)], copy, {
+    type: 'borrow_extended',
+    title: 'Emprunt prolongé',
+    body: `Vous pouvez garder ${quotedTitle(store, copy)} ${days} jours de plus.`,
+    request: loan,
+  });
+  return { done: `Emprunt prolongé de ${days} jour${days > 1 ? 's' : ''}.` };
+}
+
+/** The place that an administrator chose for a returned copy. Without a choice it goes to its lender. */
+export function destinationNamed(
+  store: Store,
+  copy: Copy,
+  depotId: unknown,
+  memberUuid: unknown,
+): Place | undefined {
+  if (depotId) return placeNamed(store, 'depot', null, depotId);
+  if (!memberUuid) return copy.place;
+  const member = store.accounts.find(({ uuid }) => uuid === memberUuid);
+  return member?.is_relay_member ? placeNamed(store, 'member', member.id, null) : undefined;
+}
+
+export function forceClose(store: Store, loan: Loan, copy: Copy, to: Place): Outcome {
+  if (isHandedOver(loan)) {
+    withdrawCode(store, liveCode(store, copy.id));
+    bringBack(store, loan, copy, to);
+    return { done: 'Emprunt clôturé.' };
+  }
+  if (!isAsked(loan)) return OVER;
+  endRequest(store, loan, copy);
+  return { done: 'Demande annulée.' };
+}
+
+/** Why a copy cannot be handed to the borrower of a loan, or to the next in line. */
+function hindrance(store: Store, loan: Loan, copy: Copy): string | undefined {
+  const running = runningLoan(store, copy);
+  if (!isHandedOver(loan) && !isAsked(loan)) return OVER.refusal;
+  if (copy.withdrawal_status) return 'Cet exemplaire a été retiré du catalogue.';
+  if (copiesUnderWay(store).has(copy.id)) return 'Cet exemplaire est en route vers un autre relais.';
+  if (!running || running === loan) return undefined;
+  const reader = accountById(store, running.borrowerId)?.name;
+  return `Cet exemplaire est encore chez ${reader} : clôturez d'abord cet emprunt.`;
+}
+
+/** Records without a scan that the borrower has the book. The time to return it starts anew. */
+export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcome {
+  const refusal = hindrance(store, loan, copy);
+  if (refusal) return { refusal };
+  withdrawCode(store, liveCode(store, copy.id));
+  if (isHandedOver(loan)) {
+    loan.due_date = new Date(Date.now() + loan.due_days * DAY).toISOString();
+    tell(store, [accountById(store, loan.borrowerId)], copy, {
+      type: 'borrow_extended',
+      title: 'Nouvelle date de retour',
+      body: `${quotedTitle(store, copy)} est à rendre dans ${loan.due_days} jours.`,
+      request: loan,
+    });
+  } else begin(store, loan, copy);
+  return { done: "L'emprunt est actif : le livre est chez l'emprunteur." };
+}
+
+/** Ends the loan and begins that of the next in line, without a scan. */
+export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
+  const isNext = ({ uuid }: { uuid: string }) => uuid !== loan.uuid;
+  const refusal =
+    hindrance(store, loan, copy) ??
+    (entryOf(store, copy).queue.some(isNext) ? undefined : "Personne d'autre n'attend ce livre.");
+  if (refusal) return { refusal };
+  withdrawCode(store, liveCode(store, copy.id));
+  if (isAsked(loan)) endRequest(store, loan, copy);
+  const next = nextInLine(store, entryOf(store, copy), copy);
+  if (!next) return OVER;
+  begin(store, next, copy);
+  return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.name}.` };
+}
+
+/** Removes a member from a title's queue. Undefined when the member is not in it any more. */
+export function eject(store: Store, entryUuid: string) {
+  const isMeant = ({ uuid }: { uuid: string }) => uuid === entryUuid;
+  const entry = catalogue(store).find(({ queue }) => queue.some(isMeant));
+  const member = accountById(store, entry?.queue.find(isMeant)?.memberId ?? 0);
+  if (!entry || !member) return undefined;
+  const request = store.loans.find(isMeant);
+  const copy = store.copies.find(({ id }) => id === request?.copyId);
+  const reservation = store.reservations.find(isMeant);
+  if (request && copy) endRequest(store, request, copy);
+  if (reservation) {
+    reservation.status = 'cancelled';
+    tell(store, [member], reservation, {
+      type: 'reservation',
+      title: "Vous n'êtes plus dans la file",
+      body: `L'équipe a retiré votre réservation de ${quotedTitle(store, reservation)}.`,
+    });
+  }
+  return { name: member.name, left: entry.queue.length - 1 };
+}

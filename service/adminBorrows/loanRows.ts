@@ -1,0 +1,105 @@
+import type { AdminBorrowRow, AdminQueueMember } from '../../src/api/adminBorrows';
+import { isHandedOver, isOpen } from '../books/catalogue';
+import { keeperAt } from '../borrows/keeperAt';
+import { type Lending, lendings, loanState } from '../borrows/loanRecords';
+import { folded, wordsOf } from '../folded';
+import { accountById, phoneDigits } from '../members/accounts';
+import type { Account } from '../members/members';
+import type { Store } from '../store';
+
+type OpenLoan = Lending & ReturnType<typeof loanState>;
+
+/** To sort by: the due date of loans, the age of requests. */
+const urgency = ({ loan }: OpenLoan) => loan.due_date ?? loan.created_at;
+
+/** The open loans and requests with one of the statuses, whose book or members match the search. */
+export function openLoans(store: Store, statuses: string[], search = ''): OpenLoan[] {
+  const accounts = new Map(store.accounts.map((account) => [account.id, account]));
+  const isNumber = /^[\d\s+().-]+$/.test(search);
+  const words = isNumber ? [phoneDigits(search)] : wordsOf(search);
+  const isSought = ({ loan, copy, entry: { title } }: Lending) => {
+    if (words.length === 0) return true;
+    const { name = '', phone = '' } = accounts.get(loan.borrowerId) ?? {};
+    const known = folded(
+      `${title.title} ${title.author} ${name} ${copy.keeper.name} ${phoneDigits(phone)}`,
+    );
+    return words.every((word) => known.includes(word));
+  };
+  return lendings(store)
+    .filter(({ loan }) => isOpen(loan))
+    .map((lending) => ({
+      ...lending,
+      ...loanState(store, lending.loan, lending.entry.queue.length > 0),
+    }))
+    .filter((lending) => {
+      // In its days of grace a book is not overdue yet, so it is also listed among the running loans.
+      const isInGrace = lending.status === 'relay_pending' && statuses.includes('active');
+      return (isInGrace || statuses.includes(lending.status)) && isSought(lending);
+    })
+    .sort((a, b) => urgency(a).localeCompare(urgency(b)));
+}
+
+type Contact = Pick<Account, 'name'> & {
+  [Field in 'uuid' | 'email' | 'phone' | 'address' | 'city' | 'avatar_url']?: string | null;
+} & { [Field in 'latitude' | 'longitude']?: number | null };
+
+/** The member who has the copy, or the place when no member keeps it. */
+function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending): Contact {
+  const member = borrower ?? keeperAt(store, place);
+  if (member) return member;
+  const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
+  return { ...(point ?? store.organization), uuid: null, name: keeper.name };
+}
+
+/** The queue of the title without the member of this row. */
+const othersWaiting = (store: Store, { loan, entry }: Lending): AdminQueueMember[] =>
+  entry.queue
+    .filter(({ uuid }) => uuid !== loan.uuid)
+    .map(({ uuid, memberId, status }, index) => ({
+      borrow_uuid: uuid,
+      borrower_name: accountById(store, memberId)?.name,
+      status,
+      queue_position: index + 1,
+    }));
+
+export function loanRow(store: Store, open: OpenLoan): AdminBorrowRow {
+  const { loan, copy, entry, status, days_left: left } = open;
+  const borrower = accountById(store, loan.borrowerId);
+  const holder = holderOf(store, open);
+  const waiting = othersWaiting(store, open);
+  const { title, author, cover_url } = entry.title;
+  return {
+    borrow_uuid: loan.uuid,
+    borrow_status: status,
+    title,
+    author,
+    cover_url,
+    book_copy_uuid: copy.uuid,
+    member_uuid: borrower?.uuid,
+    member_name: borrower?.name,
+    member_phone: borrower?.phone,
+    member_email: borrower?.email,
+    member_address: borrower?.address,
+    member_city: borrower?.city,
+    member_latitude: borrower?.latitude,
+    member_longitude: borrower?.longitude,
+    member_avatar_url: borrower?.avatar_url,
+    owner_name: holder.name,
+    holder_uuid: holder.uuid,
+    holder_phone: holder.phone,
+    holder_email: holder.email,
+    holder_address: holder.address,
+    holder_city: holder.city,
+    holder_latitude: holder.latitude,
+    holder_longitude: holder.longitude,
+    holder_avatar_url: holder.avatar_url,
+    lender_name: copy.keeper.name,
+    accepted_at: isHandedOver(loan) ? loan.created_at : null,
+    due_date: loan.due_date,
+    ...(left !== null && { days_remaining: Math.max(0, left), days_overdue: Math.max(0, -left) }),
+    admin_extended_count: loan.admin_extended_count ?? 0,
+    admin_extended_days: loan.admin_extended_days ?? 0,
+    queue_count: waiting.length,
+    queue_members: waiting,
+  };
+}

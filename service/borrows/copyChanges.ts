@@ -1,0 +1,94 @@
+import type { Copy, Place } from '../books/books';
+import { isAsked, isHandedOver } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import { isInService } from '../relayPoints/inService';
+import type { Store } from '../store';
+import type { Loan } from './borrows';
+import { lendersTo } from './lendersAt';
+import { quotedTitle, tell } from './tell';
+
+/** The place that a request names. Undefined when it names none, or one that is not in service. */
+export function placeNamed(
+  store: Store,
+  type: unknown,
+  holderId: unknown,
+  depotId: unknown,
+): Place | undefined {
+  if (type === 'unknown') return { type };
+  const place =
+    type === 'member'
+      ? store.accounts.find(({ id, status }) => id === holderId && status === 'active')
+      : type === 'depot'
+        ? store.relayPoints.find((point) => point.id === depotId && isInService(store, point))
+        : undefined;
+  return place && { type: type as 'member' | 'depot', id: place.id };
+}
+
+/** Tells the lenders of a copy that a member asks for it. */
+export function announceRequest(store: Store, copy: Copy, request: Loan): void {
+  const borrower = accountById(store, request.borrowerId);
+  tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
+    type: 'borrow_request',
+    title: "Demande d'emprunt",
+    body: `${borrower?.name} aimerait lire ${quotedTitle(store, copy)}.`,
+    request,
+  });
+}
+
+const requestsFor = (store: Store, copy: Copy) =>
+  store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
+
+/** Ends the requests and reservations for a title of a member who now has a copy at home. */
+function endWaiting(store: Store, { bookUuid }: Copy, memberId: number): void {
+  const copyIds = store.copies.filter((copy) => copy.bookUuid === bookUuid).map(({ id }) => id);
+  store.loans
+    .filter((loan) => isAsked(loan) && loan.borrowerId === memberId)
+    .filter(({ copyId }) => copyIds.includes(copyId))
+    .forEach((request) => (request.status = 'cancelled'));
+  store.reservations
+    .filter((row) => row.bookUuid === bookUuid && row.memberId === memberId)
+    .filter(({ status }) => status === 'waiting' || status === 'confirmed')
+    .forEach((row) => (row.status = 'converted'));
+}
+
+/** Changes a copy's place. The lenders there are told of the open requests for it. */
+export function moveCopy(
+  store: Store,
+  copy: Copy,
+  to: Place,
+  created_at = new Date().toISOString(),
+): void {
+  store.moves.push({ copyId: copy.id, from: copy.place, to, created_at });
+  copy.place = to;
+  if (to.type === 'member') endWaiting(store, copy, to.id);
+  requestsFor(store, copy).forEach((request) => announceRequest(store, copy, request));
+}
+
+export const runningLoan = (store: Store, copy: Copy) =>
+  store.loans.find((loan) => loan.copyId === copy.id && isHandedOver(loan));
+
+/** Ends a copy's running loan without the borrower; false when there is none. */
+export function closeLoan(store: Store, copy: Copy): boolean {
+  const loan = runningLoan(store, copy);
+  if (!loan) return false;
+  Object.assign(loan, { status: 'returned', returned_at: new Date().toISOString() });
+  tell(store, [accountById(store, loan.borrowerId)], copy, {
+    type: 'return_confirmed',
+    title: 'Emprunt clôturé',
+    body: `Votre emprunt de ${quotedTitle(store, copy)} a été clôturé par l'équipe.`,
+    request: loan,
+  });
+  return true;
+}
+
+/** Ends all requests for a copy that leaves the catalogue. */
+export function cancelRequests(store: Store, copy: Copy): void {
+  requestsFor(store, copy).forEach((request) => {
+    request.status = 'cancelled';
+    tell(store, [accountById(store, request.borrowerId)], copy, {
+      type: 'borrow_unavailable',
+      title: 'Demande annulée',
+      body: `L'exemplaire de ${quotedTitle(store, copy)} que vous attendiez a été retiré.`,
+    });
+  });
+}

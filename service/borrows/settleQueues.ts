@@ -1,0 +1,87 @@
+import type { Copy } from '../books/books';
+import { isAsked, isHandedOver, keepers, keptFor } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Store } from '../store';
+import { copiesUnderWay } from '../transfers/copiesUnderWay';
+import { isPaused } from './borrowRefusal';
+import type { Reservation } from './borrows';
+import { quotedTitle, tell } from './tell';
+
+const HOUR = 3600 * 1000;
+
+const withStatus = (store: Store, status: Reservation['status']) =>
+  store.reservations.filter((row) => row.status === status);
+
+function tellMember(store: Store, row: Reservation, title: string, body: string): void {
+  const type = row.status === 'confirmed' ? 'reservation_confirmed' : 'reservation';
+  tell(store, [accountById(store, row.memberId)], row, { type, title, body });
+}
+
+/** Extends the time to confirm by as long as borrowing is paused, since nobody can confirm then. */
+function holdTurns(store: Store): void {
+  const { queueClock } = store;
+  const now = Date.now();
+  const passed = now - Date.parse(queueClock.settled_at);
+  queueClock.settled_at = new Date(now).toISOString();
+  if (!isPaused(store)) return;
+  for (const row of withStatus(store, 'confirmed')) {
+    if (!row.expires_at) continue;
+    row.expires_at = new Date(Date.parse(row.expires_at) + passed).toISOString();
+  }
+}
+
+/** Ends the turns of those who did not confirm in time, or whose copy is gone. */
+function endTurns(store: Store, isThere: (copy: Copy) => boolean): void {
+  for (const row of withStatus(store, 'confirmed')) {
+    const copy = store.copies.find(({ id }) => id === row.copyId);
+    const book = quotedTitle(store, row);
+    if (row.expires_at && Date.parse(row.expires_at) <= Date.now()) {
+      row.status = 'expired';
+      tellMember(store, row, 'Délai expiré', `Votre tour pour ${book} est passé.`);
+    } else if (!copy || !isThere(copy)) {
+      Object.assign(row, { status: 'waiting', copyId: null, expires_at: null });
+      const body = `L'exemplaire de ${book} n'est plus là. Vous gardez votre place dans la file.`;
+      tellMember(store, row, 'Encore un peu de patience', body);
+    }
+  }
+}
+
+function beginTurn(store: Store, row: Reservation, copy: Copy): void {
+  const { reservation_confirm_hours: hours } = store.settings;
+  const expires_at = new Date(Date.now() + hours * HOUR).toISOString();
+  Object.assign(row, { status: 'confirmed', copyId: copy.id, expires_at });
+  const book = quotedTitle(store, row);
+  tellMember(store, row, "C'est votre tour !", `${book} vous attend : confirmez sous ${hours} h.`);
+}
+
+/**
+ * Keeps each free copy for the first in line. This runs before and after every request to the service,
+ * so queues are up to date whatever has freed a copy or ended a turn.
+ */
+export function settleQueues(store: Store): void {
+  const lent = new Set(store.loans.filter(isHandedOver).map(({ copyId }) => copyId));
+  const underWay = copiesUnderWay(store);
+  const keeperOf = keepers(store);
+  const isThere = (copy: Copy) =>
+    !copy.withdrawal_status &&
+    !lent.has(copy.id) &&
+    !underWay.has(copy.id) &&
+    keeperOf(copy.place).isOpen;
+  holdTurns(store);
+  endTurns(store, isThere);
+
+  const kept = keptFor(store);
+  const awaited = new Set(withStatus(store, 'waiting').map(({ bookUuid }) => bookUuid));
+  for (const copy of store.copies) {
+    if (!awaited.has(copy.bookUuid) || kept.has(copy.id) || !isThere(copy)) continue;
+    const requests = store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
+    const waiting = withStatus(store, 'waiting').filter(
+      (row) =>
+        row.bookUuid === copy.bookUuid && accountById(store, row.memberId)?.status === 'active',
+    );
+    const [first] = [...requests, ...waiting].sort((a, b) =>
+      a.created_at.localeCompare(b.created_at),
+    );
+    if (first && 'memberId' in first) beginTurn(store, first, copy);
+  }
+}

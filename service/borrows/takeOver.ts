@@ -1,0 +1,94 @@
+import type { Copy, Place } from '../books/books';
+import { isAsked, isHandedOver } from '../books/catalogue';
+import { accountById } from '../members/accounts';
+import type { Account } from '../members/members';
+import { earnExperience } from '../rewards/earn';
+import type { Store } from '../store';
+import type { Loan } from './borrows';
+import { moveCopy, runningLoan } from './copyChanges';
+import { lendersAt, lendersTo } from './lendersAt';
+import { quotedTitle, tell } from './tell';
+
+const DAY = 24 * 3600 * 1000;
+
+const isSame = (one: Place, other: Place) => JSON.stringify(one) === JSON.stringify(other);
+
+/** Ends a loan. From now on the copy can be borrowed at the place `to`. */
+export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void {
+  const returned_at = new Date().toISOString();
+  const lenders = lendersAt(store, copy.place);
+  const borrower = accountById(store, loan.borrowerId);
+  Object.assign(loan, { status: 'returned', returned_at });
+  if (!isSame(copy.place, to)) moveCopy(store, copy, to, returned_at);
+  const receivers = lendersAt(store, to);
+  const others = [...lenders, ...receivers].filter((member) => member !== borrower);
+  const book = quotedTitle(store, copy);
+  const news = { type: 'return_confirmed', title: 'Retour confirmé', request: loan };
+  tell(store, [borrower], copy, { ...news, body: `Votre emprunt de ${book} est terminé.` });
+  tell(store, [...new Set(others)], copy, { ...news, body: `${borrower?.name} a rendu ${book}.` });
+}
+
+/** Begins a loan, as the copy is handed over by its lender or by its last reader, whose loan ends. */
+export function begin(store: Store, loan: Loan, copy: Copy): void {
+  const now = new Date();
+  const before = runningLoan(store, copy);
+  const borrower = accountById(store, loan.borrowerId);
+  if (before) Object.assign(before, { status: 'returned', returned_at: now.toISOString() });
+  Object.assign(loan, {
+    status: 'active',
+    requested_at: loan.created_at,
+    created_at: now.toISOString(),
+    due_date: new Date(now.getTime() + loan.due_days * DAY).toISOString(),
+  });
+  earnExperience(store, loan);
+  const book = quotedTitle(store, copy);
+  const givers = [
+    before && accountById(store, before.borrowerId),
+    ...lendersTo(store, loan.borrowerId, copy.place),
+  ];
+  const body = `${book} est à rendre dans ${loan.due_days} jours. Bonne lecture !`;
+  tell(store, [borrower], copy, {
+    type: 'borrow_received',
+    title: 'Livre reçu',
+    body,
+    request: loan,
+  });
+  tell(store, [...new Set(givers)], copy, {
+    type: 'borrow_handed_over',
+    title: 'Livre remis',
+    body: `${borrower?.name} a bien reçu ${book}.`,
+    request: loan,
+  });
+}
+
+const NOT_VALID = "Ce code n'est pas valable ou a expiré. Demandez à en voir un nouveau.";
+
+export interface Outcome {
+  isDone: boolean;
+  message: string;
+  /** How many books have changed hands. */
+  transferred?: number;
+}
+
+/** Carries out a scanned hand-over. A second scan by the same member only gives the answer again. */
+export function takeOver(store: Store, member: Account, token: string): Outcome {
+  const refusal = (message: string): Outcome => ({ isDone: false, message });
+  const code = store.handoverCodes.find((each) => each.token === token);
+  const loan = store.loans.find(({ id }) => id === code?.loanId);
+  const copy = store.copies.find(({ id }) => id === code?.copyId);
+  if (!code || !loan || !copy) return refusal(NOT_VALID);
+  if (code.scannerId !== member.id) return refusal('Ce code est destiné à un autre membre.');
+  if (!code.isUsed) {
+    const isExpired = Date.parse(code.expires_at) <= Date.now();
+    const isDue = code.returnTo ? isHandedOver(loan) : isAsked(loan);
+    if (isExpired || !isDue) return refusal(NOT_VALID);
+    code.isUsed = true;
+    if (code.returnTo) bringBack(store, loan, copy, code.returnTo);
+    else begin(store, loan, copy);
+  }
+  const book = quotedTitle(store, copy);
+  const message = code.returnTo
+    ? `Retour de ${book} confirmé.`
+    : `${book} est à vous pour ${loan.due_days} jours. Bonne lecture !`;
+  return { isDone: true, message } satisfies Outcome;
+}

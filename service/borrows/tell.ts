@@ -1,0 +1,29 @@
+import type { Copy } from '../books/books';
+import type { Account } from '../members/members';
+import { notify } from '../notifications/notify';
+import type { Store } from '../store';
+import type { Loan } from './borrows';
+
+export const titleOf = (store: Store, { bookUuid }: Pick<Copy, 'bookUuid'>) =>
+  store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '';
+
+export const quotedTitle = (...book: Parameters<typeof titleOf>) => `« ${titleOf(...book)} »`;
+
+interface BookNews {
+  type: string;
+  title: string;
+  body: string;
+  /** The request or the loan that it is about. */
+  request?: Loan;
+}
+
+/** Tells members what becomes of a book. */
+export function tell(
+  store: Store,
+  members: (Account | undefined)[],
+  { bookUuid }: Pick<Copy, 'bookUuid'>,
+  { request, ...news }: BookNews,
+): void {
+  const data = { bookUuid, ...(request && { borrowUuid: request.uuid }) };
+  members.forEach((member) => member && notify(store, member, { ...news, data }));
+}

@@ -1,0 +1,83 @@
+import type { Condition } from './books';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path } from './client/path';
+
+/** A loan made outside the app, as a member declares it. */
+export interface DeclaredLoan {
+  isbn: string | null;
+  title: string;
+  author: string;
+  publisher: string | null;
+  publishedYear: number | null;
+  coverPhotoUrl: string | null;
+  originalLenderName: string;
+  originalLenderContact: string | null;
+  approximateLoanDate: string | null;
+  expectedReturnDate: string | null;
+  returnDestinationType: 'member' | 'depot' | 'unknown';
+  returnDestinationMemberId: number | null;
+  returnDestinationDepotId: number | null;
+  conditionState: Condition;
+  conditionNotes: string | null;
+}
+
+export interface InventoryScanItem {
+  id: number;
+  isbn: string;
+  title?: string | null;
+  author?: string | null;
+  /** Any other value is a failed scan. */
+  status: 'created' | 'duplicate' | (string & {});
+  error_message?: string | null;
+}
+
+export interface InventoryTotals {
+  total_scans: number;
+  total_created: number;
+  total_duplicates: number;
+  total_errors: number;
+}
+
+export interface InventoryScanSession extends InventoryTotals {
+  uuid: string;
+  title: string;
+  items: InventoryScanItem[];
+}
+
+interface NewSession {
+  title: string;
+  depotId: number | null;
+  isOrgCenter: boolean;
+}
+
+interface Scan {
+  isbn: string;
+  conditionState: Condition;
+  copyCount: number;
+}
+
+const SESSION = '/api/retroactive/inventory-session';
+
+/** A scan adds a title with its copies; an abandoned session takes them away. */
+const change = changing('books', 'copies');
+
+/** Every change is sent once: a repeated scan would add its copies twice. */
+export const cataloguing = {
+  /** `cover` is a form with one part "cover". */
+  uploadCover: (cover: FormData) =>
+    api.upload<{ url: string }>('/api/retroactive/cover-upload', cover),
+  declareLoan: (loan: DeclaredLoan) =>
+    changing('loans', 'requests').post('/api/retroactive/retroactive-loan', loan),
+  claim: (book: string) =>
+    changing('loans', 'copies').post(path`/api/retroactive/books/${book}/claim`),
+
+  currentSession: () => api.get<InventoryScanSession | null>(`${SESSION}/current`),
+  startSession: (session: NewSession) => changing('inventory').post(`${SESSION}/start`, session),
+  scan: (session: string, scan: Scan) =>
+    change.post<unknown, { bookTitle: string | null; status: string }>(path`/api/retroactive/inventory-session/${session}/scan`, scan),
+  finalizeSession: (session: string) =>
+    changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(path`/api/retroactive/inventory-session/${session}/finalize`, {}),
+  abandonSession: (session: string) =>
+    change.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}),
+};

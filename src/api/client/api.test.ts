@@ -1,0 +1,148 @@
+import { scriptedFetch } from '../../testing/scriptedFetch';
+import { api } from './api';
+import { clearTokens, getToken, startNewSession, storeTokens } from './session';
+
+const offline = new TypeError('Network request failed');
+const renewed = { success: true, data: { accessToken: 'new', refreshToken: 'next' } };
+const hook = jest.fn();
+
+beforeEach(async () => {
+  hook.mockReset();
+  globalThis.__teziSessionExpired = hook;
+  startNewSession();
+  await storeTokens('old', 'refresh');
+});
+
+/** A service that takes only the renewed token; `renewal` answers the request for a new pair. */
+const renewingService = (renewal: object) =>
+  scriptedFetch(({ path, authorization }) => {
+    if (path === '/api/auth/refresh') return renewal;
+    return authorization === 'Bearer new' ? { body: { success: true } } : { status: 401 };
+  });
+
+test('requests that meet a 401 together renew once and are all replayed', async () => {
+  const sent = renewingService({ body: renewed });
+  const answers = await Promise.all(['/api/a', '/api/b', '/api/c'].map((path) => api.get(path)));
+  expect(answers).toEqual([{ success: true }, { success: true }, { success: true }]);
+  expect(sent.filter(({ path }) => path === '/api/auth/refresh')).toHaveLength(1);
+  expect(await getToken()).toBe('new');
+});
+
+test('a phone that names its session names the renewed one after a 401', async () => {
+  const sent = renewingService({ body: renewed });
+  await api.get('/api/a', { namesSession: true });
+  expect(sent.map(({ refreshToken }) => refreshToken)).toEqual(['refresh', undefined, 'next']);
+});
+
+test('a file comes after a renewal too, and a refusal is not taken for one', async () => {
+  const sent = renewingService({ body: renewed });
+  const { data } = await api.file('/api/list.pdf');
+  expect(Buffer.from(data!).toString()).toBe('{"success":true}');
+  expect(sent.map(({ path }) => path)).toEqual(['/api/list.pdf', '/api/auth/refresh', '/api/list.pdf']);
+  scriptedFetch(() => ({ status: 409, body: { success: false, message: 'Non' } }));
+  expect(await api.file('/api/list.pdf')).toEqual({ success: false, message: 'Non' });
+});
+
+test('a file that is cut off on its way is fetched again', async () => {
+  const cut = new ReadableStream({ start: (body) => body.error(new TypeError('terminated')) });
+  const answers = [new Response(cut), new Response('whole')];
+  globalThis.fetch = async () => answers.shift()!;
+  const { data } = await api.file('/api/list.pdf');
+  expect(Buffer.from(data!).toString()).toBe('whole');
+});
+
+test.each([
+  [401, 'SESSION_EXPIRED', null, 1],
+  [404, 'SESSION_EXPIRED', null, 1],
+  [429, 'REFRESH_TRANSIENT', 'old', 0],
+  [503, 'REFRESH_TRANSIENT', 'old', 0],
+])('a renewal answered %i fails with %s', async (status, message, token, calls) => {
+  renewingService({ status, body: 'no' });
+  await expect(api.get('/api/a')).rejects.toThrow(message);
+  expect(await getToken()).toBe(token);
+  expect(hook).toHaveBeenCalledTimes(calls);
+});
+
+test.each([
+  ['without an answer', offline],
+  ['answered by a page of another network', { body: '<html>' }],
+])('a renewal %s leaves the member signed in, and keeps what was sent', async (_how, renewal) => {
+  renewingService(renewal);
+  await expect(api.get('/api/a', { retries: 0 })).rejects.toThrow('Pas de connexion réseau.');
+  await expect(api.postOffline('/api/b', {})).rejects.toThrow('mise en file');
+  expect(await getToken()).toBe('old');
+  expect(hook).not.toHaveBeenCalled();
+});
+
+test('a pair that another tab has renewed meanwhile is taken over', async () => {
+  scriptedFetch(async ({ path, authorization }) => {
+    if (authorization === 'Bearer new') return { body: { success: true } };
+    if (path === '/api/auth/refresh') await storeTokens('new', 'next');
+    return { status: 401 };
+  });
+  expect(await api.get('/api/a')).toEqual({ success: true });
+  expect(await getToken()).toBe('new');
+  expect(hook).not.toHaveBeenCalled();
+});
+
+test('what began in an ended session touches neither the tokens nor the next session', async () => {
+  let answer: (reply: object) => void = () => undefined;
+  scriptedFetch(({ path }) =>
+    path === '/api/auth/refresh'
+      ? new Promise((resolve) => (answer = resolve))
+      : { status: 401 },
+  );
+  const late = api.get('/api/a');
+  late.catch(() => undefined);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+
+  const next = startNewSession();
+  await clearTokens(next);
+  await storeTokens('of another member', 'theirs');
+  answer({ body: renewed });
+
+  await expect(late).rejects.toThrow('SESSION_EXPIRED');
+  expect(await getToken()).toBe('of another member');
+  expect(hook).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a refused sign-in is an ordinary answer', '/api/auth/login', 401, { success: false }],
+  ['a 404 with an envelope is returned', '/api/books/x', 404, { success: false }],
+])('%s', async (_name, path, status, body) => {
+  const sent = scriptedFetch(() => ({ status, body }));
+  expect(await api.post(path, {})).toEqual(body);
+  expect(sent).toHaveLength(1);
+});
+
+test.each([
+  [200, '<html>', 'Réponse serveur invalide.'],
+  [500, '<html>', 'Erreur serveur (500). Veuillez réessayer.'],
+  [403, { message: 'Non.' }, 'Non.'],
+  [403, '', "Vous n'avez pas la permission d'effectuer cette action."],
+])('a %i with %j fails at once', async (status, body, message) => {
+  const sent = scriptedFetch(() => ({ status, body }));
+  await expect(api.get('/api/a')).rejects.toThrow(message);
+  expect(sent).toHaveLength(1);
+  expect(hook).not.toHaveBeenCalled();
+});
+
+test('a 403 with a blocking status tells the session', async () => {
+  scriptedFetch(() => ({ status: 403, body: { status: 'suspended', message: 'Suspendu.' } }));
+  await expect(api.get('/api/a')).rejects.toThrow('Suspendu.');
+  expect(hook).toHaveBeenCalledWith('suspended');
+});
+
+test('a request without network is tried three times, or as often as asked', async () => {
+  jest.useFakeTimers();
+  const sent = scriptedFetch(() => offline);
+  const failure = expect(api.get('/api/a')).rejects.toMatchObject({ name: 'NetworkError' });
+  await jest.advanceTimersByTimeAsync(499);
+  expect(sent).toHaveLength(1);
+  await jest.advanceTimersByTimeAsync(1001);
+  await failure;
+  expect(sent).toHaveLength(3);
+  await expect(api.post('/api/toggle', {}, { retries: 0 })).rejects.toThrow();
+  expect(sent).toHaveLength(4);
+  jest.useRealTimers();
+});

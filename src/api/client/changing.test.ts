@@ -1,0 +1,108 @@
+import { onlineManager, QueryObserver } from '@tanstack/react-query';
+
+import { scriptedFetch } from '../../testing/scriptedFetch';
+import { api } from './api';
+import type { Subject } from './changes';
+import { changing } from './changing';
+import { failureOf } from './errors';
+import { queryClient } from './queryClient';
+
+const cut = new TypeError('Network request failed');
+
+interface Row {
+  uuid: string;
+  title: string;
+  likes: number;
+}
+
+let rows: Row[];
+let isCut: boolean;
+/** Whether a change arrives, though its answer never comes. */
+let arrives: boolean;
+
+const service = () =>
+  scriptedFetch(({ path, method }) => {
+    if (method === 'GET') return isCut ? cut : { body: { success: true, data: rows } };
+    if (!arrives) return cut;
+    if (method === 'POST') rows = [...rows, { uuid: `new ${rows.length}`, title: 'Zadig', likes: 0 }];
+    else if (method === 'DELETE') rows = rows.filter(({ uuid }) => !path.endsWith(uuid));
+    else rows = rows.map((row) => (path.includes(row.uuid) ? { ...row, likes: row.likes + 1 } : row));
+    return cut;
+  });
+
+/** As a page in front shows the list. */
+async function show(...shows: Subject[]) {
+  const list = new QueryObserver(queryClient, {
+    queryKey: ['list'],
+    queryFn: () => api.get('/api/list', { retries: 0 }),
+    retry: false,
+    meta: { shows },
+  });
+  const stop = list.subscribe(() => undefined);
+  await list.refetch();
+  return stop;
+}
+
+beforeEach(() => {
+  queryClient.clear();
+  queryClient.setDefaultOptions({ queries: { gcTime: Infinity } });
+  rows = [
+    { uuid: 'b1', title: 'Candide', likes: 3 },
+    { uuid: 'b2', title: 'Zadig', likes: 0 },
+  ];
+  isCut = false;
+  arrives = true;
+});
+
+const change = changing('books');
+const create = () => change.post('/api/books', { title: 'Zadig' });
+
+test.each([
+  ['a new record, beside an older one that reads the same', create, { uuid: 'new 2', title: 'Zadig' }],
+  ['a change to a record', () => change.patch('/api/books/b1/like'), undefined],
+  ['a record taken away', () => change.delete('/api/books/b1'), undefined],
+])('%s is found after a lost answer, and sent once', async (_what, make, data) => {
+  const sent = service();
+  const stop = await show('books');
+  await expect(make()).resolves.toMatchObject({ success: true, ...(data && { data }) });
+  expect(sent.filter(({ method }) => method !== 'GET')).toHaveLength(1);
+  stop();
+});
+
+test('what is known of a change that got no answer', async () => {
+  const outcome = (made: Promise<unknown>) => made.then(() => 'made', failureOf);
+  const sent = service();
+  const stop = await show('books');
+  const posted = () => sent.filter(({ method }) => method === 'POST').length;
+
+  arrives = false;
+  // The record that it names reads as before.
+  expect(await outcome(change.patch('/api/books/b1/like'))).toBe('cut');
+  // Nothing that the app has loaded shows members.
+  expect(await outcome(changing('members').patch('/api/members/m1/approve'))).toBe('unknown');
+
+  // It arrives, but nothing gets through for a while: the next press looks before it sends.
+  arrives = true;
+  isCut = true;
+  expect(await outcome(create())).toBe('unknown');
+  isCut = false;
+  expect(await outcome(create())).toBe('made');
+  expect(posted()).toBe(1);
+  expect(rows).toHaveLength(3);
+
+  // A phone without a network has sent nothing.
+  onlineManager.setOnline(false);
+  arrives = false;
+  expect(await outcome(create())).toBe('cut');
+  onlineManager.setOnline(true);
+  stop();
+});
+
+test('a record that no page shows is looked for in a list, as it was before the change', async () => {
+  service();
+  const standsIn = () => api.get('/api/list', { retries: 0 });
+  const made = await change.post<Row>('/api/books', { title: 'Zadig' }, { standsIn });
+  expect(made.data?.uuid).toBe('new 2');
+  arrives = false;
+  await expect(change.post('/api/books', { title: 'Zadig' }, { standsIn })).rejects.toThrow();
+});

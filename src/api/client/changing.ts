@@ -1,0 +1,82 @@
+import { onlineManager } from '@tanstack/react-query';
+
+import { api, type ApiResponse, type RequestOptions } from './api';
+import { tellChanged, type Subject } from './changes';
+import { failureOf, UnknownOutcomeError } from './errors';
+import { watchOutcome, type Search } from './lostAnswer';
+import { currentSession } from './session';
+
+type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Search<Answer>;
+
+/** Changes that nothing could tell of: sent once more soon after, they are looked for first. */
+const inDoubt = new Map<string, Awaited<ReturnType<typeof watchOutcome>>>();
+const LONGEST_DOUBT = 5 * 60_000;
+
+function changer(subjects: Subject[], isShownAlready: boolean) {
+  async function make<Answer extends ApiResponse>(
+    request: { method: string; path: string; body?: unknown },
+    send: () => Promise<Answer>,
+    search: Search<Answer>,
+  ): Promise<Answer> {
+    const name = JSON.stringify([currentSession(), request]);
+    // Two forms with files cannot be told apart.
+    const doubtful = request.body instanceof FormData ? undefined : inDoubt.get(name);
+    const isRecent = doubtful && Date.now() - doubtful.startedAt < LONGEST_DOUBT;
+    const made = isRecent && (await doubtful.look());
+    inDoubt.delete(name);
+    if (made) return made as Answer;
+
+    const hasLeft = onlineManager.isOnline();
+    const outcome = await watchOutcome(subjects, request, search);
+    try {
+      const answer = await send();
+      // A refusal often means that the page is out of date.
+      if (!isShownAlready || !answer.success) tellChanged(...subjects);
+      return answer;
+    } catch (error) {
+      const failure = failureOf(error);
+      const found = failure === 'cut' && hasLeft ? await outcome.look() : false;
+      if (failure !== 'signedOut') tellChanged(...subjects);
+      if (found) return found;
+      if (found === false) throw error;
+      inDoubt.set(name, outcome);
+      throw new UnknownOutcomeError();
+    }
+  }
+
+  const sender =
+    (method: string) =>
+    <Data = unknown, Extra = object>(
+      path: string,
+      body?: unknown,
+      { namesSession, ...search }: Options<ApiResponse<Data, Extra>> = {},
+    ) =>
+      make(
+        { method, path, body },
+        () => api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
+        search,
+      );
+
+  return {
+    post: sender('POST'),
+    put: sender('PUT'),
+    patch: sender('PATCH'),
+    delete: sender('DELETE'),
+    /** A form with files. */
+    upload: <Data = unknown>(path: string, form: FormData, search: Search<ApiResponse<Data>> = {}) =>
+      make({ method: 'POST', path, body: form }, () => api.upload<Data>(path, form), search),
+  };
+}
+
+/**
+ * The way to change something. It names what changes: lists and pages that show it load again. A change is
+ * sent once. When its answer is lost, the app looks whether the change was made, and the caller gets an
+ * answer as if nothing had happened, or an error that says what is known.
+ *
+ *     const change = changing('loans', 'copies');
+ *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
+ */
+export const changing = (...subjects: Subject[]) => changer(subjects, false);
+
+/** The same for pages that show the change by themselves: nothing loads again when all went well. */
+export const changingQuietly = (...subjects: Subject[]) => changer(subjects, true);

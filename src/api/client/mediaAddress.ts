@@ -1,0 +1,14 @@
+import { API_BASE } from './transport';
+
+const COMPLETE = /^(https?:\/\/|file:\/\/|data:|blob:)/i;
+
+/**
+ * The address of a picture that the service names by a path. Complete addresses stay as they are,
+ * those of a picture just picked on the phone or in the browser too.
+ */
+export function mediaAddress(path?: string | null, base?: string | null): string | null {
+  if (typeof path !== 'string' || path === '') return null;
+  const root = (base || API_BASE).replace(/\/+$/, '');
+  if (!root || COMPLETE.test(path)) return path;
+  return path.startsWith('/') ? root + path : `${root}/${path}`;
+}

@@ -1,0 +1,108 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { scriptedFetch } from '../../testing/scriptedFetch';
+import { api } from './api';
+import { rememberMember } from './lastMember';
+import { flushOfflineQueue } from './offlineQueue';
+import { enqueue, readQueue } from './offlineStore';
+import { clearTokens, startNewSession, storeTokens } from './session';
+
+const DAY = 24 * 3600 * 1000;
+const offline = new TypeError('Network request failed');
+const waitingPaths = async () =>
+  (await readQueue()).filter(({ givenUp }) => !givenUp).map(({ path }) => path);
+const reasons = async () =>
+  Object.fromEntries((await readQueue()).flatMap(({ path, givenUp }) => (givenUp ? [[path, givenUp]] : [])));
+
+beforeEach(async () => {
+  await AsyncStorage.clear();
+  startNewSession();
+  await storeTokens('token', 'refresh');
+  await rememberMember('hery');
+});
+
+test('a send without network is kept, and 50 at the most', async () => {
+  const sent = scriptedFetch(() => offline);
+  await expect(api.postOffline('/api/borrows', { bookUuid: 'a' })).rejects.toThrow('mise en file');
+  expect(sent).toHaveLength(1);
+  expect(await readQueue()).toEqual([
+    {
+      path: '/api/borrows',
+      options: { method: 'POST', body: '{"bookUuid":"a"}' },
+      queuedAt: expect.any(Number),
+      sentAt: expect.any(Number),
+      memberUuid: 'hery',
+    },
+  ]);
+  await Promise.all(Array.from({ length: 50 }, (_, i) => enqueue(`/api/${i}`, {})));
+  expect(await waitingPaths()).toEqual(Array.from({ length: 50 }, (_, i) => `/api/${i}`));
+  expect(await reasons()).toEqual({ '/api/borrows': "Trop d'envois attendaient une connexion." });
+});
+
+test('a replay sends in order, keeps what can still be delivered, and says why the rest cannot', async () => {
+  const paths = ['/ok', '/refused', '/twice', '/forbidden', '/broken', '/full', '/offline', '/busy', '/last'];
+  for (const path of paths) await enqueue(path, { method: 'POST' });
+  const sent = scriptedFetch(({ path }) => {
+    if (path === '/refused') return { status: 409, body: { success: false, message: 'Déjà prêté.' } };
+    if (path === '/twice') return { status: 409, body: { success: false, code: 'ALREADY_REQUESTED' } };
+    if (path === '/forbidden') return { status: 403, body: { message: 'Non.' } };
+    if (path === '/broken') return { status: 502, body: '<html>' };
+    if (path === '/full') return { status: 503, body: { success: false } };
+    if (path === '/offline') return offline;
+    if (path === '/busy') return { status: 401 };
+    if (path === '/api/auth/refresh') return { status: 429 };
+    return {};
+  });
+  const onDropped = jest.fn();
+  await flushOfflineQueue({ onDropped });
+  expect(await waitingPaths()).toEqual(['/broken', '/full', '/offline', '/busy']);
+  expect(await reasons()).toEqual({ '/refused': 'Déjà prêté.', '/forbidden': 'Non.' });
+  expect(onDropped).toHaveBeenCalledWith(1, 1);
+  expect(sent.at(-1)?.path).toBe('/last');
+});
+
+test('a send is given up unsent after a day', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
+  await enqueue('/old', {});
+  await enqueue('/old but true', { isTimeless: true });
+  now.mockReturnValue(1e12 + 1);
+  await enqueue('/just in time', {});
+  now.mockReturnValue(1e12 + 1 + DAY);
+  const sent = scriptedFetch(() => ({}));
+  await flushOfflineQueue();
+  expect(sent.map(({ path }) => path)).toEqual(['/old but true', '/just in time']);
+  expect(await reasons()).toEqual({ '/old': 'Pas de connexion depuis plus de 24 heures.' });
+  now.mockRestore();
+});
+
+test('sends wait for the member who made them', async () => {
+  await enqueue('/of hery', {});
+  const sent = scriptedFetch(() => ({}));
+  await clearTokens();
+  await flushOfflineQueue();
+  startNewSession();
+  await storeTokens('token', 'refresh');
+  await rememberMember('soa');
+  await flushOfflineQueue();
+  expect(sent).toHaveLength(0);
+  await rememberMember('hery');
+  await flushOfflineQueue();
+  expect(sent).toHaveLength(1);
+});
+
+test('a session that ends during a replay loses nothing', async () => {
+  for (const path of ['/first', '/second']) await enqueue(path, { method: 'POST' });
+  scriptedFetch(() => ({ status: 401, body: { success: false } }));
+  await flushOfflineQueue();
+  expect(await waitingPaths()).toEqual(['/first', '/second']);
+});
+
+test('a send queued during a replay is still there after it', async () => {
+  await enqueue('/first', {});
+  scriptedFetch(async () => {
+    await enqueue('/meanwhile', {});
+    return {};
+  });
+  await flushOfflineQueue();
+  expect(await waitingPaths()).toEqual(['/meanwhile']);
+});

@@ -1,0 +1,71 @@
+import { api } from './api';
+import { apiErrorMessage, failureOf } from './errors';
+import { hasArrived } from './hasArrived';
+import { lastMember } from './lastMember';
+import { dequeue, readQueue, updateEntry, type OfflineQueueEntry } from './offlineStore';
+import { currentSession, getToken } from './session';
+import { API_BASE } from './transport';
+
+const LONGEST_WAIT = 24 * 3600 * 1000;
+
+/** The service has it already: its first answer was lost. */
+const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
+
+interface Outcome {
+  kind: 'delivered' | 'kept' | 'expired' | 'failed';
+  /** Why it was given up. */
+  reason?: string;
+}
+
+async function replay(entry: OfflineQueueEntry): Promise<Outcome> {
+  const { path, options, queuedAt } = entry;
+  if (!options.isTimeless && Date.now() - queuedAt > LONGEST_WAIT) {
+    return { kind: 'expired', reason: 'Pas de connexion depuis plus de 24 heures.' };
+  }
+  try {
+    if (await hasArrived(entry)) return { kind: 'delivered' };
+    const { success, ...answer } = await api.post(path, undefined, {
+      ...options,
+      retries: 0,
+      isPatient: true,
+    });
+    if (success || ALREADY_THERE.test(answer.code ?? answer.error_code ?? '')) return { kind: 'delivered' };
+    return { kind: 'failed', reason: apiErrorMessage(answer) };
+  } catch (error) {
+    const failure = failureOf(error);
+    if (failure === 'forbidden') return { kind: 'expired', reason: apiErrorMessage(error) };
+    if (failure === 'unsent') return { kind: 'failed', reason: apiErrorMessage(error) };
+    return { kind: 'kept' };
+  }
+}
+
+let replaying = false;
+
+/**
+ * Sends what the signed-in member did without a connection, oldest first. An entry stays until the
+ * service has answered it; one that is refused or too old stays too, with the reason, until the member has
+ * been told. `onDropped` learns how many these were: too old or forbidden, and refused.
+ */
+export async function flushOfflineQueue({
+  onDropped,
+}: { onDropped?: (expired: number, failed: number) => void } = {}): Promise<void> {
+  if (!API_BASE || replaying) return;
+  replaying = true;
+  try {
+    const session = currentSession();
+    const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
+    const member = await lastMember();
+    for (const entry of await readQueue()) {
+      // The tokens may go with the first entry: the refusal of the next would count as its delivery.
+      if (session !== currentSession() || !(await getToken())) break;
+      if (entry.givenUp || (entry.memberUuid && entry.memberUuid !== member)) continue;
+      const outcome = await replay(entry);
+      counts[outcome.kind] += 1;
+      if (outcome.kind === 'delivered') await dequeue(entry);
+      else if (outcome.kind !== 'kept') await updateEntry(entry, { givenUp: outcome.reason });
+    }
+    if (counts.expired + counts.failed > 0) onDropped?.(counts.expired, counts.failed);
+  } finally {
+    replaying = false;
+  }
+}

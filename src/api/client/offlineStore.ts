@@ -1,0 +1,95 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import type { RequestOptions } from './api';
+import { lastMember } from './lastMember';
+import { parseJson } from './parseJson';
+import { serviceTime } from './transport';
+
+const KEY = 'tezi_offline_queue';
+const MOST_ENTRIES = 50;
+
+/** A request that the phone keeps until the service has answered it. */
+export interface OfflineQueueEntry {
+  path: string;
+  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
+  /** Tells entries apart too. */
+  queuedAt: number;
+  /** When it first left the phone, by the service's clock. Its answer may have been lost, not the request. */
+  sentAt?: number;
+  /** Who was signed in; absent in entries of earlier versions. */
+  memberUuid?: string;
+  /** Why it will not be sent any more. */
+  givenUp?: string;
+  /** The member has read that. */
+  isTold?: boolean;
+}
+
+/**
+ * The keys of what the service has said it made since the app started. A text written twice stands
+ * there twice: the first is no sign that the second has arrived.
+ */
+export const madeByService = new Set<unknown>();
+
+export async function readQueue(): Promise<OfflineQueueEntry[]> {
+  const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
+  return Array.isArray(stored) ? stored : [];
+}
+
+type Listener = (entries: OfflineQueueEntry[]) => void;
+const listeners = new Set<Listener>();
+
+/** Calls back with what the phone keeps of the signed-in member, now and after each change. */
+export function watchQueue(listener: Listener): () => void {
+  listeners.add(listener);
+  void tellListeners();
+  return () => void listeners.delete(listener);
+}
+
+async function tellListeners(): Promise<void> {
+  const member = await lastMember();
+  const own = (await readQueue()).filter(({ memberUuid }) => !memberUuid || memberUuid === member);
+  listeners.forEach((listener) => listener(own));
+}
+
+let lastChange: Promise<void> = Promise.resolve();
+
+/** Changes follow one another, or a send queued during a replay would be written over. */
+function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Promise<void> {
+  lastChange = lastChange.then(async () => {
+    const queue = edit(await readQueue());
+    await AsyncStorage.setItem(KEY, JSON.stringify(queue)).catch(() => undefined);
+    await tellListeners();
+  });
+  return lastChange;
+}
+
+type EntryKey = Pick<OfflineQueueEntry, 'path' | 'queuedAt'>;
+const isSame = (one: EntryKey, other: EntryKey) =>
+  one.queuedAt === other.queuedAt && one.path === other.path;
+
+/** Keeps a request, and gives the time that tells it from the others. */
+export async function enqueue(
+  path: string,
+  options: OfflineQueueEntry['options'],
+  sentAt = serviceTime(),
+): Promise<number> {
+  const memberUuid = (await lastMember()) ?? undefined;
+  let queuedAt = Date.now();
+  await change((queue) => {
+    while (queue.some((entry) => entry.queuedAt === queuedAt)) queuedAt += 1;
+    const entries = [...queue, { path, options, queuedAt, sentAt, memberUuid }];
+    const waiting = entries.filter(({ givenUp }) => !givenUp);
+    const isTooMany = (entry: OfflineQueueEntry) => waiting.length > MOST_ENTRIES && entry === waiting[0];
+    return entries.map((entry) =>
+      isTooMany(entry) ? { ...entry, givenUp: "Trop d'envois attendaient une connexion." } : entry,
+    );
+  });
+  return queuedAt;
+}
+
+export const dequeue = (done: EntryKey) =>
+  change((queue) => queue.filter((entry) => !isSame(entry, done)));
+
+/** Notes something about an entry: that it was given up, or that it is to be sent again after all. */
+export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>) =>
+  change((queue) => queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)));

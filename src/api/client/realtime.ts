@@ -1,0 +1,116 @@
+import type { DirectMessage } from '../messages';
+import type { SalonMessage, SalonPoll } from '../salons';
+import type { Subject } from './changes';
+
+interface FromMember {
+  fromUserUuid: string;
+}
+
+interface OfSalon {
+  salonUuid: string;
+}
+
+interface OfSalonMessage extends OfSalon {
+  messageUuid: string;
+}
+
+interface OfSalonPoll extends OfSalon {
+  pollUuid: string;
+}
+
+/** What the service sends on the channel: the payload of each event. */
+export interface ServerEvents {
+  /** The message stands in `message`, or its own fields stand beside the two members. */
+  'chat:message': FromMember & { toUserUuid: string; message?: DirectMessage } & Partial<DirectMessage>;
+  'chat:typing': FromMember;
+  'chat:stop_typing': FromMember;
+  'chat:read': unknown;
+  'chat:read_ack': unknown;
+  'notification:new': unknown;
+  /** Switches, the pause or the limits of loans are others now, for everyone. */
+  rules_changed: unknown;
+  /** Somebody else changed what the member's pages may show, and no notification tells of it. */
+  records_changed: { subjects?: Subject[] } | null;
+  'salon:message': OfSalon & { message: SalonMessage };
+  'salon:typing': OfSalon & FromMember & { fromUserName?: string };
+  'salon:stop_typing': OfSalon & { fromUserName?: string };
+  'salon:join_error': unknown;
+  'salon:force_leave': OfSalon;
+  'salon:user_joined': unknown;
+  'salon:user_left': unknown;
+  reaction_changed: OfSalonMessage & {
+    userUuid?: string;
+    emoji?: string | null;
+    previousEmoji?: string | null;
+  };
+  message_deleted: OfSalonMessage;
+  message_edited: OfSalonMessage &
+    Pick<SalonMessage, 'content' | 'attachment_url' | 'attachment_type' | 'updated_at'>;
+  message_pinned: OfSalonMessage & { isPinned: boolean };
+  poll_created: OfSalon & { poll: SalonPoll };
+  poll_voted: OfSalonPoll & { optionIndex: number; userId?: string; userUuid?: string };
+  poll_closed: OfSalonPoll;
+}
+
+export type ServerEvent = keyof ServerEvents;
+
+/** The app's subscription functions, and the event that each follows. */
+export const SUBSCRIPTIONS = {
+  onMessage: 'chat:message',
+  onTyping: 'chat:typing',
+  onStopTyping: 'chat:stop_typing',
+  onRead: 'chat:read',
+  onReadAck: 'chat:read_ack',
+  onNotification: 'notification:new',
+  onRulesChanged: 'rules_changed',
+  onRecordsChanged: 'records_changed',
+  onSalonMessage: 'salon:message',
+  onSalonTyping: 'salon:typing',
+  onSalonStopTyping: 'salon:stop_typing',
+  onSalonJoinError: 'salon:join_error',
+  onSalonForceLeave: 'salon:force_leave',
+  onReactionChanged: 'reaction_changed',
+  onMessageDeleted: 'message_deleted',
+  onMessageEdited: 'message_edited',
+  onMessagePinned: 'message_pinned',
+  onPollCreated: 'poll_created',
+  onPollVoted: 'poll_voted',
+  onPollClosed: 'poll_closed',
+} as const satisfies Record<string, ServerEvent>;
+
+const toMember = (toUserUuid: string) => ({ toUserUuid });
+const toSalon = (salonUuid: string) => ({ salonUuid });
+
+/** The app's emitters: the event that each sends, and how its arguments become the payload. */
+export const EMITTERS = {
+  joinSalon: ['salon:join', (salonUuid: string) => salonUuid],
+  leaveSalon: ['salon:leave', (salonUuid: string) => salonUuid],
+  emitTyping: ['chat:typing', toMember],
+  emitStopTyping: ['chat:stop_typing', toMember],
+  emitSalonTyping: ['salon:typing', toSalon],
+  emitSalonStopTyping: ['salon:stop_typing', toSalon],
+  emitRead: ['chat:read', (toUserUuid: string, readUpTo: string) => ({ toUserUuid, readUpTo })],
+} as const;
+
+type SubscriptionTable = typeof SUBSCRIPTIONS;
+type EmitterTable = typeof EMITTERS;
+
+type Unsubscribe = () => void;
+
+export type Subscriptions = {
+  [Name in keyof SubscriptionTable]: (
+    listener: (payload: ServerEvents[SubscriptionTable[Name]]) => void,
+  ) => Unsubscribe;
+};
+
+export type Emitters = {
+  [Name in keyof EmitterTable]: (...args: Parameters<EmitterTable[Name][1]>) => void;
+};
+
+/** The two directions of the channel, in the form that Socket.IO's own types take. */
+export type ServerToClient = { [Event in ServerEvent]: (payload: ServerEvents[Event]) => void };
+export type ClientToServer = {
+  [Name in keyof EmitterTable as EmitterTable[Name][0]]: (
+    payload: ReturnType<EmitterTable[Name][1]>,
+  ) => void;
+};

@@ -1,0 +1,54 @@
+import type { ApiResponse } from './api';
+import { tellChanged, type Subject } from './changes';
+import { NetworkError } from './errors';
+import { renewedToken } from './renewal';
+import { currentSession, getToken } from './session';
+import { API_BASE, readJson, send } from './transport';
+
+const UPLOAD_TIMEOUT = 60000;
+
+function refusal(status: number, ok: boolean): string {
+  if (status === 413) return 'Fichier trop volumineux (max 2 Mo).';
+  return ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}).`;
+}
+
+/** Sends a form with files, once; a refusal comes back as an answer. */
+export async function upload<Data = unknown>(
+  path: string,
+  form: FormData,
+  /** What it changes: lists that show it load again. */
+  ...touches: Subject[]
+): Promise<ApiResponse<Data>> {
+  if (!API_BASE) {
+    return {
+      success: false,
+      message: "Configuration serveur manquante. Mettez à jour l'application.",
+    } as ApiResponse<Data>;
+  }
+  const session = currentSession();
+  const token = await getToken();
+  const sendAs = (bearer: string | null) => {
+    const headers: HeadersInit = bearer ? { Authorization: `Bearer ${bearer}` } : {};
+    return send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT);
+  };
+  try {
+    let answer = await sendAs(token);
+    if (answer.status === 401 && token) {
+      // The text took longer to write than a token lasts. Nothing was taken, so the form can go again.
+      const renewed = await renewedToken(session, token).catch(() => null);
+      if (renewed) answer = await sendAs(renewed);
+    }
+    const body = await readJson(answer);
+    return (body ?? {
+      success: false,
+      message: refusal(answer.status, answer.ok),
+    }) as ApiResponse<Data>;
+  } catch (error) {
+    if (error instanceof NetworkError && error.timedOut) {
+      throw new NetworkError('Upload interrompu (timeout).', true);
+    }
+    throw error;
+  } finally {
+    tellChanged(...touches);
+  }
+}

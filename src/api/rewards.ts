@@ -1,0 +1,76 @@
+import type { Flag } from './auth';
+import type { BadgeCatalogEntry } from './badges';
+import { api } from './client/api';
+import { changing } from './client/changing';
+import { path } from './client/path';
+
+/** A challenge of the association's, as administrators define it. */
+export interface GameDefinition {
+  /** Its key, which never changes. */
+  code: string;
+  title: string;
+  description?: string | null;
+  game_type?: string | null;
+  /** How the service counts a member's progress. */
+  progress_type?: string | null;
+  icon_name?: string | null;
+  target?: number | null;
+  unit?: string | null;
+  reward_label?: string | null;
+  is_published?: Flag;
+}
+
+/** What completing a challenge gives: a badge, experience, or both. */
+export interface GameReward {
+  badge_key: string | null;
+  xp_points: number;
+  sort_order: number;
+}
+
+/** The experience that an action of a member earns. */
+export interface XpRule {
+  rule_key: string;
+  name: string;
+  description?: string | null;
+  xp_points: number;
+  /** The action. */
+  source_type?: string | null;
+  category?: string | null;
+  is_active?: Flag;
+}
+
+const GAMES = '/api/games/admin';
+
+/** Members see these in their challenges, badges and experience. */
+const changeGames = changing('challenges games');
+const changeBadges = changing('challenges badges');
+const changeRules = changing('challenges xpRules');
+
+/** The games, badges and rules that administrators make. */
+export const rewards = {
+  list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
+  create: (game: GameDefinition) => changeGames.post(GAMES, game),
+  update: (game: GameDefinition) => changeGames.patch(path`/api/games/admin/${game.code}`, game),
+  publish: (code: string, isPublished: boolean) =>
+    changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
+  remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
+  rewards: (code: string) => api.get<GameReward[]>(path`/api/games/admin/${code}/rewards`),
+  saveRewards: (code: string, rewards: GameReward[]) =>
+    changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards }),
+
+  badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
+  createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
+  updateBadge: ({ badge_key: key, ...badge }: BadgeCatalogEntry) =>
+    changeBadges.patch(path`/api/games/admin/badges/${key}`, badge),
+  removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
+
+  xpRules: () => api.get<XpRule[]>(`${GAMES}/xp-rules`),
+  createXpRule: (rule: XpRule) => changeRules.post(`${GAMES}/xp-rules`, rule),
+  updateXpRule: (key: string, changes: Partial<XpRule>) =>
+    changeRules.patch(path`/api/games/admin/xp-rules/${key}`, changes),
+  removeXpRule: (key: string) => changeRules.delete(path`/api/games/admin/xp-rules/${key}`),
+
+  settings: () => api.get<{ xp_per_review?: number | null }>(`${GAMES}/settings`),
+  saveXpPerReview: (xp_per_review: number) =>
+    changing('challenges settings').patch(`${GAMES}/settings`, { xp_per_review }),
+};

@@ -1,0 +1,71 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useId,
+  type Dispatch,
+  type SetStateAction,
+} from 'react';
+import { Modal } from 'react-native';
+
+import type { TeziAlertDescription } from '../../feedback/TeziAlert';
+import { useOverPage } from '../sheets/useOverPage';
+import { TeziAlertContent } from './TeziAlertContent';
+import { ToastLayer } from './ToastLayer';
+
+export interface OpenDialog extends TeziAlertDescription {
+  key: number;
+  /** The newest layer when it opened, which draws it; none: the provider itself. */
+  layer: string | null;
+}
+
+interface Dialogs {
+  dialog: OpenDialog | null;
+  layers: readonly string[];
+  reduceMotion: boolean;
+  setLayers: Dispatch<SetStateAction<readonly string[]>>;
+  close: () => void;
+}
+
+export const TeziAlertContext = createContext<Dialogs | null>(null);
+
+/**
+ * Mounted inside a Modal, it draws the dialogs that are opened from there: while a Modal is open,
+ * iOS shows another one only from inside it.
+ */
+export function TeziAlertLayer() {
+  const id = useId();
+  const setLayers = useContext(TeziAlertContext)?.setLayers;
+  useEffect(() => {
+    setLayers?.((others) => [...others, id]);
+    return () => setLayers?.((others) => others.filter((other) => other !== id));
+  }, [setLayers, id]);
+  return <TeziAlertDialog layer={id} />;
+}
+
+export function TeziAlertDialog({ layer }: { layer: string | null }) {
+  const context = useContext(TeziAlertContext);
+  if (!context?.dialog) return null;
+
+  const { dialog, layers } = context;
+  const isLayerGone = dialog.layer !== null && !layers.includes(dialog.layer);
+  const drawnBy = isLayerGone ? (layers.at(-1) ?? null) : dialog.layer;
+  return layer === drawnBy ? <DialogWindow {...context} dialog={dialog} /> : null;
+}
+
+function DialogWindow({ dialog, close, reduceMotion }: Dialogs & { dialog: OpenDialog }) {
+  const { key, layer: _, ...description } = dialog;
+  useOverPage({ isOpen: true, onBack: close });
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={close}
+      aria-label={dialog.title ?? undefined}
+    >
+      <TeziAlertContent key={key} {...description} onClose={close} reduceMotion={reduceMotion} />
+      <ToastLayer />
+    </Modal>
+  );
+}

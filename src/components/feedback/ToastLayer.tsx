@@ -1,0 +1,56 @@
+import { useContext, useEffect, useId, useSyncExternalStore } from 'react';
+import { Platform, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { ToastContext, type ToastList } from '../../feedback/toastList';
+import { themedStyles } from '../../theme/themedStyles';
+import { Spacing } from '../../theme/tokens';
+import { ToastBubble } from './ToastBubble';
+
+interface Props {
+  /** The app's own layer, below those of open Modals. */
+  beneath?: boolean;
+}
+
+/**
+ * Draws the current toasts. An open Modal hides what is drawn outside it: mount one inside, and it
+ * takes the toasts over, with the time that they have left, for as long as it is there.
+ */
+export function ToastLayer({ beneath = false }: Props) {
+  const list = useContext(ToastContext);
+  return list && <Layer list={list} beneath={beneath} />;
+}
+
+function Layer({ list, beneath }: { list: ToastList; beneath: boolean }) {
+  const id = useId();
+  const { toasts, layers, reduceMotion, codes } = useSyncExternalStore(list.subscribe, list.read, list.read);
+  const { top = 0, bottom = 0 } = useContext(SafeAreaInsetsContext) ?? {};
+
+  useEffect(() => list.addLayer(id, beneath), [list, id, beneath]);
+
+  if (toasts.length === 0 || layers.at(-1) !== id) return null;
+  // A camera cannot read a code that is half covered.
+  const place = codes > 0 ? { bottom: bottom + 10 } : { top: top + 10 };
+  return (
+    <View style={[styles.layer, place]}>
+      {toasts.map((toast) => (
+        <ToastBubble key={toast.id} toast={toast} reduceMotion={reduceMotion} />
+      ))}
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  layer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    zIndex: 9999,
+    elevation: 9999,
+    alignItems: 'center',
+    gap: Spacing.sm,
+    pointerEvents: 'none',
+    // An open Modal fills the browser's window, while the app keeps a phone's width.
+    ...(Platform.OS === 'web' && { maxWidth: 480, marginHorizontal: 'auto' }),
+  },
+}));

@@ -1,0 +1,104 @@
+import { act, render, renderHook, screen } from '@testing-library/react-native';
+import { useEffect, type ReactNode } from 'react';
+import { AccessibilityInfo } from 'react-native';
+
+import { useToast } from '../../feedback/useToast';
+import { ToastLayer } from './ToastLayer';
+import { ToastProvider } from './ToastProvider';
+
+let toasts: ReturnType<typeof useToast>;
+function Page() {
+  const here = useToast();
+  useEffect(() => {
+    toasts = here;
+  });
+  return null;
+}
+
+const page = (sheet?: ReactNode) => (
+  <ToastProvider>
+    <Page />
+    {sheet}
+  </ToastProvider>
+);
+
+const show = (message: string, type?: string, duration?: number) =>
+  act(() => toasts.showToast(message, type, duration));
+const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
+const shown = () => screen.queryAllByText(/./).map((text) => text.props.children as string);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  ['a message alone', undefined, undefined, 3000],
+  ['an error', 'error', undefined, 5000],
+  ['a kind of its own', 'toString', undefined, 3000],
+  ['a duration', 'info', 6000, 6000],
+  ['a duration of 0', 'warning', 0, 4500],
+])('keeps a toast for its time, then lets it leave: %s', (_, type, duration, time) => {
+  render(page());
+  show('Fait', type, duration);
+  wait(time + 199);
+  expect(shown()).toEqual(['Fait']);
+  wait(1);
+  expect(shown()).toEqual([]);
+});
+
+it('drops the oldest of four at once, and the others keep their time', () => {
+  render(page());
+  show('un', 'success', 9000);
+  show('deux', 'success', 1500);
+  wait(1000);
+  show('trois');
+  show('quatre');
+  expect(shown()).toEqual(['deux', 'trois', 'quatre']);
+  wait(700);
+  expect(shown()).toEqual(['trois', 'quatre']);
+});
+
+it('removes a dismissed toast at once and ignores unknown ids', () => {
+  render(page());
+  let id: number | undefined;
+  act(() => {
+    id = toasts.showToast('un');
+    toasts.showToast('un');
+  });
+  act(() => toasts.dismiss(-1));
+  expect(shown()).toEqual(['un', 'un']);
+  act(() => toasts.dismiss(id!));
+  expect(shown()).toEqual(['un']);
+});
+
+it('leaves without movement when the system asks for less', async () => {
+  jest.mocked(AccessibilityInfo.isReduceMotionEnabled).mockResolvedValueOnce(true);
+  render(page());
+  await act(async () => {});
+  show('Fait');
+  wait(3000);
+  expect(shown()).toEqual([]);
+});
+
+it('hands the toasts to an open sheet and back, once each, with the time they have left', () => {
+  render(page());
+  show('Fait');
+  wait(1000);
+  screen.rerender(page(<ToastLayer />));
+  expect(shown()).toEqual(['Fait']);
+  wait(1000);
+  screen.rerender(page());
+  expect(shown()).toEqual(['Fait']);
+  wait(1200);
+  expect(shown()).toEqual([]);
+});
+
+it('keeps the same functions, and does nothing outside the provider', () => {
+  render(page());
+  const before = toasts;
+  show('Fait');
+  screen.rerender(page());
+  expect(toasts).toBe(before);
+
+  const { result } = renderHook(useToast);
+  expect(result.current.showToast('Perdu')).toBeUndefined();
+});

@@ -1,9 +1,0 @@
-import type { ReactNode } from 'react';
-import { RefreshControl as PhoneRefreshControl, type RefreshControlProps } from 'react-native';
-
-import { Colors } from '../theme/tokens';
-
-/** Pull to refresh, in the app's colour. */
-export function RefreshControl(props: RefreshControlProps): ReactNode {
-  return <PhoneRefreshControl tintColor={Colors.gold} colors={[Colors.gold]} {...props} />;
-}

@@ -1,0 +1,10 @@
+import { type FontSource } from 'expo-font';
+
+/** The five faces that the app's texts use, by the names that styles call them. */
+export const fontFaces: Record<string, FontSource> = {
+  PlayfairDisplay_400Regular: require('../../../assets/fonts/PlayfairDisplay_400Regular.ttf'),
+  PlayfairDisplay_700Bold: require('../../../assets/fonts/PlayfairDisplay_700Bold.ttf'),
+  Inter_400Regular: require('../../../assets/fonts/Inter_400Regular.ttf'),
+  Inter_500Medium: require('../../../assets/fonts/Inter_500Medium.ttf'),
+  Inter_700Bold: require('../../../assets/fonts/Inter_700Bold.ttf'),
+};

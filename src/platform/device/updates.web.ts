@@ -1,0 +1,16 @@
+import { appVersion } from '../../settings';
+import type { Release } from './updateRelease';
+
+const nothing: Release | null = null;
+
+/** A browser gets the newest app each time it loads the page. */
+export const updates = {
+  isEnabled: false,
+  runtimeVersion: appVersion,
+  channel: '',
+  running: nothing,
+  check: async () => ({ isAvailable: false, release: nothing }),
+  download: async () => false,
+  restart: async () => window.location.reload(),
+  onAvailable: (): (() => void) => () => undefined,
+};

@@ -1,3 +1,0 @@
-import { settings } from '../settings';
-
-export const serviceAddress = settings.apiBase;

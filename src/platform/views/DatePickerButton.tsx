@@ -1,0 +1,68 @@
+import DateTimePicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import type { ReactNode } from 'react';
+import { Platform, Pressable, View } from 'react-native';
+
+import { a11yBtn } from '../a11y';
+import { isoToFr, isoToTime, valueToDate, type FieldMode } from './dateFields';
+
+export interface DatePickerButtonProps {
+  /** What the field is for, and what it holds: both are spoken. */
+  label: string;
+  value: string;
+  mode: FieldMode;
+  minimumDate?: Date;
+  maximumDate?: Date;
+  disabled?: boolean;
+  isOpen: boolean;
+  onOpen: (isOpen: boolean) => void;
+  onChoose: (chosen: Date) => void;
+  onClear: () => void;
+  children: ReactNode;
+}
+
+/** Opens the phone's own picker for a date or a time. */
+export function DatePickerButton({
+  label,
+  value,
+  mode,
+  minimumDate,
+  maximumDate,
+  disabled,
+  isOpen,
+  onOpen,
+  onChoose,
+  children,
+}: DatePickerButtonProps) {
+  const picker = {
+    value: valueToDate(value, mode),
+    mode,
+    display: 'default',
+    minimumDate,
+    maximumDate,
+    onValueChange: (_event: unknown, chosen?: Date) => {
+      // An iPhone tells each turn of its wheels: hours and minutes are two of them.
+      if (mode === 'date') onOpen(false);
+      if (chosen && !Number.isNaN(chosen.getTime())) onChoose(chosen);
+    },
+  } as const;
+  const open = () => {
+    // A dialog of its own there, which must not start anew when the form is drawn again.
+    if (Platform.OS === 'android') DateTimePickerAndroid.open({ ...picker, is24Hour: true });
+    else onOpen(!isOpen);
+  };
+  return (
+    <View style={{ flex: 1 }}>
+      <Pressable
+        {...a11yBtn(label, { disabled })}
+        accessibilityValue={{ text: mode === 'time' ? isoToTime(value) : isoToFr(value) }}
+        disabled={disabled}
+        onPress={open}
+      >
+        {children}
+      </Pressable>
+      {isOpen && (
+        <DateTimePicker {...picker} locale="fr-FR" onDismiss={() => onOpen(false)} />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,106 @@
+import { useState } from 'react';
+
+import { isSet } from '../../../api/auth';
+import type { BookCopy } from '../../../api/books';
+import type { ApiResponse } from '../../../api/client/api';
+import { copies } from '../../../api/copies';
+import { useToast } from '../../../feedback/useToast';
+import { useBusy } from '../../../hooks/useBusy';
+import { useFailureToast } from '../../../hooks/useSend';
+import { copyRefusal } from '../../../utils/copyRefusal';
+import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
+
+/** For refusals because of the copy's state. Others come with a reason of the service. */
+const REFUSALS = {
+  in_movement: {
+    text: "Cet exemplaire est actuellement emprunté. Il ne peut pas être modifié tant qu'il n'est pas retourné.",
+    isOutdated: false,
+  },
+  withdrawn: {
+    text: 'Cet exemplaire a été retiré par un autre administrateur. Actualisation…',
+    isOutdated: true,
+  },
+};
+
+interface Options {
+  visible: boolean;
+  bookUuid: string;
+  copy: BookCopy;
+  onUpdated?: () => void;
+}
+
+export type CopyForm = 'edit' | 'transfer' | 'withdraw';
+
+/** The open form of the sheet, what is filled in, and what it sends. */
+export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) {
+  const { showToast } = useToast();
+  const tellFailure = useFailureToast();
+  const [isBusy, run] = useBusy();
+  const [form, setForm] = useState<CopyForm | null>(null);
+  const [draft, setDraft] = useState(() => draftOf(copy));
+
+  // Each opening starts from the copy as it is.
+  const shown = visible ? copy : null;
+  const [lastShown, setLastShown] = useState(shown);
+  if (shown !== lastShown) {
+    setLastShown(shown);
+    if (shown) {
+      setForm(null);
+      setDraft(draftOf(shown));
+    }
+  }
+
+  const sendChange = <Data>(
+    change: () => Promise<ApiResponse<Data>>,
+    doneText: (data?: Data) => string,
+  ) =>
+    run(async () => {
+      const outcome = await change().catch((error: unknown) => error as Error);
+      const answer = outcome instanceof Error ? null : outcome;
+      if (answer?.success) {
+        showToast(doneText(answer.data));
+        setForm(null);
+        onUpdated?.();
+        return;
+      }
+      const kind = copyRefusal(answer);
+      if (kind) showToast(REFUSALS[kind].text, 'warning');
+      else tellFailure(outcome);
+      if (kind && REFUSALS[kind].isOutdated) onUpdated?.();
+    });
+
+  const { destination, status, reason } = draft;
+  return {
+    isBusy,
+    form,
+    setForm,
+    draft,
+    change: (changes: Partial<CopyDraft>) => setDraft((current) => ({ ...current, ...changes })),
+    send: {
+      edit: () =>
+        sendChange(
+          () => copies.update(bookUuid, copy.uuid, changesOf(copy, draft)),
+          () => 'Exemplaire mis à jour',
+        ),
+      transfer: () =>
+        sendChange(
+          () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
+          (data) =>
+            isSet(data?.active_borrow_closed)
+              ? 'Transféré (emprunt clôturé)'
+              : 'Exemplaire transféré',
+        ),
+      withdraw: () =>
+        sendChange(
+          () => copies.withdraw(bookUuid, copy.uuid, status, reason),
+          (data) =>
+            `Exemplaire déclaré ${status}${isSet(data?.active_borrow_closed) ? ' (emprunt clôturé)' : ''}`,
+        ),
+    },
+    restore: () =>
+      sendChange(
+        () => copies.restore(bookUuid, copy.uuid),
+        () => 'Exemplaire réintégré',
+      ),
+  };
+}

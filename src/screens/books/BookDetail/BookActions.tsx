@@ -1,0 +1,171 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { isAdmin, isSet } from '../../../api/auth';
+import { books, type Book, type BookCopy } from '../../../api/books';
+import { cataloguing } from '../../../api/cataloguing';
+import { Button } from '../../../components/buttons/Button';
+import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { ask } from '../../../feedback/ask';
+import { useToast } from '../../../feedback/useToast';
+import { useClosePageIn } from '../../../hooks/useClosePage';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
+
+interface RestoreProps {
+  bookUuid: string;
+  accessibilityLabel: string;
+  onRestored: () => void;
+}
+
+export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: RestoreProps) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const restore = async () => {
+    const answer = await send(() => books.restore(bookUuid));
+    if (!answer) return;
+    showToast(answer.message || 'Livre réintégré');
+    onRestored();
+  };
+  return (
+    <Button
+      needsNetwork
+      icon="rotate-ccw"
+      label="Réintégrer au catalogue"
+      accessibilityLabel={accessibilityLabel}
+      loading={isBusy()}
+      onPress={restore}
+    />
+  );
+}
+
+/** Time to read the toast. */
+const BEFORE_LEAVING = 1500;
+
+/** The holder can declare a book lost or damaged, and put a withdrawn one back into the catalogue. */
+export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[] }) {
+  const navigation = useNavigation();
+  const { user } = useAuth();
+  const status = book.withdrawal_status;
+  const [isRestored, setRestored] = useState(false);
+  useClosePageIn(isRestored ? BEFORE_LEAVING : null, useLeavePage());
+  if (!user || book.holder_uuid !== user.uuid || status === 'lost') return null;
+  if (status) {
+    return (
+      <RestoreButton
+        bookUuid={book.uuid}
+        accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
+        onRestored={() => setRestored(true)}
+      />
+    );
+  }
+  return (
+    <Button
+      look="dangerOutline"
+      icon="alert-triangle"
+      label="Déclarer indisponible"
+      accessibilityLabel={`Déclarer "${book.title}" indisponible`}
+      accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
+      onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
+    />
+  );
+}
+
+interface ReviewControlProps {
+  book: Book;
+  /** False for the short record from a list, which does not say whether the member has read the book. */
+  isWhole: boolean;
+}
+
+/** Members may review a book that they have read, contributors and administrators any book. */
+export function ReviewControl({ book, isWhole }: ReviewControlProps) {
+  const navigation = useNavigation();
+  const { user } = useAuth();
+  const mayReview =
+    isSet(book.has_borrowed_returned) ||
+    isSet(user?.is_contributor) ||
+    isAdmin(user);
+  if (!mayReview && !isWhole) return null;
+  if (!mayReview) {
+    return (
+      <Text style={[texts.small, styles.note]}>
+        Vous devez avoir emprunté et rendu ce livre pour publier une revue.
+      </Text>
+    );
+  }
+  return (
+    <Button
+      look="outline"
+      icon="feather"
+      label="Écrire une revue"
+      accessibilityLabel={`Écrire une revue pour "${book.title}"`}
+      onPress={() => navigation.navigate('BookReview', { book })}
+    />
+  );
+}
+
+const REFUSAL = 'Réclamation impossible';
+
+/** For a book whose loan was declared afterwards: the service says whether the member may claim it. */
+export function ClaimButton({ book }: { book: Book }) {
+  const navigation = useNavigation();
+  const { send, isBusy } = useSend();
+  const isClaiming = isBusy();
+  const { data } = useRecord(['book', book.uuid, 'claimable'], () => books.claimable(book.uuid), {
+    shows: ['copies', 'loans'],
+  });
+  if (!isSet(data?.claimable)) return null;
+
+  const claim = async () => {
+    const answer = await send(() => cataloguing.claim(book.uuid), {
+      refusal: REFUSAL,
+      failure: (error) => (error as Error).message || REFUSAL,
+      done: 'Réclamation enregistrée',
+    });
+    // The member may have gone on to another page, which must stay open.
+    if (answer && navigation.isFocused()) navigation.goBack();
+  };
+  const confirm = () =>
+    ask(
+      '📖 Réclamer ce livre',
+      'En réclamant ce livre, vous vous engagez à le recevoir dans les 14 jours. Le détenteur actuel sera notifié.',
+      { yes: 'Confirmer', onYes: claim, by: 'phone' },
+    );
+  return (
+    <Button
+      look="blue"
+      icon="flag"
+      label={isClaiming ? 'Réclamation...' : 'Réclamer ce livre'}
+      accessibilityLabel={isClaiming ? 'Réclamation en cours' : `Réclamer "${book.title}"`}
+      disabled={isClaiming}
+      onPress={confirm}
+    />
+  );
+}
+
+export function JourneyButton({ book: { uuid, title } }: { book: Book }) {
+  const navigation = useNavigation();
+  return (
+    <Button
+      look="tinted"
+      icon="map-marker-path"
+      label="Voir le parcours sur carte"
+      accessibilityLabel={`Voir le parcours géographique de "${title}" sur une carte`}
+      accessibilityHint="Ouvre la carte et affiche tous les dépôts et détenteurs ayant eu ce livre en circulation."
+      onPress={() => {
+        void haptic('light');
+        navigation.navigate('BookJourney', { bookUuid: uuid, bookTitle: title });
+      }}
+    />
+  );
+}
+
+const styles = themedStyles(() => ({
+  note: { color: Colors.textFaint, fontStyle: 'italic', textAlign: 'center' },
+}));

@@ -1,0 +1,211 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { isReservedFor, type Book, type BookCopy, type QueueRow } from '../../../api/books';
+import { BORROWS, reservations } from '../../../api/borrows';
+import { Button } from '../../../components/buttons/Button';
+import { Notice } from '../../../components/notices/Notice';
+import { useSend } from '../../../hooks/useSend';
+import { useIsUnsent } from '../../../hooks/useUnsent';
+import { useAuth } from '../../../session/AuthProvider';
+import { texts } from '../../../theme/texts';
+import { formatDate, shortMoment } from '../../../utils/dates';
+import { BorrowSheet } from './BorrowSheet';
+import { readsLastCopy, type QueueDisplay, type QueueInfo } from './queueDisplay';
+import type { BorrowRules } from './useBorrowRequest';
+
+interface Props {
+  book: Book;
+  copies?: BookCopy[];
+  /** The copy that the page was opened for. */
+  targetCopyUuid?: string;
+  queue: QueueInfo | null;
+  queueDisplay: QueueDisplay | null;
+  rules: BorrowRules;
+}
+
+/** What the member can do next with the title: ask for it, join its queue, or why neither is possible. */
+export function BorrowControls({ queue, rules, ...request }: Props) {
+  const { book } = request;
+  const { user } = useAuth();
+  const [isAsking, setAsking] = useState(false);
+  /** The member's place in the queue; 0 when not in it. */
+  const rank = Math.max(0, queue?.userPosition ?? 0);
+  const ownRow = queue?.queueMembers.find((row) => !!user && row.borrower_uuid === user.uuid);
+  const isAvailable = isSet(book.is_available);
+  const isAtLimit = rules.loans >= rules.mostLoans;
+  const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
+  if (readsLastCopy(book)) {
+    return (
+      <Notice
+        tone="gold"
+        icon="book-open"
+        title="Vous avez ce livre"
+        text="Vous l'avez emprunté. Pour le rendre ou le transmettre, ouvrez « Mes livres »."
+      />
+    );
+  }
+  if (isWaitingForNetwork) return <RequestToBeSent />;
+  if (ownRow && isReservedFor(ownRow) && !(isAvailable && isAtLimit)) return <KeptForMember {...ownRow} />;
+  return (
+    <>
+      <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />
+      {isAvailable && isAtLimit ? (
+        <LimitReached {...rules} />
+      ) : rank > 0 ? (
+        <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
+      ) : isAvailable ? (
+        <Button
+          needsNetwork
+          icon="book-open"
+          label="Demander l'emprunt"
+          accessibilityLabel={`Demander l'emprunt de "${book.title}"`}
+          onPress={() => setAsking(true)}
+        />
+      ) : (
+        <JoinQueue book={book} isAtLimit={isAtLimit} />
+      )}
+      <BorrowSheet {...request} visible={isAsking} rules={rules} onClose={() => setAsking(false)} />
+    </>
+  );
+}
+
+/** The next step is taken among the member's own books. */
+function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
+  const navigation = useNavigation();
+  const until = end ? ` jusqu'au ${shortMoment(end)}` : '';
+  return (
+    <>
+      <Notice
+        tone="gold"
+        icon="bell"
+        {...(status === 'confirmed'
+          ? {
+              title: "C'est votre tour !",
+              text: `Un exemplaire vous est réservé${until}. Confirmez l'emprunt dans « Mes livres ».`,
+            }
+          : {
+              title: 'Ce livre vous est réservé',
+              text: 'Votre demande est acceptée. La remise se prépare dans « Mes livres ».',
+            })}
+      />
+      <Button
+        icon="book-open"
+        label="Ouvrir « Mes livres »"
+        onPress={() =>
+          navigation.navigate('MainTabs', { screen: 'Borrows', params: { initialTab: 'reservations' } })
+        }
+      />
+    </>
+  );
+}
+
+const RequestToBeSent = () => (
+  <>
+    <Button disabled icon="clock" label="Demande en attente d'envoi" />
+    <Text style={[texts.small, texts.centred]}>
+      Elle partira dès que la connexion sera revenue.
+    </Text>
+  </>
+);
+
+function LimitReached({ loans, mostLoans }: BorrowRules) {
+  return (
+    <>
+      <Notice
+        tone="red"
+        icon="alert-circle"
+        title="Limite atteinte"
+        text={`Vous avez déjà ${mostLoans} emprunts actifs. Retournez un livre avant d'en emprunter un nouveau.`}
+      />
+      <Button disabled icon="lock" label={`Limite atteinte (${loans}/${mostLoans})`} />
+    </>
+  );
+}
+
+function AlreadyInQueue({ book, rank, date }: { book: Book; rank: number; date?: string | null }) {
+  const isAvailable = isSet(book.is_available);
+  const estimate = formatDate(date, { weekday: undefined });
+  return (
+    <>
+      <Button
+        disabled
+        look={isAvailable ? 'gold' : 'outline'}
+        icon="clock"
+        label={`Vous êtes déjà en file (rang ${rank})`}
+        accessibilityLabel={`Vous êtes déjà dans la file d'attente pour "${book.title}" à la position ${rank}`}
+      />
+      <Text style={[texts.small, texts.centred]}>
+        {isAvailable
+          ? `Vous avez déjà demandé ce livre. Votre rang dans la file d'attente est ${rank}.`
+          : `Vous êtes déjà en file d'attente (rang ${rank}).${estimate && ` Date estimée : ${estimate}.`}`}
+      </Text>
+    </>
+  );
+}
+
+function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
+  const { send, isBusy } = useSend();
+  return (
+    <>
+      <Button
+        needsNetwork
+        look="outline"
+        icon="users"
+        label={`Rejoindre la file d'attente (${book.queue_count || 0})`}
+        accessibilityLabel={`Rejoindre la file d'attente pour "${book.title}"`}
+        loading={isBusy()}
+        onPress={() =>
+          send(() => reservations.create(book.uuid), { done: "Ajouté à la file d'attente !" })
+        }
+      />
+      {isAtLimit && (
+        <Text style={[texts.small, texts.centred]}>
+          Vous pourrez rejoindre la file, mais devrez retourner un livre avant de confirmer.
+        </Text>
+      )}
+    </>
+  );
+}
+
+interface GuideProps {
+  book: Book;
+  rank: number;
+  isAtLimit: boolean;
+}
+
+/** Explains the next step. */
+function ActionGuide(props: GuideProps) {
+  const { user } = useAuth();
+  const guide = guideFor(props, user?.uuid);
+  return guide && <Notice tone="gold" icon="compass" {...guide} />;
+}
+
+function guideFor({ book, rank, isAtLimit }: GuideProps, ownUuid?: string) {
+  const isAvailable = isSet(book.is_available);
+  if (ownUuid && book.holder_uuid === ownUuid) {
+    return {
+      title: 'Vous détenez ce livre',
+      text: "Vous êtes le détenteur actuel. Si quelqu'un le demande, générez un QR de remise depuis « Mes livres ». S'il est perdu ou abîmé, déclarez-le indisponible.",
+    };
+  }
+  if (rank > 0) {
+    return {
+      title: `Vous êtes en file (rang ${rank})`,
+      text: 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
+    };
+  }
+  if (!isAvailable) {
+    return {
+      title: "En file d'attente",
+      text: "Tous les exemplaires sont empruntés. Tap « Rejoindre la file d'attente » pour être notifié quand un exemplaire se libère. Vous pouvez aussi « Contacter le détenteur » pour une question.",
+    };
+  }
+  if (isAtLimit) return null;
+  return {
+    title: 'Ce livre est disponible',
+    text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur acceptera, puis vous générerez un QR de remise. Pour une question avant engagement, utilisez « Contacter le détenteur ».",
+  };
+}

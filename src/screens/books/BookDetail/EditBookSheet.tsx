@@ -1,0 +1,166 @@
+import { View } from 'react-native';
+
+import { books, type Book } from '../../../api/books';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { Input } from '../../../components/inputs/Input';
+import { useCoverPicker } from '../../../hooks/useCoverPicker';
+import { useForm } from '../../../hooks/useForm';
+import { useSend } from '../../../hooks/useSend';
+import { photoForm } from '../../../platform/device/pictures';
+import { layout } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { PageSheet } from './PageSheet';
+
+interface Props {
+  visible: boolean;
+  book: Book;
+  onClose: () => void;
+  onChange: (changes: Partial<Book>) => void;
+}
+
+export function EditBookSheet({ visible, ...form }: Props) {
+  return (
+    <PageSheet
+      visible={visible}
+      title="Modifier le livre"
+      bookTitle={form.book.title}
+      onClose={form.onClose}
+    >
+      <CoverEditor {...form} />
+      <BookRecordForm {...form} />
+    </PageSheet>
+  );
+}
+
+function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
+  const { send, isBusy } = useSend();
+  const { pickCoverFromGallery } = useCoverPicker(async (picture) => {
+    const answer = await send(
+      async () => books.uploadCover(book.uuid, await photoForm('cover', 'cover.jpg', picture, 'cover')),
+      { done: 'Couverture mise à jour' },
+    );
+    if (!answer) return;
+    const { cover_url: url, coverUrl, cover_external: external } = answer.data ?? {};
+    onChange({
+      ...((url ?? coverUrl) && { cover_url: url ?? coverUrl }),
+      ...(external !== undefined && { cover_external: external }),
+    });
+  });
+  return (
+    <>
+      <FieldLabel>Couverture</FieldLabel>
+      <View style={styles.cover}>
+        <CoverImage
+          coverExternal={book.cover_external}
+          coverUrl={book.cover_url}
+          iconSize={24}
+          accessibilityLabel={`Couverture de ${book.title}`}
+          style={styles.picture}
+        />
+        <Button
+          look="outline"
+          icon="image"
+          label="Changer la couverture"
+          busyLabel="Chargement…"
+          loading={isBusy()}
+          onPress={pickCoverFromGallery}
+          style={styles.half}
+        />
+      </View>
+    </>
+  );
+}
+
+const textsOf = (book: Book) => ({
+  title: book.title ?? '',
+  author: book.author ?? '',
+  genre: book.genre ?? '',
+  description: book.description ?? '',
+  language: book.language ?? '',
+  publisher: book.publisher ?? '',
+  published_year: String(book.published_year || ''),
+  pages: String(book.pages || ''),
+  condition_state: book.condition_state || 'Bon état',
+});
+
+/** An emptied number is sent as "", and one that cannot be read as null. */
+const numberIn = (text: string) => (text === '' ? '' : parseInt(text, 10) || null);
+
+function BookRecordForm({ book, onChange, onClose }: Omit<Props, 'visible'>) {
+  const { send } = useSend();
+  const { field, submit, isSending } = useForm({ start: textsOf(book) });
+
+  const save = async () => {
+    const isSaved = await submit(async (form) => {
+      const changes = {
+        ...form,
+        published_year: numberIn(form.published_year),
+        pages: numberIn(form.pages),
+      };
+      const answer = await send(() => books.update(book.uuid, changes), { done: 'Livre modifié' });
+      if (answer) onChange(changes);
+      return answer;
+    });
+    if (isSaved) onClose();
+  };
+  return (
+    <>
+      <Input label="Titre" {...field('title')} style={layout.field} />
+      <Input label="Auteur" {...field('author')} style={layout.field} />
+      <Input label="Genre" {...field('genre')} style={layout.field} />
+      <Input
+        multiline
+        label="Résumé"
+        {...field('description')}
+        style={layout.field}
+        inputStyle={styles.summary}
+      />
+      <Input label="Éditeur" {...field('publisher')} style={layout.field} />
+      <View style={layout.columns}>
+        <Input label="Année" keyboardType="numeric" {...field('published_year')} style={styles.half} />
+        <Input label="Pages" keyboardType="numeric" {...field('pages')} style={styles.half} />
+      </View>
+      <View style={layout.columns}>
+        <Input label="Langue" {...field('language')} style={styles.half} />
+        <Input label="État" {...field('condition_state')} style={styles.half} />
+      </View>
+      <View style={layout.columns}>
+        <FixedField label="ISBN-13" value={book.isbn} />
+        <FixedField label="ISBN-10" value={book.isbn10} />
+      </View>
+      <ConfirmButtons
+        needsNetwork
+        icon="check"
+        label="Enregistrer"
+        busyLabel="Enregistrement…"
+        accessibilityLabel="Enregistrer les modifications du livre"
+        loading={isSending}
+        onPress={save}
+        onCancel={onClose}
+      />
+    </>
+  );
+}
+
+const FixedField = ({ label, value }: { label: string; value?: string | null }) => (
+  <Input
+    label={label}
+    editable={false}
+    value={value || 'N/A'}
+    style={styles.half}
+    inputStyle={styles.fixed}
+  />
+);
+
+const styles = themedStyles(() => ({
+  cover: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
+  picture: { width: 60, height: 84, borderRadius: 6 },
+  summary: { height: 80 },
+  half: { flex: 1, marginBottom: 0 },
+  // Thirteen digits fit into half of a small phone's width.
+  fixed: { paddingHorizontal: 10, color: Colors.textFaint },
+}));

@@ -1,0 +1,112 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { books, type Book } from '../../../api/books';
+import { failureOf } from '../../../api/client/errors';
+import { copies as copiesApi } from '../../../api/copies';
+import type { Position } from '../../../api/places';
+import { useToast } from '../../../feedback/useToast';
+import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
+import { pinnedPosition } from '../../../utils/pinnedPosition';
+import { readQueue } from './queueDisplay';
+
+const HALF_HOUR = 1_800_000;
+const KEPT_TITLES = 50;
+
+/** What the page of a title shows: asked for when it opens, and each time the member comes back to it. */
+export function useBookDetail(bookUuid: string, given?: Book) {
+  const { showToast } = useToast();
+  const { user, refreshUser } = useAuth();
+  const asked = { enabled: bookUuid !== '', freshFor: 0 };
+  const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
+    ...asked,
+    // The answer in memory has no age, the stored copy has: show that one when offline.
+    onlyNew: true,
+    shows: ['books', 'copies', 'loans', 'wishes'],
+    keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR, maxEntries: KEPT_TITLES },
+  });
+  const queue = useRecord(['book', bookUuid, 'queue'], () => books.queue(bookUuid), {
+    ...asked,
+    shows: ['loans'],
+  });
+
+  // The member's own count of loans, which the limit goes by: receivers and the staff close loans too.
+  useRecord(['member'], async () => ({ success: await refreshUser() }));
+
+  // Distances start from the phone, or else from the position that the member has pinned.
+  const device = useExactPosition();
+  const from = device ?? pinnedPosition(user);
+  const copies = useRecord(
+    ['book', bookUuid, 'copies', from],
+    () => copiesApi.list(bookUuid, from),
+    { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
+  );
+
+  // Offline the page shows the phone's stored copy, and says whether that has expired.
+  const isCutOff = title.failure !== null && failureOf(title.error) !== 'refused';
+  const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
+  const tellKeptCopy = useEffectEvent(() => {
+    if (keptCopy === 'fresh') {
+      showToast('Mode hors-connexion — fiche en cache (lecture seule).', 'info');
+    } else if (keptCopy) {
+      showToast('Mode hors-connexion — fiche en cache périmé (données obsolètes).', 'warning');
+    }
+  });
+  useEffect(() => tellKeptCopy(), [keptCopy]);
+
+  return {
+    book: title.data ?? (title.isAbsent ? null : (given ?? null)),
+    /** False for the short record that the previous page has handed over. */
+    isWhole: title.data !== undefined,
+    /** Changes with each answer about the title. */
+    bookAnswer: title.answer,
+    changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
+    copies: useLastKnown(copies.answer),
+    queue: queue.data ? readQueue(queue.data) : null,
+    keptCopy,
+    isLoading: title.isLoading,
+    isAbsent: title.isAbsent,
+    failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
+    retry: title.retry,
+  };
+}
+
+const RECENT = 10_000;
+const PATIENCE = 20_000;
+
+function useExactPosition(): Position | null {
+  const [position, setPosition] = useState<Position | null>(null);
+  useEffect(() => {
+    let isOpen = true;
+    void exactPosition().then((found) => {
+      if (isOpen) setPosition(found);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+  return position;
+}
+
+async function exactPosition(): Promise<Position | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  try {
+    const location = await import('expo-location');
+    const { granted } = await location.requestForegroundPermissionsAsync();
+    if (!granted) return null;
+    const found =
+      (await location.getLastKnownPositionAsync({ maxAge: RECENT })) ??
+      (await Promise.race([
+        location.getCurrentPositionAsync({ accuracy: location.Accuracy.High }),
+        new Promise<null>((resolve) => {
+          timer = setTimeout(resolve, PATIENCE, null);
+        }),
+      ]));
+    return found && { lat: found.coords.latitude, lng: found.coords.longitude };
+  } catch {
+    return null;
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,115 @@
+import type { User } from '../../../api/auth';
+import type { BookCopy } from '../../../api/books';
+import { borrows } from '../../../api/borrows';
+import type { ApiResponse } from '../../../api/client/api';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
+import { useToast } from '../../../feedback/useToast';
+import { useSend } from '../../../hooks/useSend';
+import type { Translate } from '../../../i18n/createTranslate';
+import { fr, type TranslationKey } from '../../../i18n/fr';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { formatDate } from '../../../utils/dates';
+import { haptic } from '../../../utils/haptic';
+import { isFree } from '../shared/copyPlace';
+
+/** How many books the member may have, and for how long. */
+export interface BorrowRules {
+  loans: number;
+  mostLoans: number;
+  leastDays: number;
+  mostDays: number;
+  usualDays: number;
+}
+
+/** What the member's record allows, with the usual limits where it says nothing. */
+export const borrowRules = (member: User | null): BorrowRules => ({
+  loans: member?.active_borrows ?? 0,
+  mostLoans: member?.borrow_limit ?? 3,
+  leastDays: member?.borrow_duration_min ?? 3,
+  mostDays: member?.borrow_duration_max ?? 30,
+  usualDays: member?.borrow_duration_default ?? 14,
+});
+
+const LONG_TOAST = 6000;
+
+/** Asks for a loan, and tells the member what came of it. */
+export function useBorrowRequest(
+  bookUuid: string,
+  copies: BookCopy[] | undefined,
+  rules: BorrowRules,
+) {
+  const { showToast } = useToast();
+  const { t } = useLanguage();
+  const { send, isBusy } = useSend();
+
+  /** `wanted` are the copies to ask for, the best first. Without one the service chooses. */
+  const request = async (typedDays: string, wanted: (string | null | undefined)[]) => {
+    const { leastDays, mostDays } = rules;
+    const dueDays = parseInt(typedDays, 10);
+    if (!(dueDays >= leastDays && dueDays <= mostDays)) {
+      showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
+      return;
+    }
+    // The service refuses a request for a copy that has been lent meanwhile.
+    const canAsk = (uuid: string) =>
+      !copies || copies.some((copy) => copy.uuid === uuid && isFree(copy));
+    const copyUuid = wanted.find((uuid) => uuid && canAsk(uuid));
+    const answer = await send(
+      async () => {
+        const outcome = await borrows.request({
+          bookUuid,
+          dueDays,
+          ...(copyUuid && { copyUuid }),
+        });
+        return { ...outcome, message: borrowError(outcome, t) ?? outcome.message };
+      },
+      { refusal: t('borrows.err_generic'), failure: failureText },
+    );
+    if (!answer) return;
+    const rank = answer.data?.queuePosition ?? answer.queuePosition ?? 0;
+    const date = formatDate(answer.data?.estimatedDate ?? answer.estimatedDate, {
+      weekday: undefined,
+    });
+    showToast(
+      rank > 0
+        ? `Vous êtes en file d'attente (rang ${rank}). Date estimée : ${date || 'à venir'}.`
+        : "Demande d'emprunt envoyée — disponible immédiatement.",
+      'success',
+      LONG_TOAST,
+    );
+    void haptic('success');
+  };
+  return { isSending: isBusy(), request };
+}
+
+function failureText(error: unknown): string {
+  if (failureOf(error) !== 'kept') return apiErrorMessage(error);
+  void haptic('light');
+  return 'Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.';
+}
+
+const TEXTS = new Map<string | undefined, TranslationKey>([
+  ['QUOTA_REACHED', 'borrows.err_quota_reached'],
+  ['ALREADY_REQUESTED', 'borrows.err_already_requested'],
+  ['COPY_NOT_FOUND', 'borrows.err_copy_not_found'],
+  ['COPY_BOOK_MISMATCH', 'borrows.err_copy_not_found'],
+  ['COPY_UNAVAILABLE', 'borrows.err_copy_unavailable'],
+  ['COPY_WITHDRAWN', 'borrows.err_copy_withdrawn'],
+  ['NO_HOLDER', 'borrows.err_no_holder'],
+  ['BOOK_UNAVAILABLE', 'borrows.err_book_unavailable'],
+]);
+
+/** Why a loan was refused, or null for a reason without a text of ours. */
+export function borrowError(
+  { code, message }: Pick<ApiResponse, 'code' | 'message'>,
+  t: Translate,
+): string | null {
+  if (code === 'BORROWS_PAUSED') {
+    const reason = message?.trim();
+    return reason && reason !== fr['borrows.err_paused']
+      ? t('borrows.err_paused_with_reason', { reason })
+      : t('borrows.err_paused');
+  }
+  const key = TEXTS.get(code);
+  return key ? t(key) : null;
+}

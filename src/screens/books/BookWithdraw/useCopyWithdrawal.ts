@@ -1,0 +1,104 @@
+import { useState } from 'react';
+
+import type { Book, BookCopy } from '../../../api/books';
+import { copies } from '../../../api/copies';
+import { ask } from '../../../feedback/ask';
+import { useToast } from '../../../feedback/useToast';
+import { useBusy } from '../../../hooks/useBusy';
+import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
+import { useFailureToast } from '../../../hooks/useSend';
+import { copyRefusal } from '../../../utils/copyRefusal';
+import { haptic } from '../../../utils/haptic';
+import type { Reason } from './WithdrawalChoices';
+
+/** For refusals because of the copy's state. Others come with a reason of the service. */
+const REFUSALS = {
+  in_movement:
+    "Cet exemplaire est actuellement emprunté. Il ne peut pas être retiré tant qu'il n'est pas retourné.",
+  withdrawn:
+    'Cet exemplaire a déjà été retiré par un autre administrateur. Retour à la fiche.',
+};
+
+/** Time to read the toast. */
+const AFTER_SUCCESS = 1800;
+const AFTER_REFUSAL = 1500;
+
+function warningFor(book: Book, isLost: boolean): string {
+  const paragraphs = [
+    `"${book.title}" sera marqué indisponible à l'emprunt.`,
+    "Si des membres sont en file d'attente sur cet exemplaire, ils seront notifiés et leurs demandes annulées.",
+  ];
+  if (isLost) {
+    paragraphs.push(
+      "Un livre déclaré perdu ne peut pas être réintégré. Si un emprunt est en cours, il sera clôturé et l'emprunteur notifié.",
+    );
+  }
+  return paragraphs.join('\n\n');
+}
+
+/** Withdraws a copy of `book`, then closes the page. */
+export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
+  const { showToast } = useToast();
+  const [chosen, setChosen] = useState(
+    () => copyUuid || (active.length === 1 ? active[0]?.uuid : undefined),
+  );
+  const [reason, setReason] = useState<Reason | null>(null);
+  const [details, setDetails] = useState('');
+  const [isSending, run] = useBusy();
+  const tellFailure = useFailureToast();
+  const [leavesIn, setLeavesIn] = useState<number | null>(null);
+  useClosePageIn(leavesIn, useClosePage());
+
+  const refuse = (text: string) => {
+    void haptic('warning');
+    showToast(text, 'error');
+  };
+
+  const send = async (copy: string, status: Reason) => {
+    const outcome = await copies
+      .withdraw(book.uuid, copy, status, details.trim() || undefined)
+      .catch((error: unknown) => error as Error);
+    const answer = outcome instanceof Error ? null : outcome;
+    if (answer?.success) {
+      void haptic('success');
+      showToast(answer.message || 'Exemplaire retiré du catalogue');
+      setLeavesIn(AFTER_SUCCESS);
+      return;
+    }
+    const kind = copyRefusal(answer);
+    void haptic(kind ? 'warning' : 'error');
+    if (kind) showToast(REFUSALS[kind], 'warning');
+    else tellFailure(outcome);
+    if (kind === 'withdrawn') setLeavesIn(AFTER_REFUSAL);
+  };
+
+  return {
+    chosen,
+    choose: (copy: string) => {
+      void haptic('light');
+      setChosen(copy);
+    },
+    reason,
+    setReason,
+    details,
+    setDetails,
+    isSending,
+    isReady: !!chosen && !!reason && leavesIn === null,
+    handleWithdraw: () => {
+      if (!reason) {
+        refuse('Choisissez une raison');
+      } else if (!chosen) {
+        refuse('Aucun exemplaire sélectionné');
+      } else {
+        void haptic('heavy');
+        const isLost = reason === 'lost';
+        ask('Confirmer le retrait', warningFor(book, isLost), {
+          yes: 'Confirmer',
+          onYes: () => run(() => send(chosen, reason)),
+          isDestructive: isLost,
+          by: 'phone',
+        });
+      }
+    },
+  };
+}

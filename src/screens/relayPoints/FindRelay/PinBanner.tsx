@@ -1,0 +1,70 @@
+import { useNavigation } from '@react-navigation/native';
+import { Text, View } from 'react-native';
+
+import { apiErrorMessage } from '../../../api/client/errors';
+import { members } from '../../../api/members';
+import type { Position } from '../../../api/places';
+import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
+import { Touch } from '../../../components/buttons/Touch';
+import { Icon } from '../../../components/icons/Icon';
+import { useSend } from '../../../hooks/useSend';
+import { layout } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+
+/** Offers a member without a position to pin one. */
+export function PinBanner({ isSaving }: { isSaving: boolean }) {
+  const navigation = useNavigation();
+  return (
+    <Touch
+      label="Localisation non définie — épingler ma position sur la carte pour voir la distance de chaque relais"
+      hint="Ouvre la carte : déplacez le marqueur ou touchez un point, puis confirmez. La distance de chaque relais sera calculée depuis cette position."
+      disabled={isSaving}
+      onPress={() => navigation.navigate('LocationPicker', { returnScreen: 'FindRelay' })}
+      style={styles.banner}
+    >
+      <Icon name="alert-triangle" size={18} color={Colors.danger} />
+      <View style={layout.fill}>
+        <Text style={styles.text}>
+          Localisation non spécifiée — épinglez votre position pour voir la distance de chaque
+          relais.
+        </Text>
+        {isSaving && <Text style={styles.text}>Enregistrement…</Text>}
+      </View>
+      <Icon name="map-pin" size={18} color={Colors.danger} />
+    </Touch>
+  );
+}
+
+/** Saves the position that the location picker hands back, once. Tells whether it is being saved. */
+export function usePickedPosition(): boolean {
+  const { send, isBusy } = useSend();
+
+  const save = ({ lat: latitude, lng: longitude }: Position) =>
+    members.updateMe({ latitude, longitude });
+  usePickedPoint(
+    (point) =>
+      void send(() => save(point), {
+        done: 'Position enregistrée — distances actualisées.',
+        refusal: "Impossible d'enregistrer la position.",
+        failure: apiErrorMessage,
+      }),
+  );
+  return isBusy();
+}
+
+const styles = themedStyles(() => ({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    marginHorizontal: Spacing.md,
+    marginTop: Spacing.sm,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Colors.dangerBorder,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.dangerCard,
+  },
+  text: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
+}));

@@ -1,0 +1,218 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
+import {
+  memberBatches,
+  type EligibleOrgBook,
+  type MemberBatchDetail,
+  type OrgBatch,
+} from '../../../api/transfers';
+import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { useCodeRead } from '../../../components/codes/useCodeRead';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
+import { useToast } from '../../../feedback/useToast';
+import { useClosePage } from '../../../hooks/useClosePage';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Colors, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
+import { haptic } from '../../../utils/haptic';
+import { BatchReceiver, type Receiver } from './BatchReceiver';
+import { EligibleHeading } from './EligibleHeading';
+import { PendingBatch } from './PendingBatch';
+import { keyOf, usePickedBooks } from './usePickedBooks';
+
+/** Administrators send copies of the association to a relay point or a relay member. */
+export function MemberBatchScreen() {
+  // Neither list follows what changes elsewhere: when the answer to a creation is lost, the same
+  // books can be sent once more, and the service gives the same code.
+  const eligible = useRecord(['books for a batch'], memberBatches.eligible, { onlyNew: true });
+  const relays = useRecord(['receivers of a batch'], memberBatches.relays, { onlyNew: true });
+  const parts = [eligible, relays];
+  const load = () => parts.forEach(({ refresh }) => void refresh());
+  const isLoading = parts.some((part) => part.isLoading || part.isRefreshing);
+  // A refused list reads as an empty one.
+  const failed = parts.find(({ error }) => error && !(error instanceof RefusedError));
+
+  const all = eligible.data ?? [];
+  const books = usePickedBooks(all);
+  const { shown, picked } = books;
+  const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
+  const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
+  const read = useCodeRead(batch?.qrToken);
+  const isPending = !!batch || picked.length > 0 || receiver.toId !== null;
+  const leave = useLeaveGuard(
+    // Also while it is sent: the code that comes back is shown here only.
+    { isDirty: isPending && !read, isSending: false },
+    {
+      title: 'Quitter le transfert en lot ?',
+      message: batch
+        ? "Le code ne sera plus affiché, et le lot ne pourra plus être annulé. Vérifiez que son destinataire l'a reçu."
+        : "Votre sélection d'exemplaires et de destinataire sera perdue.",
+    },
+  );
+  const closePage = useClosePage();
+  const { create, isCreating } = useCreation(setBatch);
+
+  if (batch) {
+    const startAgain = () => {
+      setBatch(null);
+      books.clear();
+      load();
+    };
+    return <PendingBatch batch={batch} read={read} onCancelled={startAgain} onDone={closePage} />;
+  }
+
+  const purpose = (
+    <Text style={[texts.small, texts.centred]}>
+      Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais
+    </Text>
+  );
+  const count = counted(picked.length, 'livre');
+  return (
+    <Page
+      title="Transfert en lot"
+      right={false}
+      // Whoever leaves before the code has come does not see it again: then the arrow asks too.
+      onBack={isCreating ? undefined : leave}
+      footer={
+        !isLoading && !failed && shown.length > 0 ? (
+          <Button
+            icon="send"
+            label={`Créer le transfert (${count})`}
+            accessibilityLabel={`Créer le transfert de ${count}`}
+            disabled={picked.length === 0 || receiver.toId === null}
+            loading={isCreating}
+            busyLabel="Création…"
+            onPress={() => create({ items: books.items(), ...receiver })}
+          />
+        ) : null
+      }
+    >
+      {isLoading || failed ? (
+        <View style={styles.page}>
+          {purpose}
+          {isLoading ? (
+            <PageNotice isWaiting text="Chargement…" />
+          ) : (
+            <PageNotice icon="alert-circle" color={Colors.danger} text={failed?.failure ?? ''}>
+              <OutlineButton label="Réessayer" onPress={load} />
+            </PageNotice>
+          )}
+        </View>
+      ) : (
+        <PaginatedFlatList
+          data={shown}
+          keyExtractor={keyOf}
+          extraData={picked}
+          renderItem={({ item }) => (
+            <EligibleBook
+              book={item}
+              isPicked={picked.includes(keyOf(item))}
+              onPress={() => books.toggle(keyOf(item))}
+            />
+          )}
+          ListHeaderComponent={
+            <View style={styles.header}>
+              {purpose}
+              <EligibleHeading
+                total={all.length}
+                shown={shown.length}
+                filter={books.filter}
+                onFilter={books.setFilter}
+                areAllPicked={books.areAllPicked}
+                onToggleAll={books.toggleAll}
+                diagnostic={eligible.answer?.diagnostic}
+              />
+              <BatchReceiver relays={relays.data ?? {}} receiver={receiver} onChoose={setReceiver} />
+            </View>
+          }
+          ListFooterComponent={null}
+          refreshControl={undefined}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          initialNumToRender={10}
+          windowSize={7}
+          contentContainerStyle={styles.rows}
+        />
+      )}
+    </Page>
+  );
+}
+
+function useCreation(onCreated: (batch: MemberBatchDetail) => void) {
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const create = async ({ toId, ...batch }: Receiver & Pick<OrgBatch, 'items'>) => {
+    if (toId === null) return;
+    void haptic('medium');
+    const answer = await send(() => memberBatches.create({ ...batch, toId }), {
+      refusal: 'Échec du transfert.',
+      failure: (error) => {
+        void haptic('error');
+        return apiErrorMessage(error);
+      },
+    });
+    if (!answer?.data) return;
+    onCreated(answer.data);
+    void haptic('success');
+    showToast(`Lot de ${answer.data.itemCount} livre(s) créé.`);
+  };
+  return { create, isCreating: isBusy() };
+}
+
+interface RowProps {
+  book: EligibleOrgBook;
+  isPicked: boolean;
+  onPress: () => void;
+}
+
+function EligibleBook({ book, isPicked, onPress }: RowProps) {
+  const { title, author, conditionState: condition } = book;
+  return (
+    <ChoiceRow
+      title={title}
+      titleLines={2}
+      detail={author}
+      detailLines={1}
+      end={
+        <CoverImage
+          coverExternal={book.coverExternal}
+          coverUrl={book.coverUrl}
+          iconSize={20}
+          accessibilityLabel={`Couverture de ${title}`}
+          style={styles.cover}
+        />
+      }
+      tone="blue"
+      role="checkbox"
+      isChosen={isPicked}
+      onPress={onPress}
+      accessibilityLabel={`${isPicked ? 'Désélectionner' : 'Sélectionner'} ${title}`}
+    >
+      {condition ? <Text style={texts.small}>{`État : ${condition}`}</Text> : null}
+      {book.source === 'legacy_book' && (
+        <Text style={[texts.small, styles.noCopy]}>
+          (Livre legacy — pas d&apos;exemplaire dédié)
+        </Text>
+      )}
+    </ChoiceRow>
+  );
+}
+
+const styles = themedStyles(() => ({
+  page: { flex: 1, padding: Spacing.md, paddingTop: Spacing.xs },
+  rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
+  header: { gap: Spacing.md, marginBottom: Spacing.sm },
+  cover: { width: 40, height: 56, borderRadius: 4 },
+  noCopy: { color: Colors.gold, fontStyle: 'italic' },
+}));

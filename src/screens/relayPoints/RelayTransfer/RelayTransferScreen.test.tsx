@@ -1,0 +1,217 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+
+import type { DepotTransfer, DepotTransferBatch } from '../../../api/transfers';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { RelayTransferScreen } from './RelayTransferScreen';
+
+const HERE = 1;
+const THERE = 8;
+
+const WithDialogs = () => (
+  <TeziAlertProvider>
+    <RelayTransferScreen />
+  </TeziAlertProvider>
+);
+const open = () =>
+  openScreen('RelayTransfer', WithDialogs, {
+    phone: '034 00 000 03',
+    params: { depotId: HERE, depotName: 'Relais Ankorondrano' },
+  });
+
+const press = async (name: string | RegExp, role: 'button' | 'radio' | 'checkbox' | 'tab' = 'button') =>
+  fireEvent.press(await screen.findByRole(role, { name }));
+
+beforeEach(() => AsyncStorage.setItem('tezi_qr_transfer_onboarded', '1'));
+afterEach(() => jest.restoreAllMocks());
+
+const DAY = 86_400_000;
+const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
+
+/** The lists that the service would give. */
+function serve({ batches = [], units = [] }: { batches?: object[]; units?: object[] }) {
+  const between = {
+    status: 'pending',
+    to_depot_id: THERE,
+    from_depot_name: 'Ici',
+    to_depot_name: 'Là-bas',
+    created_at: inDays(-1),
+  };
+  const answer = (rows: object[]) =>
+    Response.json({ success: true, data: rows.map((row, n) => ({ uuid: `${n}`, ...between, ...row })) });
+  interrupt((request) => {
+    if (request.endsWith('/batch-transfers')) return answer(batches);
+    return request.endsWith('/transfers') ? answer(units) : undefined;
+  });
+}
+
+const SEND = /^Générer le QR d’envoi du lot de 2/;
+const CANCEL = /^Annuler ce lot de 2/;
+const READ_SENT = 'Scanner le code d’envoi du lot';
+const RECEIVE = 'Générer le QR de réception du lot';
+const READ_RECEIVED = 'Scanner le code de réception du lot';
+const ACTIONS = [SEND, CANCEL, READ_SENT, RECEIVE, READ_RECEIVED];
+
+test.each<[status: string, to: number, days: number, actions: (string | RegExp)[], mode: string]>([
+  ['pending', THERE, 1, [SEND, CANCEL], 'batch-send'],
+  ['pending', HERE, 1, [READ_SENT], 'scan-batch'],
+  ['pending', THERE, -1, [], ''],
+  ['pending', HERE, -1, [], ''],
+  ['accepted', HERE, -1, [RECEIVE], 'batch-receive'],
+  ['accepted', THERE, 1, [READ_RECEIVED], 'scan-batch'],
+  ['completed', HERE, 1, [], ''],
+  ['cancelled', THERE, 1, [], ''],
+  ['on the moon', THERE, 1, [], ''],
+])('a batch that is %s, to relay point %i, with %i day(s) left', async (status, to, days, actions, mode) => {
+  const batch: Partial<DepotTransferBatch> = {
+    status,
+    to_depot_id: to,
+    expires_at: inDays(days),
+    item_count: 2,
+    transfer_type: 'urbain',
+  };
+  serve({ batches: [batch] });
+  const navigation = await open();
+  await screen.findByText(/^En attente \(\d\)$/);
+  if (status !== 'pending') await press('Historique', 'tab');
+  await screen.findByText('2 livres');
+  const offered = ACTIONS.filter((name) => screen.queryByRole('button', { name }));
+  expect(offered).toEqual(actions);
+  expect(!!screen.queryByText('Délai expiré')).toBe(status === 'pending' && days < 0);
+  if (!actions[0]) return;
+  await press(actions[0]);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'QRScan',
+      params: { batchUuid: '0', mode },
+    }),
+  );
+});
+
+test('the newest first, a batch before a single book; only who receives a book answers for it', async () => {
+  const created_at = inDays(-2);
+  const unit = (book_title: string, changes: Partial<DepotTransfer>) => ({ book_title, uuid: book_title, ...changes });
+  serve({
+    units: [
+      unit('Ancien', { to_depot_id: HERE, created_at: inDays(-9) }),
+      unit('Offert', { created_at }),
+      unit('Nouveau', { to_depot_id: HERE }),
+    ],
+    batches: [{ created_at, item_count: 6, transfer_type: 'lunaire', book_titles: [...'ABCDEF'], expires_at: inDays(1) }],
+  });
+  await open();
+  await screen.findByText('En attente (4)');
+  const shown = screen.getAllByText(/^(Ancien|Offert|Nouveau|6 livres)$/);
+  expect(shown.map(({ props }) => props.children)).toEqual(['Nouveau', '6 livres', 'Offert', 'Ancien']);
+  screen.getByText('Urbain');
+  expect(screen.queryByText('· E')).toBeNull();
+  screen.getByText('+ 2 autre(s)…');
+  expect(screen.getAllByRole('button', { name: /^Accepter le transfert de/ })).toHaveLength(2);
+  expect(screen.queryByRole('button', { name: /« Offert »/ })).toBeNull();
+});
+
+test('a refused batch keeps its choices and says why; sent, it stands in the list and its form is empty', async () => {
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request === 'POST /api/depots/1/batch-transfers'
+      ? Response.json({ success: false, message: 'Ce dépôt est fermé.' })
+      : undefined,
+  );
+  await open();
+  const before = await screen.findByText(/^En attente \(\d\)$/);
+  const count = Number(/\d/.exec(before.props.children)?.[0]);
+  await press('Nouveau transfert en lot');
+  const [first, second] = await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ });
+  fireEvent.press(first!);
+  fireEvent.press(second!);
+  // Taken back and chosen again, it comes last.
+  fireEvent.press(screen.getAllByRole('checkbox', { name: /^Désélectionner/ })[0]!);
+  fireEvent.press(first!);
+  await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
+  await press('Type de transfert : Régional', 'radio');
+  fireEvent.changeText(screen.getByPlaceholderText("Mode d'expédition…"), '  ');
+  await press('Créer le lot de 2 livre(s)');
+  await screen.findByText('Ce dépôt est fermé.');
+  screen.getByText('Livres (2 sélectionnés)');
+
+  isRefused = false;
+  await press('Créer le lot de 2 livre(s)');
+  await screen.findByText('Lot créé pour Café des Jacarandas.');
+  await screen.findByText(`En attente (${count + 1})`);
+  const sent = bodiesOf('POST').at(-1);
+  expect(sent).toEqual({
+    copyUuids: [expect.any(String), expect.any(String)],
+    toDepotId: 2,
+    transferType: 'regional',
+  });
+  await press('Nouveau transfert en lot');
+  await screen.findByText('Livres');
+  expect(screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' })).toBeDisabled();
+});
+
+test('a book that another relay point offers is refused after a question, or taken with a message', async () => {
+  await open();
+  const accept = await screen.findByRole('button', { name: /^Accepter le transfert de/ });
+  interrupt((request) =>
+    bodiesOf('PATCH').length === 1 && request.startsWith('PATCH')
+      ? Response.json({ success: false })
+      : undefined,
+  );
+  await press(/^Refuser le transfert de/);
+  await press('Refuser');
+  await screen.findByText('Erreur');
+  fireEvent.press(accept);
+  fireEvent.changeText(await screen.findByPlaceholderText('Disponible à partir de lundi…'), ' Merci ! ');
+  await press('Confirmer la réception');
+  await screen.findByText('Transfert accepté.');
+  expect(bodiesOf('PATCH')).toEqual([{ action: 'reject' }, { action: 'accept', note: 'Merci !' }]);
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Accepter/ })).toBeNull());
+});
+
+test('when the answer is lost, the sheets follow what the service has done', async () => {
+  interrupt((request, answer) =>
+    /^(PATCH|POST) .*transfers/.test(request)
+      ? answer().then(() => Promise.reject(new TypeError('cut')))
+      : undefined,
+  );
+  await open();
+  await press(/^Accepter le transfert de/);
+  await press('Confirmer la réception');
+  await waitFor(() => expect(screen.queryByText('Accepter le transfert')).toBeNull());
+  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
+
+  await press('Nouveau transfert en lot');
+  fireEvent.press((await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ }))[0]!);
+  await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
+  await press('Créer le lot de 1 livre(s)');
+  await waitFor(() => expect(screen.queryByText('Initier un lot')).toBeNull());
+  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
+});
+
+test('a batch is cancelled after a question', async () => {
+  const ask = jest.spyOn(Alert, 'alert');
+  await open();
+  await press('Annuler ce lot de 2 livre(s)');
+  const [title, , buttons] = ask.mock.calls[0]!;
+  expect(title).toBe('Annuler ce lot ?');
+  act(() => buttons?.[1]?.onPress?.());
+  await screen.findByText('Lot annulé.');
+  await press('Historique', 'tab');
+  screen.getByText('Annulé');
+});
+
+test('the explanation comes until it has been passed, and when it is asked for', async () => {
+  await AsyncStorage.removeItem('tezi_qr_transfer_onboarded');
+  await open();
+  await press('Suivant');
+  screen.getByText('Émetteur → Récepteur');
+  await press('Passer le tutoriel');
+  expect(await AsyncStorage.getItem('tezi_qr_transfer_onboarded')).toBe('1');
+  await waitFor(() => expect(screen.queryByText('Émetteur → Récepteur')).toBeNull());
+  await press('Comment ça marche ?');
+  await screen.findByLabelText('Étape 1 sur 4');
+});

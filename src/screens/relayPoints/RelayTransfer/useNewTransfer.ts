@@ -1,0 +1,66 @@
+import { useState } from 'react';
+
+import { places } from '../../../api/places';
+import { relayTransfers, type DepotBook } from '../../../api/transfers';
+import { useToast } from '../../../feedback/useToast';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+
+const EMPTY = { copies: [] as string[], toId: null as number | null, note: '' };
+
+/** A relay point may have several copies of a title. */
+export const copyKey = ({ copy_uuid: copy, uuid }: DepotBook) => copy || uuid;
+
+/**
+ * What a relay point can send, where to, and what has been chosen of it. The choices last as long as
+ * the page, also while their sheet is closed.
+ */
+export function useNewTransfer(depotId: number, isOpen: boolean) {
+  const point = useRecord(['relay point', depotId], () => relayTransfers.depot(depotId), {
+    shows: ['transfers', 'copies'],
+    enabled: isOpen,
+  });
+  const others = useRecord(['relay points'], () => places.openDepots(), { enabled: isOpen });
+  const [draft, setDraft] = useState(EMPTY);
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+  const change = (changes: Partial<typeof EMPTY>) => setDraft((known) => ({ ...known, ...changes }));
+
+  const books = point.data?.books ?? [];
+  const destinations = (others.data ?? []).filter(
+    ({ id, member_id: keeper }) => id !== depotId && !!keeper,
+  );
+  const chosen = draft.copies.flatMap((key) => books.find((book) => copyKey(book) === key) ?? []);
+  return {
+    books: {
+      rows: books,
+      isLoading: point.isLoading,
+      failure: point.failure,
+      retry: point.retry,
+    },
+    destinations: {
+      rows: destinations,
+      isLoading: others.isLoading,
+      failure: others.failure,
+      retry: others.retry,
+    },
+    /** In the order in which they were chosen, without those that have left meanwhile. */
+    chosen,
+    /** Somebody took one, or it went with a transfer whose answer was lost. */
+    hasLost: chosen.length < draft.copies.length,
+    to: destinations.find(({ id }) => id === draft.toId),
+    note: draft.note,
+    change,
+    isSending: isBusy(),
+    /** Tells whether it was done; the form is then empty again. */
+    submit: async (post: (note?: string) => ReturnType<typeof relayTransfers.send>) => {
+      const answer = await send(() => post(draft.note.trim() || undefined));
+      if (!answer) return false;
+      setDraft(EMPTY);
+      if (answer.message) showToast(answer.message);
+      return true;
+    },
+  };
+}
+
+export type NewTransfer = ReturnType<typeof useNewTransfer>;

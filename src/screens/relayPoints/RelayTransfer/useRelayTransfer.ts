@@ -1,0 +1,73 @@
+import type { Subject } from '../../../api/client/changes';
+import { relayTransfers, type DepotTransfer, type DepotTransferBatch } from '../../../api/transfers';
+import { useToast } from '../../../feedback/useToast';
+import { useRecord } from '../../../hooks/useRecord';
+import { useSend } from '../../../hooks/useSend';
+
+export type Unit = DepotTransfer & { isBatch: false };
+export type Batch = DepotTransferBatch & { isBatch: true };
+export type Transfer = Unit | Batch;
+
+const SHOWN = { shows: ['transfers'] satisfies Subject[] };
+
+const newestFirst = (a: Transfer, b: Transfer) =>
+  (Date.parse(b.created_at) || 0) - (Date.parse(a.created_at) || 0);
+
+/** What a relay point sends to others and gets from them, and its answers to it. */
+export function useRelayTransfer(depotId: number) {
+  const batches = useRecord(
+    ['relay batches', depotId],
+    () => relayTransfers.batches(depotId),
+    SHOWN,
+  );
+  const units = useRecord(
+    ['relay transfers', depotId],
+    () => relayTransfers.units(depotId),
+    SHOWN,
+  );
+  const { showToast } = useToast();
+  const { send, isBusy } = useSend();
+
+  const all: Transfer[] = [
+    ...(batches.data ?? []).map((batch) => ({ ...batch, isBatch: true as const })),
+    ...(units.data ?? []).map((unit) => ({ ...unit, isBatch: false as const })),
+  ].sort(newestFirst);
+
+  /** Tells whether it was done. What is settled leaves its place before the lists have come again. */
+  const settle = async (
+    { uuid, isBatch }: Transfer,
+    status: 'accepted' | 'rejected' | 'cancelled',
+    change: () => ReturnType<typeof relayTransfers.respond>,
+  ) => {
+    const answer = await send(change, { key: uuid });
+    if (!answer) return false;
+    const mark = <Row extends { uuid: string }>(rows: Row[]) =>
+      rows.map((row) => (row.uuid === uuid ? { ...row, status } : row));
+    if (isBatch) batches.change(mark);
+    else units.change(mark);
+    if (answer.message) showToast(answer.message);
+    return true;
+  };
+
+  return {
+    /** All of them, or those that came when the others did not. */
+    data: batches.answer || units.answer ? all : undefined,
+    isLoading: batches.isLoading || units.isLoading,
+    isRefreshing: batches.isRefreshing || units.isRefreshing,
+    failure: batches.failure ?? units.failure,
+    refresh: () => Promise.all([batches.refresh(), units.refresh()]),
+    retry: () => {
+      batches.retry();
+      units.retry();
+    },
+    isBusy,
+    accept: (unit: Unit, note: string) =>
+      settle(unit, 'accepted', () =>
+        relayTransfers.respond(unit.uuid, 'accept', note.trim() || undefined),
+      ),
+    refuse: (unit: Unit) =>
+      settle(unit, 'rejected', () => relayTransfers.respond(unit.uuid, 'reject')),
+    cancel: (batch: Batch) =>
+      settle(batch, 'cancelled', () => relayTransfers.cancelBatch(batch.uuid)),
+  };
+}

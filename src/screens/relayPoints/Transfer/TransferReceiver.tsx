@@ -1,0 +1,67 @@
+import { Text, View } from 'react-native';
+
+import { Spinner } from '../../../platform/views/Spinner';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
+import { layout, texts } from '../../../theme/texts';
+import { RECEIVERS, type Receivers } from './useReceivers';
+import type { Transfer } from './useTransfer';
+
+const EMPTY = {
+  depot: 'Aucun point relais disponible.',
+  relay: 'Aucun autre membre relais disponible.',
+  member: "Aucun ami disponible. Ajoutez des amis depuis l'écran Amis.",
+};
+
+interface Props extends Pick<Transfer, 'kind' | 'chooseKind' | 'receiver' | 'chooseReceiver'> {
+  receivers: Receivers;
+}
+
+/** Who gets the books. */
+export function TransferReceiver({
+  receivers,
+  kind,
+  chooseKind,
+  receiver,
+  chooseReceiver,
+}: Props) {
+  return (
+    <>
+      <ChipGroup
+        title="Type de récepteur"
+        isTitleHidden
+        role="radio"
+        options={RECEIVERS}
+        chosen={kind}
+        onPress={chooseKind}
+      />
+      {kind === 'org' ? (
+        <Text style={texts.small}>
+          Le transfert sera adressé au siège Tezi Varandel. Aucune sélection requise.
+        </Text>
+      ) : receivers.isLoading ? (
+        <View style={layout.row}>
+          <Spinner />
+          <Text style={texts.small}>Chargement des récepteurs…</Text>
+        </View>
+      ) : !receivers.records[kind].data ? (
+        <LoadFailure record={receivers.records[kind]} />
+      ) : receivers[kind].length === 0 ? (
+        <Text style={[texts.small, texts.italic]}>{EMPTY[kind]}</Text>
+      ) : (
+        <View role="radiogroup" style={layout.stack}>
+          {receivers[kind].map(({ key, id, name, detail }) => (
+            <ChoiceRow
+              key={key}
+              title={name}
+              detail={detail}
+              isChosen={id !== undefined && id === receiver}
+              onPress={() => chooseReceiver(id ?? null)}
+            />
+          ))}
+        </View>
+      )}
+    </>
+  );
+}

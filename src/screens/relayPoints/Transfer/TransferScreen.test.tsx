@@ -1,0 +1,209 @@
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { tellChanged } from '../../../api/client/changes';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { TransferScreen } from './TransferScreen';
+
+const RELAY = '034 00 000 03';
+const MINE = 'GET /api/books/mine';
+const HANDOVER = 'POST /api/transfers/handover';
+const GENERATE = /^Générer le QR de transfert/;
+const CREATE = /^Créer le colis/;
+
+afterEach(() => jest.restoreAllMocks());
+
+const open = async () => {
+  const navigation = await openScreen('Transfer', TransferScreen, { phone: RELAY });
+  await screen.findByText(/^Le transfert change uniquement/);
+  return navigation;
+};
+const tick = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name }));
+const ticked = () => screen.queryAllByRole('checkbox', { checked: true }).length;
+const choose = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+
+const refused = (message: string, code?: string) =>
+  Response.json({ success: false, message, code }, { status: 409 });
+
+/** Books "Livre 1", "Livre 2" …, each with one copy at the member's. */
+function hold(count: number) {
+  const titles = Array.from({ length: count }, (_, place) => ({
+    uuid: `b${place + 1}`,
+    title: `Livre ${place + 1}`,
+    is_available: 1,
+  }));
+  const others = [
+    { uuid: 'lent', title: 'Prêté', is_available: 0 },
+    { uuid: 'lost', title: 'Perdu', is_available: 1, withdrawal_status: 'lost' },
+  ];
+  return (request: string) => {
+    if (request === MINE) return Response.json({ success: true, data: [...others, ...titles] });
+    const [, book] = /books\/(.+)\/copies/.exec(request) ?? [];
+    if (!book) return undefined;
+    const copy = { uuid: `copy of ${book}`, current_holder_id: 3, is_available: 1 };
+    return Response.json({ success: true, data: [copy] });
+  };
+}
+
+test('at most 20 books go, in the order of their choice', async () => {
+  const asked = interrupt(hold(21));
+  const navigation = await open();
+  expect(screen.getAllByRole('checkbox')).toHaveLength(21);
+  const names = Array.from({ length: 21 }, (_, place) => `Livre ${place + 1}`);
+  names.forEach(tick);
+  await screen.findByText('Maximum 20 livres par transfert.');
+  expect(ticked()).toBe(20);
+  names.slice(2, 20).forEach(tick);
+  // Taken off and chosen again, the first is now the last.
+  tick('Livre 1');
+  tick('Livre 1');
+  screen.getByText('2 livre(s) sélectionné(s) · Récepteur : Tezi Varandel');
+
+  await choose('Membre Relais');
+  await choose('Lalaina Andriamparany');
+  expect(screen.queryByRole('radio', { name: 'Voahirana Razafimandimby' })).toBeNull();
+  // The choice of the kind again takes the receiver back.
+  await choose('Membre Relais');
+  screen.getByText('2 livre(s) sélectionné(s) · Récepteur : Membre Relais (à choisir)');
+  expect(screen.getByRole('button', { name: GENERATE })).toBeDisabled();
+  await choose('Lalaina Andriamparany');
+  press(GENERATE);
+  await screen.findByText('Exemplaire introuvable.');
+  const order = { copyUuids: ['copy of b2', 'copy of b1'], toType: 'member', toId: 5 };
+  expect(bodiesOf('POST').at(-1)).toEqual(order);
+
+  // The copies are known by now.
+  press(GENERATE);
+  await waitFor(() => expect(bodiesOf('POST').slice(-2)).toEqual([order, order]));
+  expect(asked.filter((request) => request.endsWith('/copies'))).toHaveLength(2);
+  expect(navigation.getCurrentRoute()?.name).toBe('Transfer');
+});
+
+test('news that come while the copies are looked up leave no book behind', async () => {
+  const books = hold(2);
+  let isTold = false;
+  interrupt((request) => {
+    if (request.endsWith('/copies') && !isTold) {
+      isTold = true;
+      tellChanged('copies');
+    }
+    return books(request);
+  });
+  await open();
+  tick('Livre 1');
+  tick('Livre 2');
+  press(GENERATE);
+  const copyUuids = ['copy of b1', 'copy of b2'];
+  await waitFor(() => expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids }));
+});
+
+test('no book drops out unseen: a failed look-up stops all, and a title without a copy is named', async () => {
+  const books = hold(3);
+  let second: () => Response = () => new Response('down', { status: 502 });
+  interrupt((request) => {
+    if (request === 'GET /api/books/b2/copies') return second();
+    if (request !== HANDOVER) return books(request);
+    return Response.json({ success: true, data: { token: 'abc' } });
+  });
+  const navigation = await open();
+  ['Livre 1', 'Livre 2', 'Livre 3'].forEach(tick);
+  press(GENERATE);
+  await screen.findByText('Impossible de résoudre les exemplaires. Réessayez.');
+  expect(ticked()).toBe(3);
+
+  second = () => Response.json({ success: true, data: [] });
+  press(GENERATE);
+  await screen.findByText(/« Livre 2 »/);
+  const copyUuids = ['copy of b1', 'copy of b3'];
+  expect(bodiesOf('POST').filter((body) => 'copyUuids' in (body as object))).toEqual([
+    { copyUuids, toType: 'org', toId: null },
+  ]);
+  act(() => navigation.goBack());
+  screen.getByRole('checkbox', { name: 'Livre 2', checked: true });
+  expect(ticked()).toBe(1);
+});
+
+test.each([
+  ['is lent', () => refused('Non', 'COPY_IN_MOVEMENT'), /est actuellement emprunté/, 1],
+  ['was withdrawn', () => refused('Exemplaire déjà retiré'), /Actualisation de la liste…$/, 0],
+  ['is refused', () => refused('Ce membre est absent.'), 'Ce membre est absent.', 1],
+  ['got no answer', () => Promise.reject(new TypeError('cut')), /^Pas de connexion réseau\./, 1],
+])('a book that %s: the reason can be read, and the choices stay', async (_, answer, text, left) => {
+  const books = hold(1);
+  const asked = interrupt((request) => (request === HANDOVER ? answer() : books(request)));
+  await open();
+  tick('Livre 1');
+  await choose('Membre standard');
+  await choose('Tahina Rakotomavo');
+  press(GENERATE);
+  await screen.findByText(text);
+  await screen.findByRole('checkbox');
+  expect(ticked()).toBe(left);
+  screen.getByRole('radio', { name: 'Tahina Rakotomavo', checked: true });
+  expect(asked.filter((request) => request === MINE)).toHaveLength(left ? 1 : 2);
+});
+
+test('a lost parcel code comes back with the same request', async () => {
+  await open();
+  const create = async () => {
+    fireEvent.press(screen.getAllByRole('checkbox')[0]!);
+    await choose('Colis');
+    press(CREATE);
+    await screen.findByText('Colis créé');
+    expect(screen.queryByRole('button', { name: CREATE })).toBeNull();
+    return screen.getByText(/^[A-Z\d]{6}$/).props.children;
+  };
+  const code = await create();
+  await choose('Main propre');
+  expect(screen.queryByText('Colis créé')).toBeNull();
+  expect(await create()).toBe(code);
+});
+
+test('a code that comes late pulls nobody away, and the books stay chosen', async () => {
+  let reply = () => {};
+  const books = hold(1);
+  interrupt((request) =>
+    request === HANDOVER
+      ? new Promise((resolve) => {
+          reply = () => resolve(Response.json({ success: true, data: { token: 'abc' } }));
+        })
+      : books(request),
+  );
+  const navigation = await open();
+  tick('Livre 1');
+  press(GENERATE);
+  await waitFor(() => expect(bodiesOf('POST')).toContainEqual(expect.objectContaining({ toId: null })));
+  act(() => navigation.navigate('About'));
+  await act(async () => reply());
+  expect(navigation.getCurrentRoute()?.name).toBe('About');
+  act(() => navigation.goBack());
+  expect(ticked()).toBe(1);
+  press(GENERATE);
+  await waitFor(() => expect(bodiesOf('POST')).toHaveLength(3));
+  await act(async () => reply());
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'QRScan',
+    params: { mode: 'transfer_handover', qrData: { token: 'abc' }, bookTitle: '1 livre(s)' },
+  });
+});
+
+test('offline the choices can be made, and nothing is sent; a list that failed is asked for again', async () => {
+  const answers = [() => refused('Service en pause.')];
+  const books = hold(1);
+  interrupt((request) => (request === MINE && answers.shift()?.()) || books(request));
+  jest.mocked(NetInfo.addEventListener).mockImplementation((listen) => {
+    listen({ isConnected: false, isInternetReachable: false } as NetInfoState);
+    return () => {};
+  });
+  await open();
+  await screen.findByText('Service en pause.');
+  expect(screen.queryByText('2. Récepteur')).toBeNull();
+  press('Réessayer');
+  await screen.findByRole('checkbox');
+  tick('Livre 1');
+  const name = /hors connexion/;
+  expect(await screen.findByRole('button', { name })).toBeDisabled();
+});

@@ -1,0 +1,216 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { isSet } from '../../../api/auth';
+import { books, type Book } from '../../../api/books';
+import { GoldButton } from '../../../components/buttons/GoldButton';
+import { OutlineButton } from '../../../components/buttons/OutlineButton';
+import { Spinner } from '../../../platform/views/Spinner';
+import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { EmptyState } from '../../../components/pages/EmptyState';
+import { Page } from '../../../components/pages/Page';
+import { ScrollPage } from '../../../components/pages/ScrollPage';
+import { IconLine } from '../../../components/texts/IconLine';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useRecord } from '../../../hooks/useRecord';
+import { useUnsavedChanges } from '../../../hooks/useUnsavedChanges';
+import { texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
+import { Spacing } from '../../../theme/tokens';
+import { ParcelCreated } from './ParcelCreated';
+import { TransferReceiver } from './TransferReceiver';
+import { RECEIVERS, useReceivers } from './useReceivers';
+import { MOST, useTransfer, type Transfer } from './useTransfer';
+
+const MODES = [
+  {
+    key: 'handover',
+    label: 'Main propre',
+    hint: 'QR instantané — les deux parties sont présentes.',
+  },
+  {
+    key: 'parcel',
+    label: 'Colis',
+    hint: 'Code à transmettre par message — validation différée.',
+  },
+] as const;
+
+const PARCEL_TYPES = [
+  { key: 'regional', label: 'Régional (≤7j)', icon: 'map-pin' },
+  { key: 'national', label: 'National (≤30j)', icon: 'globe' },
+] as const;
+
+const LEAVING = {
+  title: 'Quitter le transfert ?',
+  message: 'Votre sélection de livres et de récepteur sera perdue.',
+};
+
+const canGo = (book: Book) => !book.withdrawal_status && isSet(book.is_available);
+
+/** The member passes on books that they hold: with a code scanned on the spot, or sent after a parcel. */
+export function TransferScreen() {
+  const navigation = useNavigation();
+  const scroller = useRef<ScrollView>(null);
+  const held = useRecord(['books', 'toPassOn'], () => books.mine(), {
+    shows: ['copies'],
+    onlyNew: true,
+    refusal: 'Impossible de charger vos livres.',
+  });
+  const receivers = useReceivers();
+  const transfer = useTransfer(held.data ?? [], () => void held.refresh());
+  const { selected, receiver, parcel } = transfer;
+  useUnsavedChanges(selected.length > 0 || receiver !== null, LEAVING, navigation);
+
+  // The code is what the member has waited for, and stands at the page's end.
+  useEffect(() => {
+    if (parcel) scroller.current?.scrollToEnd();
+  }, [parcel]);
+
+  if (held.isLoading || held.isRefreshing) {
+    return (
+      <Page title="Transférer des livres" right={false}>
+        <View accessible style={styles.loading}>
+          <Spinner size="large" />
+          <Text style={texts.muted}>Chargement des livres en votre possession…</Text>
+        </View>
+      </Page>
+    );
+  }
+  const rows = held.failure ? [] : (held.data ?? []).filter(canGo);
+  return (
+    <ScrollPage
+      title="Transférer des livres"
+      right={false}
+      records={[held]}
+      scroller={scroller}
+    >
+      <Text style={texts.small}>
+        Le transfert change uniquement le détenteur de l&apos;exemplaire. Un emprunt en cours ou une
+        file d&apos;attente sur le livre ne sont ni annulés ni modifiés — ils suivent l&apos;exemplaire
+        chez le nouveau détenteur.
+      </Text>
+      <View style={styles.section}>
+        <SectionTitle look="capitals">
+          {`1. Livres Tezi Varandel en votre possession (1-${MOST})`}
+        </SectionTitle>
+        <Text style={texts.small}>
+          {`Sélectionnez les livres de Tezi Varandel que vous détenez actuellement et souhaitez remettre à un autre membre, un point relais, ou au siège. Vous pouvez en sélectionner jusqu'à ${MOST} par remise.`}
+        </Text>
+        {held.failure ? (
+          <>
+            <InfoBanner variant="danger" icon="alert-triangle" message={held.failure} />
+            <OutlineButton label="Réessayer" onPress={() => void held.refresh()} />
+          </>
+        ) : rows.length === 0 ? (
+          <EmptyState
+            icon="book-open"
+            title="Aucun livre Tezi Varandel en votre possession"
+            subtitle="Empruntez un livre dans le catalogue pour commencer — vous pourrez ensuite le remettre à un autre membre ou point relais."
+            actionLabel="Explorer le catalogue"
+            action={() => navigation.navigate('MainTabs', { screen: 'Catalogue' })}
+          />
+        ) : (
+          rows.map(({ uuid, title, author }) => (
+            <ChoiceRow
+              key={uuid}
+              role="checkbox"
+              mark="box"
+              title={title}
+              titleLines={2}
+              detail={author}
+              detailLines={1}
+              accessibilityLabel={author ? `${title} par ${author}` : title}
+              isChosen={selected.includes(uuid)}
+              onPress={() => transfer.toggleBook(uuid)}
+            />
+          ))
+        )}
+      </View>
+      {rows.length > 0 && (
+        <>
+          <View style={styles.section}>
+            <SectionTitle look="capitals">2. Récepteur</SectionTitle>
+            <TransferReceiver receivers={receivers} {...transfer} />
+          </View>
+          <TransferWay {...transfer} />
+          {selected.length > 0 && !parcel && <Sending {...transfer} />}
+        </>
+      )}
+      {parcel && <ParcelCreated {...parcel} onDone={transfer.forgetParcel} />}
+    </ScrollPage>
+  );
+}
+
+function TransferWay({ mode, chooseMode, parcelType, chooseParcelType }: Transfer) {
+  return (
+    <View style={styles.section}>
+      <SectionTitle look="capitals">3. Mode de transfert</SectionTitle>
+      <ChipGroup
+        title="Mode de transfert"
+        isTitleHidden
+        role="radio"
+        options={MODES}
+        chosen={mode}
+        onPress={chooseMode}
+      />
+      <Text style={texts.small}>{MODES.find(({ key }) => key === mode)?.hint}</Text>
+      {mode === 'parcel' && (
+        <ChipGroup
+          title="Type de colis"
+          role="radio"
+          options={PARCEL_TYPES}
+          chosen={parcelType}
+          onPress={chooseParcelType}
+        />
+      )}
+      <IconLine
+        icon="info"
+        text="Code perdu ? La même demande (livres, récepteur, mode) redonne le même code."
+      />
+    </View>
+  );
+}
+
+function Sending({ selected, kind, receiver, mode, isSending, submit, clear }: Transfer) {
+  const label = RECEIVERS.find(({ key }) => key === kind)?.label;
+  const isMissing = kind !== 'org' && receiver === null;
+  const choice = kind === 'org' ? '' : isMissing ? ' (à choisir)' : '\u00a0✓';
+  return (
+    <View style={styles.section}>
+      <Text style={texts.medium}>
+        {`${selected.length} livre(s) sélectionné(s) · Récepteur : ${label}${choice}`}
+      </Text>
+      <GoldButton
+        needsNetwork
+        {...(mode === 'handover'
+          ? {
+              icon: 'qr-code',
+              label: 'Générer QR de transfert',
+              accessibilityLabel:
+                'Générer le QR de transfert main propre à présenter au récepteur',
+            }
+          : {
+              icon: 'package',
+              label: 'Créer le colis',
+              accessibilityLabel: 'Créer le colis et générer le code de validation',
+            })}
+        loading={isSending}
+        disabled={isMissing}
+        onPress={submit}
+      />
+      <OutlineButton
+        label="Annuler"
+        accessibilityLabel="Réinitialiser la sélection"
+        onPress={clear}
+      />
+    </View>
+  );
+}
+
+const styles = themedStyles(() => ({
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.md },
+  section: { gap: 12 },
+}));

@@ -1,0 +1,225 @@
+import { useNavigation } from '@react-navigation/native';
+import { CancelledError, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import type { Book } from '../../../api/books';
+import type { ApiResponse } from '../../../api/client/api';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { ASKING, served } from '../../../api/client/queryClient';
+import { copies } from '../../../api/copies';
+import {
+  transfers,
+  type ParcelCode,
+  type ParcelType,
+  type TransferTarget,
+} from '../../../api/transfers';
+import { useToast } from '../../../feedback/useToast';
+import { isPageCovered } from '../../../hooks/overlayQueue';
+import { useBusy } from '../../../hooks/useBusy';
+import { useFailureToast } from '../../../hooks/useSend';
+import { useAuth } from '../../../session/AuthProvider';
+import { copyRefusal } from '../../../utils/copyRefusal';
+import { haptic } from '../../../utils/haptic';
+import { copyToPass } from './copyToPass';
+import type { ReceiverKind } from './useReceivers';
+
+/** How many books go together. */
+export const MOST = 20;
+/** For how long the page tells how a transfer went. */
+const READABLE = 5000;
+
+const REFUSALS = {
+  in_movement:
+    "L'un des exemplaires sélectionnés est actuellement emprunté. Retournez-le avant de le transférer.",
+  withdrawn:
+    "L'un des exemplaires a été retiré par un autre administrateur. Actualisation de la liste…",
+};
+
+export type TransferMode = 'handover' | 'parcel';
+
+export interface Parcel {
+  code: string;
+  expiresAt?: string | null;
+}
+
+const parcelOf = (data?: ParcelCode | null): Parcel => ({
+  code: data?.transferCode || data?.transfer_code || data?.code || data?.token || '',
+  expiresAt: data?.expiresAt || data?.expires_at,
+});
+
+/** The copies that were chosen so far, by title: asked for once, until some have moved. */
+function useCopiesToPass() {
+  const { user } = useAuth();
+  const cache = useQueryClient();
+  const [opened] = useState(() => Date.now());
+  const key = ['copyToPass', opened];
+
+  const copyOf = (book: string) =>
+    cache.fetchQuery({
+      ...ASKING,
+      queryKey: [...key, book],
+      queryFn: async () => {
+        const { data } = await served(() => copies.list(book), '');
+        return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
+      },
+      // A title of which the member had no copy is asked for again at the next try.
+      staleTime: ({ state }) => (state.data ? Infinity : 0),
+      meta: { shows: ['copies'] },
+    });
+
+  /** News of copies break a question off: the book is asked for again. */
+  const knownCopyOf = (book: string): Promise<string | null> =>
+    copyOf(book).catch((error) => {
+      if (error instanceof CancelledError) return knownCopyOf(book);
+      throw error;
+    });
+
+  return {
+    /**
+     * The copies, and the titles of which the member has none. Fails when one look-up fails. One after
+     * the other: a phone's network is not flooded.
+     */
+    find: async (books: string[]) => {
+      const found: string[] = [];
+      const missing: string[] = [];
+      for (const book of books) {
+        const copy = await knownCopyOf(book);
+        if (copy) found.push(copy);
+        else missing.push(book);
+      }
+      return { found, missing };
+    },
+    forget: () => cache.removeQueries({ queryKey: key }),
+  };
+}
+
+/** What the member passes on, to whom and how, up to the code that the receiver confirms with. */
+export function useTransfer(held: Book[], reloadBooks: () => void) {
+  const navigation = useNavigation();
+  const { showToast } = useToast();
+  const tellFailure = useFailureToast();
+  const copiesToPass = useCopiesToPass();
+  const [isSending, run] = useBusy();
+  const [selected, setSelected] = useState<string[]>([]);
+  const [kind, setKind] = useState<ReceiverKind>('org');
+  const [receiver, setReceiver] = useState<TransferTarget['toId']>(null);
+  const [mode, setMode] = useState<TransferMode>('handover');
+  const [parcelType, setParcelType] = useState<ParcelType>('regional');
+  const [parcel, setParcel] = useState<Parcel | null>(null);
+
+  const refuse = (text: string) => {
+    void haptic('error');
+    showToast(text, 'error');
+  };
+
+  const tellRefusal = (outcome: ApiResponse | Error, refusal: string) => {
+    const conflict = outcome instanceof Error ? null : copyRefusal(outcome);
+    void haptic(conflict ? 'warning' : 'error');
+    if (conflict) showToast(REFUSALS[conflict], 'warning', READABLE);
+    else tellFailure(outcome, { refusal, failure: apiErrorMessage });
+    if (conflict !== 'withdrawn') return;
+    copiesToPass.forget();
+    setSelected([]);
+    reloadBooks();
+  };
+
+  /** Asks for a code, and gives the answer with the number of books; tells why there is none. */
+  const ask = async <Answer extends ApiResponse>(
+    request: (copyUuids: string[], target: TransferTarget) => Promise<Answer>,
+    refusal: string,
+  ) => {
+    if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
+    const known = await copiesToPass.find(selected).catch(() => null);
+    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const { found, missing } = known;
+    const target: TransferTarget =
+      kind === 'org' || receiver === null
+        ? { toType: 'org', toId: null }
+        : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
+    const outcome = await request(found, target).catch((error: Error) => error);
+    if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
+    return { data: outcome.data as Answer['data'], count: found.length, missing };
+  };
+
+  /** What could not go stays chosen. */
+  const keepMissing = (missing: string[]) => {
+    setSelected(missing);
+    const titles = held.filter(({ uuid }) => missing.includes(uuid)).map(({ title }) => `« ${title} »`);
+    if (missing.length === 0) return;
+    showToast(`Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`, 'warning', READABLE);
+  };
+
+  const handOver = async () => {
+    const answer = await ask(transfers.handOver, 'Impossible de générer le QR de transfert.');
+    // Whoever has gone on is not pulled away: the same request gives the same code later.
+    if (!answer || !navigation.isFocused() || isPageCovered()) return;
+    const { data, count, missing } = answer;
+    void haptic('success');
+    navigation.navigate('QRScan', {
+      mode: 'transfer_handover',
+      qrData: data?.qrData?.token ? data.qrData : (data ?? {}),
+      instruction:
+        data?.instruction ||
+        'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
+      bookTitle: data?.bookTitle || `${count} livre(s)`,
+    });
+    showToast('QR de transfert généré — présentez-le au récepteur.', 'success', READABLE);
+    keepMissing(missing);
+  };
+
+  const sendParcel = async () => {
+    const answer = await ask(
+      (found, target) => transfers.sendParcel(found, target, parcelType),
+      'Impossible de créer le colis.',
+    );
+    if (!answer) return;
+    void haptic('success');
+    setParcel(parcelOf(answer.data));
+    if (navigation.isFocused()) {
+      showToast('Colis créé — transmettez le code au récepteur.', 'success', READABLE);
+    }
+    keepMissing(answer.missing);
+  };
+
+  return {
+    selected,
+    toggleBook: (book: string) => {
+      void haptic('light');
+      if (selected.includes(book)) setSelected(selected.filter((uuid) => uuid !== book));
+      else if (selected.length < MOST) setSelected([...selected, book]);
+      else showToast(`Maximum ${MOST} livres par transfert.`, 'warning');
+    },
+    kind,
+    chooseKind: (next: ReceiverKind) => {
+      void haptic('light');
+      setKind(next);
+      setReceiver(null);
+    },
+    receiver,
+    chooseReceiver: (next: TransferTarget['toId']) => {
+      void haptic('light');
+      setReceiver(next);
+    },
+    mode,
+    chooseMode: (next: TransferMode) => {
+      void haptic('light');
+      setMode(next);
+      setParcel(null);
+    },
+    parcelType,
+    chooseParcelType: (next: ParcelType) => {
+      void haptic('light');
+      setParcelType(next);
+    },
+    parcel,
+    forgetParcel: () => setParcel(null),
+    isSending,
+    submit: () => run(mode === 'parcel' ? sendParcel : handOver),
+    clear: () => {
+      setSelected([]);
+      setParcel(null);
+    },
+  };
+}
+
+export type Transfer = ReturnType<typeof useTransfer>;

@@ -1,0 +1,30 @@
+import { useNavigation } from '@react-navigation/native';
+import { Linking } from 'react-native';
+
+import { useToast } from '../../../feedback/useToast';
+import { mapsLink, phoneLink } from '../../../utils/outsideLinks';
+
+const NUMBER = /^[\d+\-\s()]+$/;
+
+/** How to reach a relay: by telephone, or on the map. */
+export function useRelayLinks() {
+  const navigation = useNavigation();
+  const { showToast } = useToast();
+  const tell = (failure?: string) => {
+    if (failure) showToast(failure, 'error');
+  };
+  return {
+    call: (phone: string, failure?: string) => {
+      if (NUMBER.test(phone)) Linking.openURL(phoneLink(phone)).catch(() => tell(failure));
+      else tell('Numéro de téléphone invalide');
+    },
+    /** The maps of the web know where `place` is when the app's own map cannot be opened. */
+    openMap: (...place: (string | null | undefined)[]) => {
+      try {
+        navigation.navigate('Map');
+      } catch {
+        Linking.openURL(mapsLink(...place)).catch(() => tell("Impossible d'ouvrir la carte"));
+      }
+    },
+  };
+}

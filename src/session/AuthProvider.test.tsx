@@ -1,0 +1,204 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { dismissAllNotificationsAsync, unregisterForNotificationsAsync } from 'expo-notifications';
+
+import { api } from '../api/client/api';
+import { loadCache, saveCache } from '../api/client/cache';
+import { rememberMember } from '../api/client/lastMember';
+import { getToken, storeTokens } from '../api/client/session';
+import { members } from '../api/members';
+import { AuthProvider, useAuth } from './AuthProvider';
+
+const PENDING = 'tezi_pending_registration';
+const network = globalThis.fetch;
+
+jest.mock('expo-notifications', () => ({
+  ...jest.requireActual<object>('expo-notifications'),
+  unregisterForNotificationsAsync: jest.fn(async () => undefined),
+  dismissAllNotificationsAsync: jest.fn(async () => undefined),
+}));
+
+afterEach(() => {
+  globalThis.fetch = network;
+});
+
+async function open() {
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await waitFor(() => expect(result.current.loading).toBe(false));
+  return result;
+}
+
+/** Answers the paths that begin so in place of the service. */
+function answer(path: string, reply: () => Response | Promise<Response>) {
+  globalThis.fetch = (address, init) =>
+    String(address).includes(path) ? Promise.resolve(reply()) : network(address, init);
+}
+
+test('a session is restored at the next start, and ends with the sign-out', async () => {
+  const first = await open();
+  await act(() => first.current.login('034 00 000 01', 'demo-1234'));
+  const second = await open();
+  expect(second.current.user?.phone).toBe('034 00 000 01');
+  expect(globalThis.__teziUserRole).toBe('user');
+  await saveCache('messages', ['private']);
+  answer('/api/auth/logout', () => Promise.reject(new TypeError('offline')));
+  await act(() => second.current.logout());
+  expect(second.current.user).toBeNull();
+  expect(await getToken()).toBeNull();
+  // The phone keeps nothing to read, and shows no more messages, though the service has not heard of it.
+  expect(await loadCache('messages')).toBeNull();
+  expect(unregisterForNotificationsAsync).toHaveBeenCalled();
+  expect(dismissAllNotificationsAsync).toHaveBeenCalled();
+});
+
+test('tokens that a deleted app has left on an iPhone open nothing', async () => {
+  await storeTokens('token', 'refresh');
+  await AsyncStorage.clear();
+  const { current } = await open();
+  expect(current.user).toBeNull();
+  expect(await getToken()).toBeNull();
+});
+
+test.each([
+  ['no connection', () => Promise.reject(new TypeError('offline')), 'token', true],
+  ['a refusal', () => Response.json({ success: false }), null, false],
+  ["a gateway's page", () => new Response('<html>', { status: 502 }), 'token', true],
+])('a start with %s', async (_name, reply, token, isOffline) => {
+  await storeTokens('token', 'refresh');
+  await rememberMember('a member');
+  answer('/api/auth/me', reply);
+  const { current } = await open();
+  expect(current.user).toBeNull();
+  expect(current.isOffline).toBe(isOffline);
+  expect(await getToken()).toBe(token);
+});
+
+test('a member who starts out of reach is let in once the service answers', async () => {
+  const first = await open();
+  await act(() => first.current.login('034 00 000 01', 'demo-1234'));
+  answer('/api/auth/me', () => Promise.reject(new TypeError('offline')));
+  jest.useFakeTimers();
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await act(() => jest.advanceTimersByTimeAsync(10000));
+  expect([result.current.loading, result.current.user, result.current.isOffline]).toEqual([
+    false,
+    null,
+    true,
+  ]);
+  globalThis.fetch = network;
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  jest.useRealTimers();
+  await waitFor(() => expect(result.current.user?.phone).toBe('034 00 000 01'));
+  expect(result.current.isOffline).toBe(false);
+});
+
+test('a record that tells only of the latest sign of life is no new one', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  await act(() => session.current.refreshUser());
+  const known = session.current.user;
+  const answerWith = (changes: object) =>
+    answer('/api/auth/me', () => Response.json({ success: true, data: { ...known, ...changes } }));
+  answerWith({ last_active_at: new Date().toISOString() });
+  await act(() => session.current.refreshUser());
+  expect(session.current.user).toBe(known);
+  answerWith({ active_borrows: 3, role: 'admin' });
+  await act(() => session.current.refreshUser());
+  expect(session.current.user?.active_borrows).toBe(3);
+  expect(globalThis.__teziUserRole).toBe('admin');
+});
+
+test('a late record does not bring a signed-out member back', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const record = { success: true, data: session.current.user };
+  let reply: (response: Response) => void = () => undefined;
+  answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const late = session.current.refreshUser();
+  await act(() => session.current.logout());
+  reply(Response.json(record));
+  expect(await act(() => late)).toBe(false);
+  expect(session.current.user).toBeNull();
+});
+
+test('a slow farewell does not sign out whoever has come since', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  let reply: (response: Response) => void = () => undefined;
+  answer('/api/auth/logout', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const farewell = session.current.logout();
+  await waitFor(() => expect(session.current.isLeaving).toBe(true));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  act(() => session.current.sessionExpired());
+  later.mockRestore();
+  expect(session.current.user).toBeNull();
+  await act(() => session.current.login('034 00 000 02', 'demo-1234'));
+  reply(Response.json({ success: true }));
+  await act(() => farewell);
+  expect(session.current.user?.phone).toBe('034 00 000 02');
+  expect(await getToken()).not.toBeNull();
+});
+
+test('what was saved shows at once, and no record asked for before undoes it', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const record = { success: true, data: session.current.user };
+  const replies: ((response: Response) => void)[] = [];
+  answer('/api/auth/me', () => new Promise<Response>((resolve) => replies.push(resolve)));
+  const late = session.current.refreshUser();
+  await waitFor(() => expect(replies).toHaveLength(1));
+  globalThis.fetch = network;
+  await act(() => members.updateMe({ bio: 'Nouvelle bio' }));
+  replies[0]!(Response.json(record));
+  expect(await act(() => late)).toBe(true);
+  expect(session.current.user).toMatchObject({ bio: 'Nouvelle bio', city: record.data?.city });
+});
+
+test('a 403 blocks the account, unless it says what is already known', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 07', 'demo-1234'));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  const meet = async (status: string) => {
+    answer('/api/books', () => Response.json({ status }, { status: 403 }));
+    await act(() => api.get('/api/books').catch(() => undefined));
+    return { status: session.current.user?.status, token: await getToken() };
+  };
+  expect(await meet('pending_admin')).toEqual({
+    status: 'pending_admin',
+    token: expect.any(String),
+  });
+  expect(await meet('suspended')).toMatchObject({ status: 'suspended' });
+  expect(session.current.forcedStatus).toBe('suspended');
+  // The record does not bear it out: nothing more is said of it.
+  await waitFor(async () => expect(await getToken()).toBeNull());
+  expect(session.current.user?.status).toBe('suspended');
+  later.mockRestore();
+});
+
+test('a member whose account is suspended reads why, and keeps what the way back needs', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  const refusal = Response.json({ status: 'suspended' }, { status: 403 });
+  const record = { ...session.current.user, status: 'suspended', suspension_reason: 'Livre abîmé' };
+  globalThis.fetch = async (address) =>
+    String(address).includes('/auth/me')
+      ? Response.json({ success: true, data: record })
+      : refusal.clone();
+  await act(() => api.get('/api/books').catch(() => undefined));
+  await waitFor(() => expect(session.current.user?.suspension_reason).toBe('Livre abîmé'));
+  expect(await getToken()).not.toBeNull();
+  later.mockRestore();
+});
+
+test.each([
+  ['pending_admin', true],
+  ['unknown', false],
+  ['active', false],
+])('a registration whose check says %s', async (status, waits) => {
+  await AsyncStorage.setItem(PENDING, JSON.stringify({ userId: 70, registeredAt: 1 }));
+  answer('/api/auth/check-pending/70', () => Response.json({ success: true, data: { status } }));
+  const { current } = await open();
+  expect(current.pendingRegistration !== null).toBe(waits);
+  expect((await AsyncStorage.getItem(PENDING)) !== null).toBe(waits);
+});

@@ -1,0 +1,261 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
+
+import {
+  auth,
+  type Registration,
+  type RegistrationResult,
+  type Role,
+  type SignIn,
+  type User,
+} from '../api/auth';
+import type { BlockingStatus } from '../api/client/api';
+import { clearCache } from '../api/client/cache';
+import { lastMember, rememberMember } from '../api/client/lastMember';
+import { flushOfflineQueue } from '../api/client/offlineQueue';
+import {
+  clearTokens,
+  currentSession,
+  getRefreshToken,
+  getToken,
+  startNewSession,
+  storeTokens,
+} from '../api/client/session';
+import { useOnlineStatus } from '../hooks/useOnlineStatus';
+import { watchOtherTabs } from '../platform/device/otherTabs';
+import { registerPushToken, stopPushes } from '../platform/device/pushToken';
+import {
+  forgetRegistration,
+  keepRegistration,
+  type PendingRegistration,
+} from './pendingRegistration';
+import { restoreSession } from './restoreSession';
+import { useOwnRecord } from './useOwnRecord';
+
+declare global {
+  /** The signed-in member's role, for code outside the screens. */
+  var __teziUserRole: Role | undefined;
+}
+
+const GUARD_AFTER_SIGN_IN = 1000;
+const LONGEST_FAREWELL = 8000;
+/** After this the sign-in page shows; the member comes in all the same when the answer does. */
+const LONGEST_START = 10000;
+const NEXT_START = 3000;
+const LATEST_START = 60000;
+
+interface Session {
+  user: User | null;
+  loading: boolean;
+  isOffline: boolean;
+  configError: string | null;
+  clearConfigError: () => void;
+  pendingRegistration: PendingRegistration | null;
+  forcedStatus: BlockingStatus | null;
+  /** The sign-out is on its way: a slow service takes seconds. */
+  isLeaving: boolean;
+  login: (phone: string, password: string) => Promise<SignIn>;
+  logout: () => Promise<void>;
+  register: (registration: Registration) => Promise<RegistrationResult>;
+  /** Reloads the member's record; tells whether the service gave it. */
+  refreshUser: () => Promise<boolean>;
+  sessionExpired: (status?: BlockingStatus) => void;
+}
+
+const AuthContext = createContext<Session | null>(null);
+
+/** The session. Every screen stands below its provider. */
+export const useAuth = () => useContext(AuthContext) as Session;
+
+const ignore = () => undefined;
+
+async function announcePhone(): Promise<void> {
+  const token = await registerPushToken();
+  if (token) await auth.addPushToken(token);
+}
+
+/** Tells the service that the member leaves, while the tokens are still there. */
+async function tellService(): Promise<void> {
+  const session = currentSession();
+  const pushToken = await registerPushToken();
+  if (pushToken) await auth.removePushToken(pushToken).catch(ignore);
+  // After a slow answer the tokens may be those of the next member.
+  if (session !== currentSession()) return;
+  const refreshToken = await getRefreshToken();
+  if (refreshToken) await auth.logout(refreshToken);
+}
+
+/** A slow service does not keep the member signed in. */
+async function sayGoodbye(): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise<void>((resolve) => {
+    timer = setTimeout(resolve, LONGEST_FAREWELL);
+  });
+  await Promise.race([tellService().catch(ignore), patience]);
+  clearTimeout(timer);
+}
+
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const { user, setUser, readRecord } = useOwnRecord();
+  const [loading, setLoading] = useState(true);
+  const [configError, setConfigError] = useState<string | null>(null);
+  const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
+  const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
+  const guardedUntil = useRef(0);
+  const [isLeaving, setLeaving] = useState(false);
+  const [unreachable, setUnreachable] = useState(false);
+  const [failedStarts, setFailedStarts] = useState(0);
+  const isOnline = useOnlineStatus();
+
+  const refreshUser = async () => (await readRecord()) !== null;
+
+  // Ahead of all effects: a push that was tapped is followed in one of them.
+  useLayoutEffect(() => {
+    globalThis.__teziUserRole = user?.role;
+  }, [user?.role]);
+
+  const login = async (phone: string, password: string) => {
+    guardedUntil.current = Infinity;
+    try {
+      const { success, data, message } = await auth.login(phone, password);
+      if (!success || !data) throw new Error(message || 'Connexion échouée');
+      const session = startNewSession();
+      await rememberMember(data.user.uuid);
+      await storeTokens(data.accessToken, data.refreshToken, session);
+      setUser(data.user);
+      setUnreachable(false);
+      setFailedStarts(0);
+      refreshUser().catch(ignore);
+      await forgetRegistration();
+      setPending(null);
+      announcePhone().catch(ignore);
+      flushOfflineQueue().catch(ignore);
+      return data;
+    } finally {
+      guardedUntil.current = Date.now() + GUARD_AFTER_SIGN_IN;
+    }
+  };
+
+  /** The phone forgets the member, but for what still waits to be sent. */
+  const leave = async () => {
+    const session = startNewSession();
+    setUser(null);
+    await clearTokens(session);
+    await Promise.all([stopPushes(), clearCache()]);
+  };
+
+  const logout = async () => {
+    const left = currentSession();
+    setLeaving(true);
+    await sayGoodbye();
+    setLeaving(false);
+    // It has ended by itself meanwhile: who is there now stays.
+    if (left === currentSession()) await leave();
+  };
+
+  const register = async (registration: Registration) => {
+    const { success, data, message } = await auth.register(registration);
+    if (!success || !data) throw new Error(message || 'Inscription échouée');
+    const pending = await keepRegistration(data.userId);
+    if (pending) setPending(pending);
+    return data;
+  };
+
+  /**
+   * Shows at once that the account is blocked. The record says why; without it nothing is left that
+   * the tokens could be good for.
+   */
+  const block = async (status: BlockingStatus) => {
+    const session = currentSession();
+    setUser((known) => known && { ...known, status });
+    setForcedStatus(status);
+    const record = await readRecord().catch(() => null);
+    if (record?.status === status || session !== currentSession()) return;
+    setUser((known) => known && { ...known, status });
+    await clearTokens(startNewSession());
+  };
+
+  const sessionExpired = (status?: BlockingStatus) => {
+    // A refusal that says what the app already shows leaves the tokens: the waiting page needs
+    // them to learn of the approval.
+    if (!user || user.status === status || Date.now() < guardedUntil.current) return;
+    if (status) {
+      block(status).catch(ignore);
+      return;
+    }
+    leave().catch(ignore);
+  };
+
+  const takeUp = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
+    if (restored.user) {
+      setUser(restored.user);
+      announcePhone().catch(ignore);
+    }
+    setConfigError(restored.configError ?? null);
+    setUnreachable(restored.unreachable ?? false);
+    setFailedStarts((count) => (restored.unreachable ? count + 1 : 0));
+    setPending(restored.pendingRegistration);
+  });
+  const restore = useEffectEvent(() => {
+    const session = currentSession();
+    void restoreSession().then((restored) => {
+      // Whoever has signed in meanwhile stays.
+      if (session === currentSession()) takeUp(restored);
+      setLoading(false);
+    });
+  });
+
+  const onSessionExpired = useEffectEvent(sessionExpired);
+  useEffect(() => {
+    globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
+    restore();
+    const timer = setTimeout(() => setLoading(false), LONGEST_START);
+    return () => {
+      clearTimeout(timer);
+      globalThis.__teziSessionExpired = undefined;
+    };
+  }, []);
+
+  // A start without an answer is made up for once the service can be reached.
+  useEffect(() => {
+    if (failedStarts === 0 || !isOnline) return;
+    const delay = Math.min(failedStarts * NEXT_START, LATEST_START);
+    const timer = setTimeout(() => restore(), delay);
+    return () => clearTimeout(timer);
+  }, [failedStarts, isOnline]);
+
+  /** Another tab of the browser has signed out, or signed somebody else in. */
+  const followOtherTab = useEffectEvent(async () => {
+    if (!user) return;
+    const isKept = (await getToken()) !== null && (await lastMember()) === user.uuid;
+    if (isKept) return;
+    startNewSession();
+    setUser(null);
+  });
+  useEffect(() => watchOtherTabs(() => void followOtherTab()), []);
+
+  const session: Session = {
+    user,
+    loading,
+    isOffline: !isOnline || unreachable,
+    configError,
+    clearConfigError: () => setConfigError(null),
+    pendingRegistration,
+    forcedStatus,
+    isLeaving,
+    login,
+    logout,
+    register,
+    refreshUser,
+    sessionExpired,
+  };
+  return <AuthContext value={session}>{children}</AuthContext>;
+}

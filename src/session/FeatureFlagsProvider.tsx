@@ -1,0 +1,119 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
+
+import { parseJson } from '../api/client/parseJson';
+import { featureFlags } from '../api/featureFlags';
+import { useForeground } from '../hooks/useForeground';
+
+const CACHE_KEY = 'tezi_feature_flags_cache';
+const FRESH_FOR = 300000;
+
+const FLAG_KEYS = [
+  'borrows_paused',
+  'homescreen_reading_today',
+  'homescreen_reading_challenge',
+  'homescreen_book_wishlist',
+  'homescreen_author_spotlight',
+  'skip_otp_verification',
+  'profile_avatar_edit',
+] as const;
+
+type Flags = Readonly<Record<string, boolean>>;
+
+interface CachedFlags {
+  flags: Flags;
+  fetchedAt: number;
+}
+
+interface FeatureFlagsValue {
+  flags: Flags;
+  isEnabled: (key: string) => boolean;
+  loading: boolean;
+  refresh: () => Promise<void>;
+}
+
+/** Only a clear "false" of the service turns something off: what the app has not learned is on. */
+const isOn = (flags: Flags, key: string) => flags[key] !== false;
+
+async function readCache(): Promise<CachedFlags | null> {
+  const text = await AsyncStorage.getItem(CACHE_KEY).catch(() => null);
+  const cached = parseJson(text ?? '') as Partial<CachedFlags> | null | undefined;
+  return cached?.flags ? { flags: cached.flags, fetchedAt: cached.fetchedAt ?? 0 } : null;
+}
+
+/** The distance, not the difference: a phone whose clock was once ahead must not keep its flags for years. */
+const isFresh = ({ fetchedAt }: CachedFlags) => Math.abs(Date.now() - fetchedAt) < FRESH_FOR;
+
+/** The service's switches, or null when its answer says nothing about them. */
+async function fetchFlags(): Promise<Flags | null> {
+  const { success, data, degraded } = await featureFlags.list();
+  if (!success || !Array.isArray(data)) return degraded === true ? {} : null;
+  const flags = Object.fromEntries(
+    data
+      .filter((flag) => typeof flag?.flagKey === 'string')
+      .map(({ flagKey, isEnabled }) => [flagKey, isEnabled !== false]),
+  );
+  const cached: CachedFlags = { flags, fetchedAt: Date.now() };
+  await AsyncStorage.setItem(CACHE_KEY, JSON.stringify(cached)).catch(() => undefined);
+  return flags;
+}
+
+async function loadFlags(isForced: boolean): Promise<Flags | null> {
+  const cached = await readCache();
+  if (cached && !isForced && isFresh(cached)) return cached.flags;
+  return fetchFlags().catch(() => cached?.flags ?? null);
+}
+
+const FeatureFlagsContext = createContext<FeatureFlagsValue>({
+  flags: {},
+  isEnabled: () => true,
+  loading: false,
+  refresh: async () => undefined,
+});
+
+export const useFeatureFlags = () => useContext(FeatureFlagsContext);
+
+export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
+  const [flags, setFlags] = useState<Flags>({});
+  const [loading, setLoading] = useState(true);
+  const running = useRef<Promise<void> | null>(null);
+  const isWantedAgain = useRef(false);
+
+  const loadUntilNew = async (isForced: boolean) => {
+    do {
+      const known = await loadFlags(isForced || isWantedAgain.current);
+      if (known) setFlags(Object.fromEntries(FLAG_KEYS.map((key) => [key, isOn(known, key)])));
+      setLoading(false);
+      // What is on its way when a switch has been changed comes with the old word.
+      isForced = isWantedAgain.current;
+      isWantedAgain.current = false;
+    } while (isForced);
+    running.current = null;
+  };
+  const load = (isForced: boolean): Promise<void> => {
+    if (running.current) isWantedAgain.current ||= isForced;
+    running.current ??= loadUntilNew(isForced);
+    return running.current;
+  };
+
+  const start = useEffectEvent(() => load(false));
+  useEffect(() => void start(), []);
+  // A pause may have begun while the phone lay aside.
+  useForeground(() => void load(true));
+
+  const value: FeatureFlagsValue = {
+    flags,
+    isEnabled: (key) => isOn(flags, key),
+    loading,
+    refresh: () => load(true),
+  };
+  return <FeatureFlagsContext value={value}>{children}</FeatureFlagsContext>;
+}

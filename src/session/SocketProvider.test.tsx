@@ -1,0 +1,76 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { ReactNode } from 'react';
+import { Server } from 'socket.io';
+
+import { api } from '../api/client/api';
+import { AuthProvider, useAuth } from './AuthProvider';
+import { SocketProvider, useSocket } from './SocketProvider';
+
+let mockPort = 0;
+jest.mock('socket.io-client', () => {
+  const { io } = jest.requireActual('socket.io-client');
+  return { io: (_: string, options: object) => io(`http://localhost:${mockPort}`, options) };
+});
+
+const tokens: unknown[] = [];
+const received = jest.fn();
+const http = createServer();
+const service = new Server(http);
+service.on('connection', (phone) => {
+  tokens.push(phone.handshake.auth.token);
+  phone.onAny(received);
+});
+
+beforeAll(async () => {
+  await new Promise<void>((done) => http.listen(0, done));
+  mockPort = (http.address() as AddressInfo).port;
+});
+afterAll(() => service.close());
+
+const App = ({ children }: { children: ReactNode }) => (
+  <AuthProvider>
+    <SocketProvider>{children}</SocketProvider>
+  </AuthProvider>
+);
+
+test('subscriptions outlive the connection they were made under', async () => {
+  const { result } = renderHook(() => ({ ...useAuth(), ...useSocket() }), { wrapper: App });
+  await waitFor(() => expect(result.current.loading).toBe(false));
+  const channel = result.current;
+  const heard = jest.fn();
+  channel.onSalonMessage(heard);
+  const unsubscribe = channel.onSalonMessage(heard);
+  channel.joinSalon('sent without a connection');
+
+  await act(() => result.current.login('034 00 000 01', 'demo-1234'));
+  await waitFor(() => expect(result.current.isConnected).toBe(true));
+  await act(async () => {
+    await api.patch('/api/users/me', { latitude: -18.9, longitude: 47.5 });
+    await result.current.refreshUser();
+  });
+  await waitFor(() => expect(tokens).toHaveLength(2));
+  await waitFor(() => expect(result.current.isConnected).toBe(true));
+  expect(tokens).toEqual([expect.any(String), tokens[0]]);
+  expect(service.sockets.sockets.size).toBe(1);
+
+  channel.joinSalon('salon-1');
+  channel.emitTyping('member-2');
+  await waitFor(() => expect(received).toHaveBeenCalledTimes(2));
+  expect(received.mock.calls).toEqual([
+    ['salon:join', 'salon-1'],
+    ['chat:typing', { toUserUuid: 'member-2' }],
+  ]);
+
+  const payload = { salonUuid: 'salon-1', message: { uuid: 'm1' } };
+  service.emit('salon:message', { ...payload, message: { uuid: 'm1', attachment_url: null } });
+  await waitFor(() => expect(heard.mock.calls).toEqual([[payload]]));
+
+  unsubscribe();
+  const next = jest.fn();
+  channel.onSalonMessage(next);
+  service.emit('salon:message', payload);
+  await waitFor(() => expect(next).toHaveBeenCalledTimes(1));
+  expect(heard).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,40 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+
+import { auth } from '../api/auth';
+import { enqueue, readQueue } from '../api/client/offlineStore';
+import { ToastProvider } from '../components/feedback/ToastProvider';
+import { interrupt } from '../testing/interrupt';
+import { storeSession } from '../testing/storeSession';
+import { AuthProvider } from './AuthProvider';
+import { UnsentSends } from './UnsentSends';
+
+test('what waits is tried again by itself, and what is refused is told once, with the reason', async () => {
+  await AsyncStorage.clear();
+  const { data } = await auth.login('034 00 000 01', 'demo-1234');
+  await storeSession(data);
+  const replies = [
+    new Response('<h1>502 Bad Gateway</h1>', { status: 502 }),
+    Response.json({ success: false, message: "Ce livre n'est plus disponible." }, { status: 409 }),
+  ];
+  const asked = interrupt((request) => (request === 'POST /api/borrows' ? replies.shift() : undefined));
+  jest.useFakeTimers();
+  render(
+    <ToastProvider>
+      <AuthProvider>
+        <UnsentSends />
+      </AuthProvider>
+    </ToastProvider>,
+  );
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  await act(() => enqueue('/api/borrows', { method: 'POST', title: "Demande d'emprunt" }));
+  expect(asked).not.toContain('POST /api/borrows');
+  // Answers come in real time: it passes between the steps.
+  for (let seconds = 0; replies.length > 0 && seconds < 30; seconds += 1) {
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+  }
+  jest.useRealTimers();
+  await screen.findByText("Demande d'emprunt : envoi impossible. Ce livre n'est plus disponible.");
+  expect(asked.filter((request) => request === 'POST /api/borrows')).toHaveLength(2);
+  await waitFor(async () => expect(await readQueue()).toEqual([]));
+});
