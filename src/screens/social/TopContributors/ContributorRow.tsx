@@ -75,7 +75,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
-  first: { borderColor: Colors.gold, backgroundColor: 'rgba(26,77,58,0.06)' },
+  first: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   rank: { width: 28, alignItems: 'center' },
   // On a tiny phone, or with large letters, the score wraps below the name.
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
