@@ -1,9 +1,8 @@
 import type { Context } from 'hono';
 
 import type { Event } from '../../src/api/events';
-import { haversineDistance } from '../../src/utils/distance';
+import { haversineDistance, pinnedPosition } from '../../src/utils/places';
 import { parseCoordsFromUrl } from '../../src/utils/mapLinks';
-import { pinnedPosition } from '../../src/utils/pinnedPosition';
 import { rowInPath } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import type { Account } from '../members/members';

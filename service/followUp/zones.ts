@@ -1,5 +1,4 @@
-import { haversineDistance } from '../../src/utils/distance';
-import { pinnedPosition } from '../../src/utils/pinnedPosition';
+import { haversineDistance, pinnedPosition } from '../../src/utils/places';
 import { rounded } from '../books/bookRecords';
 import { isAsked } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';

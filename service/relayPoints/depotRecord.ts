@@ -1,6 +1,5 @@
 import type { Depot, Position } from '../../src/api/places';
-import { haversineDistance } from '../../src/utils/distance';
-import { pinnedPosition } from '../../src/utils/pinnedPosition';
+import { haversineDistance, pinnedPosition } from '../../src/utils/places';
 import { rounded } from '../books/bookRecords';
 import { type KeptCopy, copiesAt } from '../books/catalogue';
 import type { Store } from '../store';

@@ -11,7 +11,7 @@ import { ToastProvider } from '../components/feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { pressWithKeys } from '../platform/input/controlKeys';
 import { GestureRoot } from '../platform/views/GestureRoot';
-import '../platform/views/listPace';
+import { drawListsWhileScrolling } from '../platform/views/listPace';
 import { fontFaces } from '../platform/device/fonts';
 import { forgetPdfs } from '../platform/device/openPdf';
 import { ignoreSecondTaps } from '../platform/input/secondTap';
@@ -25,6 +25,7 @@ const LONGEST_FONT_WAIT = 3000;
 
 SplashScreen.preventAutoHideAsync().catch(() => undefined);
 pressWithKeys();
+drawListsWhileScrolling();
 const touches = ignoreSecondTaps();
 
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);

@@ -198,3 +198,17 @@ test('the next page goes before rows that are asked for again, which are made up
   await answer(4, 'b');
   expect(shown()).toBe('xab');
 });
+
+test('toggles on rows hear that the rows were asked for again, not that the next page came', async () => {
+  const { result, answer } = await openList();
+  await answer(0, 'ab');
+  const { answer: first, data } = result.current;
+  await act(async () => result.current.onEndReached());
+  await answer(1, 'c');
+  expect(result.current.answer).toBe(first);
+  await act(async () => tellChanged('salons'));
+  await answer(2, 'ab');
+  await answer(3, 'c');
+  expect(result.current.answer).not.toBe(first);
+  expect(result.current.data[0]).toBe(data[0]);
+});

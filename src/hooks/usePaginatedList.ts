@@ -1,5 +1,6 @@
 import {
   infiniteQueryOptions,
+  replaceEqualDeep,
   useInfiniteQuery,
   useQueryClient,
   type InfiniteData,
@@ -55,6 +56,21 @@ function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unk
     return !known.has(key) && known.add(key);
   });
 }
+
+/**
+ * A page that was asked for again is a new one, also when it says the same: toggles go by that. Its rows
+ * stay the same objects, so that they are not drawn again.
+ */
+const takePages = (known: unknown, next: unknown) => {
+  const before = (known as Pages<unknown> | undefined)?.pages ?? [];
+  const { pages, pageParams } = next as Pages<unknown>;
+  return {
+    pageParams,
+    pages: pages.map((page, index) =>
+      page === before[index] ? page : { ...page, data: replaceEqualDeep(before[index]?.data, page.data) },
+    ),
+  };
+};
 
 let lists = 0;
 const newList = (name: string) => ({ name, number: (lists += 1), pages: createPages() });
@@ -122,6 +138,7 @@ export function usePaginatedList<Item>({
     getNextPageParam: (last: ApiResponse<Item[]>, _pages, page: number) =>
       (last.pagination?.hasMore ?? rowsIn(last).length >= pageSize) ? page + 1 : undefined,
     staleTime: freshFor,
+    structuralSharing: takePages,
     meta: { shows },
   });
   const query = useInfiniteQuery({
@@ -170,6 +187,8 @@ export function usePaginatedList<Item>({
     data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
     /** Whether it is known which rows there are. Before that there is nothing to count. */
     isKnown: !!pages || !!copy,
+    /** The first page's answer, a new one each time the rows were asked for again: `saidAt` of `useToggle`. */
+    answer: pages?.[0],
     /** How many rows there are on all pages, where the service tells. */
     total: pages?.at(-1)?.pagination?.total,
     /** Set while what shows is the phone's own copy. */

@@ -1,14 +1,15 @@
 import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import type { Subject } from '../api/client/changes';
-import { apiErrorMessage, isAbsence } from '../api/client/errors';
+import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { ASKING, served } from '../api/client/queryClient';
+import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 
-interface Options<Data> {
+export interface RecordOptions<Data> {
   /** What the answer tells of: it is asked for again when that has changed. */
   shows?: Subject[];
   /**
@@ -24,6 +25,8 @@ interface Options<Data> {
   onlyNew?: boolean;
   /** Said when the service refuses without giving a reason. */
   refusal?: string;
+  /** Which failures a toast tells, besides what the page shows. */
+  toastFor?: (error: Error) => boolean;
 }
 
 type Answer<Data, Extra> = ApiResponse<Data, Extra> & {
@@ -56,7 +59,8 @@ export function useRecord<Data, Extra = object>(
     enabled = true,
     onlyNew = false,
     refusal = 'Erreur lors du chargement.',
-  }: Options<Data> = {},
+    toastFor,
+  }: RecordOptions<Data> = {},
 ) {
   const cache = useQueryClient();
   const isInFront = useIsInFront();
@@ -91,6 +95,16 @@ export function useRecord<Data, Extra = object>(
   };
   const error = query.isFetching ? null : (query.error ?? absence ?? null);
   const failure = error && apiErrorMessage(error);
+
+  const { showToast } = useToast();
+  const tellFailure = useEffectEvent((reason: Error) => {
+    if (!toastFor?.(reason)) return;
+    showToast(reason instanceof RefusedError ? reason.message : 'Erreur de chargement', 'error');
+  });
+  useEffect(() => {
+    if (error) tellFailure(error);
+  }, [error]);
+
   const data = answer ? answer.data : copy?.data;
   return {
     /** To show at once: the last visit's until the service has answered, and the phone's own copy. */

@@ -1,6 +1,6 @@
 import type { User } from '../api/auth';
 import { parseGenres } from './genres';
-import { hasPosition } from './hasPosition';
+import { hasPosition } from './places';
 
 const isWritten = (text?: string | null) => !!text?.trim();
 

@@ -7,7 +7,7 @@ import { a11yImg } from '../../platform/a11y';
 import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { LoopingView } from '../../platform/views/LoopingView';
 import { Picture, type PictureProps } from '../../platform/views/Picture';
-import { restsUnseen } from '../../platform/views/restsUnseen';
+import { pausedOffScreen } from '../../platform/views/pausedOffScreen';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { Icon } from '../icons/Icon';
@@ -102,7 +102,7 @@ const styles = themedStyles(() => ({
   frame: { overflow: 'hidden', backgroundColor: Colors.bgInput },
   fallback: { alignItems: 'center', justifyContent: 'center' },
   box: {
-    ...restsUnseen,
+    ...pausedOffScreen,
     position: 'absolute',
     inset: 0,
     overflow: 'hidden',

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { wheelProps } from '../../platform/input/wheel';
+import { wheelZoomProps } from '../../platform/input/wheelZoom';
 import { Picture, type PictureProps } from '../../platform/views/Picture';
 import { themedStyles } from '../../theme/themedStyles';
 
@@ -66,7 +66,7 @@ function createZoom() {
   return {
     panHandlers: {
       ...panHandlers,
-      ...wheelProps((step) => show({ ...now, scale: between(1, now.scale * step, LARGEST) })),
+      ...wheelZoomProps((step) => show({ ...now, scale: between(1, now.scale * step, LARGEST) })),
     },
     transform: [...place.getTranslateTransform(), { scale }],
     measure: (next: typeof size) => {

@@ -5,7 +5,7 @@ import type { TeziAlertButton, TeziAlertDescription } from '../../feedback/TeziA
 import { a11yHdr, a11yHidden, a11yLive } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
@@ -50,12 +50,12 @@ export function TeziAlertContent({ title, message, buttons = [], icon, onClose, 
           ) : null}
           {title ? (
             <Text {...a11yHdr()} style={styles.title}>
-              {boundSigns(title)}
+              {frenchSpacing(title)}
             </Text>
           ) : null}
           {message ? (
             <Text style={[styles.message, message.includes('•') && styles.list]}>
-              {boundSigns(message)}
+              {frenchSpacing(message)}
             </Text>
           ) : null}
         </ScrollView>

@@ -6,7 +6,7 @@ import { MOVEMENT_TIME, type Toast } from '../../feedback/toastList';
 import { a11yLive } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Icon } from '../icons/Icon';
 
 interface Props {
@@ -41,7 +41,7 @@ export function ToastBubble({ toast, reduceMotion }: Props) {
       style={[styles.bubble, { borderColor: color, opacity: presence, transform: [{ translateY }] }]}
     >
       <Icon name={kind.icon} size={18} color={color} />
-      <Text style={styles.message}>{boundSigns(toast.message)}</Text>
+      <Text style={styles.message}>{frenchSpacing(toast.message)}</Text>
     </Animated.View>
   );
 }

@@ -5,7 +5,7 @@ import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
@@ -42,7 +42,7 @@ export const SwitchRow = ({
     {icon && <Icon name={icon} size={20} color={isOn ? Colors.gold : Colors.textMuted} />}
     <View style={layout.lines}>
       {label ? <Text style={texts.strong}>{label}</Text> : null}
-      {hint ? <Text style={texts.small}>{boundSigns(hint)}</Text> : null}
+      {hint ? <Text style={texts.small}>{frenchSpacing(hint)}</Text> : null}
     </View>
     <View style={[styles.track, isOn && styles.on]}>
       <View style={[styles.thumb, isOn && styles.thumbOn]} />

@@ -5,7 +5,7 @@ import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../theme/tokens';
 import { toneColors } from '../../theme/tones';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
@@ -47,7 +47,7 @@ export function InfoBanner({
       >
         <Icon name={icon ?? ICONS[tone]} size={18} color={text} />
         <Text style={[styles.message, { color: text }]}>
-          {typeof message === 'string' ? boundSigns(message) : message}
+          {typeof message === 'string' ? frenchSpacing(message) : message}
         </Text>
       </View>
       {onClose && (

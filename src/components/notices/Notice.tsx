@@ -5,7 +5,7 @@ import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { toneColors, type Tone } from '../../theme/tones';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Icon } from '../icons/Icon';
 
 interface Props {
@@ -30,9 +30,9 @@ export function Notice({ tone, icon, title, text, style, accessibilityLabel }: P
     >
       {icon && <Icon name={icon} size={18} color={ink} />}
       <View style={styles.texts}>
-        {title ? <Text style={[texts.medium, { color: ink }]}>{boundSigns(title)}</Text> : null}
+        {title ? <Text style={[texts.medium, { color: ink }]}>{frenchSpacing(title)}</Text> : null}
         {text ? (
-          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{boundSigns(text)}</Text>
+          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{frenchSpacing(text)}</Text>
         ) : null}
       </View>
     </View>

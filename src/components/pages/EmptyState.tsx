@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { OutlineButton } from '../buttons/OutlineButton';
 import { Icon } from '../icons/Icon';
 
@@ -27,8 +27,8 @@ export function EmptyState({ icon = 'inbox', title, subtitle, action, actionLabe
         <View style={styles.circle}>
           <Icon name={icon} size={36} color={Colors.gold} />
         </View>
-        <Text style={styles.title}>{boundSigns(title)}</Text>
-        {subtitle ? <Text style={styles.subtitle}>{boundSigns(subtitle)}</Text> : null}
+        <Text style={styles.title}>{frenchSpacing(title)}</Text>
+        {subtitle ? <Text style={styles.subtitle}>{frenchSpacing(subtitle)}</Text> : null}
       </View>
       {action && actionLabel ? <OutlineButton label={actionLabel} onPress={action} /> : null}
     </View>

@@ -5,7 +5,7 @@ import type { IconName } from '../../theme/iconName';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
 
@@ -27,7 +27,7 @@ export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Pr
   <View accessible={isWaiting} style={styles.notice}>
     {isWaiting && <Spinner size="large" />}
     {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
-    {title ? <Text style={[texts.title, texts.centred]}>{boundSigns(title)}</Text> : null}
+    {title ? <Text style={[texts.title, texts.centred]}>{frenchSpacing(title)}</Text> : null}
     {text ? <Text style={[texts.muted, texts.centred, color ? { color } : null]}>{text}</Text> : null}
     {children}
   </View>

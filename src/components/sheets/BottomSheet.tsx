@@ -19,7 +19,7 @@ import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { Layer } from './Layer';
@@ -186,7 +186,7 @@ function Panel({
             <View tabIndex={-1} style={layout.fill}>
               {title ? (
                 <Text {...a11yHdr()} style={styles.title}>
-                  {boundSigns(title)}
+                  {frenchSpacing(title)}
                 </Text>
               ) : null}
             </View>

@@ -5,7 +5,7 @@ import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Icon, IconTouchable } from '../icons/Icon';
 
 interface Props {
@@ -21,7 +21,7 @@ export const DialogHeader = ({ icon, title, closeLabel, onClose, style }: Props)
   <View style={[styles.header, style]}>
     {icon && <Icon name={icon} size={20} />}
     <Text {...a11yHdr()} style={[texts.heading, layout.fill]}>
-      {boundSigns(title)}
+      {frenchSpacing(title)}
     </Text>
     <IconTouchable
       name="x"

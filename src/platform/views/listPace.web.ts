@@ -3,7 +3,7 @@ import { InteractionManager } from 'react-native';
 const LONGEST_WAIT = 100;
 
 function whenIdle(run: () => void): () => void {
-  // Safari has learnt it late.
+  // Older versions of Safari have no requestIdleCallback.
   if (!('requestIdleCallback' in window)) {
     const timer = setTimeout(run);
     return () => clearTimeout(timer);
@@ -12,23 +12,24 @@ function whenIdle(run: () => void): () => void {
   return () => cancelIdleCallback(handle);
 }
 
-// react-native-web adds rows when the browser is idle, however long that takes. While a member
-// scrolls it never is: a list just refreshed stayed blank below its first rows. This can go when
-// react-native-web no longer waits, as phones no longer do.
-InteractionManager.runAfterInteractions = (task) => {
-  let cancel = () => {};
-  const done = new Promise<void>((resolve) => {
-    cancel = whenIdle(() => {
-      if (typeof task === 'function') task();
-      else void task?.gen();
-      resolve();
-    });
-  });
-  return { then: (...then) => done.then(...then), done: (...then) => done.then(...then), cancel };
-};
+/** In browsers each batch costs more than its rows, and a fast scroll runs out of rows: larger batches, sooner. */
+export const listPace = { maxToRenderPerBatch: 10, updateCellsBatchingPeriod: 16 };
 
 /**
- * In the browser each step costs more than the rows that it adds, and a fast scroll stops where the
- * rows end: larger steps, sooner.
+ * react-native-web adds rows when the browser is idle, and while a member scrolls it never is: a list
+ * just refreshed stayed blank below its first rows. With this it waits a tenth of a second at most.
+ * It can go when react-native-web no longer waits, as phones no longer do.
  */
-export const listPace = { maxToRenderPerBatch: 10, updateCellsBatchingPeriod: 16 };
+export function drawListsWhileScrolling() {
+  InteractionManager.runAfterInteractions = (task) => {
+    let cancel = () => {};
+    const done = new Promise<void>((resolve) => {
+      cancel = whenIdle(() => {
+        if (typeof task === 'function') task();
+        else void task?.gen();
+        resolve();
+      });
+    });
+    return { then: (...then) => done.then(...then), done: (...then) => done.then(...then), cancel };
+  };
+}

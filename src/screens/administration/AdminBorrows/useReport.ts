@@ -4,7 +4,7 @@ import { getApiBase } from '../../../api/client/transport';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { openPdf } from '../../../platform/device/openPdf';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 
 const OPENED = 'PDF ouvert dans le navigateur. Utilisez « Partager » pour le sauvegarder.';
 
@@ -30,7 +30,7 @@ export function useReport() {
       try {
         const isShown = await openPdf(() => load(filter), 'emprunts.pdf');
         if (isShown) {
-          showToast(boundSigns(OPENED));
+          showToast(frenchSpacing(OPENED));
         } else {
           showToast("Aucune application capable d'ouvrir un PDF n'est installée.", 'error');
         }

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isAdmin } from '../../../api/auth';
+import { isAbsence } from '../../../api/client/errors';
 import { events, type Event } from '../../../api/events';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -20,7 +21,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Shadow, Spacing } from '../../../theme/tokens';
 import { allowsComments, isOver } from '../../../utils/eventRules';
-import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { Administration } from './Administration';
 import { AttendeeStrip } from './AttendeeStrip';
 import { EventComments } from './EventComments';
@@ -38,9 +38,9 @@ export function EventDetailScreen() {
     enabled: !!uuid,
     shows: [`events ${uuid}`],
     refusal: MISSING,
+    toastFor: (error) => !isAbsence(error),
   });
-  const { data: event, isAbsent, error, change } = record;
-  useLoadFailureToast(isAbsent ? null : error);
+  const { data: event, change } = record;
 
   if (event) return <EventPage event={event} onChange={change} />;
   if (uuid) return <RecordPlaceholder title="Événement" record={record} />;

@@ -18,7 +18,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { isBookable, listed } from '../shared/livingBookTexts';
 import { SlotRow } from '../shared/SlotRow';
-import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { MySession } from './MySession';
 import { Presentation } from './Presentation';
 import { ReserveModal } from './ReserveModal';
@@ -37,8 +36,8 @@ export function LivingBookDetailScreen() {
   const record = useRecord(['living book', params.uuid], () => livingBooks.get(params.uuid), {
     shows: [`livingBooks ${params.uuid}`],
     refusal: 'Livre vivant introuvable.',
+    toastFor: () => true,
   });
-  useLoadFailureToast(record.error);
   const { data: book } = record;
 
   if (!book) {

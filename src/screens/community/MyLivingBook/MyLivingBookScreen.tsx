@@ -15,7 +15,6 @@ import { useIsInFront } from '../../../hooks/useIsInFront';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
-import { useLoadFailureToast } from '../shared/useLoadFailureToast';
 import { CreateBookModal } from './CreateBookModal';
 import { LivingBookSessionRow, type SessionAction } from './LivingBookSessionRow';
 import { OwnLivingBook } from './OwnLivingBook';
@@ -40,7 +39,6 @@ export function MyLivingBookScreen() {
   const { book, asBook, asReader } = space;
   const [dialog, setDialog] = useState<Dialog | null>(null);
   const close = () => setDialog(null);
-  useLoadFailureToast(error);
   useOpeningRequest(isKnown, book, () => setDialog({ kind: 'edit' }));
 
   if (isLoading || (error && !isKnown)) {

@@ -44,6 +44,7 @@ export function useMyLivingBook() {
     // Without "Disponible" and "Indisponible": `toggle` changes that on the page itself.
     shows: ['livingBooks mine'],
     enabled: !!user?.uuid,
+    toastFor: () => true,
   });
   const { answer, failure, change } = record;
   const { send: request, isBusy } = useSend();

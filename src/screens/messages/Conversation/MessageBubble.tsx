@@ -12,7 +12,7 @@ import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { serviceKey } from '../../../utils/chatMessages';
 import { counted } from '../../../utils/counted';
 import { formatTime } from '../../../utils/dates';
@@ -107,7 +107,7 @@ export const MessageBubble = memo(function MessageBubble({
           <Text
             style={[texts.body, isMine && { color: Colors.gold }, pending && { color: Colors.textMuted }]}
           >
-            {boundSigns(content)}
+            {frenchSpacing(content)}
           </Text>
         ) : null}
         <View style={styles.meta}>

@@ -14,7 +14,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { isAnswerable } from './inPlaceAnswers';
 import { messageOf, severalIn } from './notificationFacts';
 import { lookOf } from './notificationLooks';
@@ -127,12 +127,12 @@ export function NotificationCard({
               </View>
               {title ? (
                 <Text numberOfLines={2} style={texts.strong}>
-                  {boundSigns(title)}
+                  {frenchSpacing(title)}
                 </Text>
               ) : null}
               {message ? (
                 <Text numberOfLines={3} style={[texts.small, !is_read && styles.unreadMessage]}>
-                  {boundSigns(message)}
+                  {frenchSpacing(message)}
                 </Text>
               ) : null}
               {!isAnswerable(notification) && sender}

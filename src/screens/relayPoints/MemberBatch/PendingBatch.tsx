@@ -18,7 +18,7 @@ import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { counted } from '../../../utils/counted';
 
 interface Props {
@@ -72,7 +72,7 @@ export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
           <Text style={[texts.muted, texts.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
         </Card>
         <Text style={[texts.muted, texts.centred]}>
-          {boundSigns(
+          {frenchSpacing(
             "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique des livres.",
           )}
         </Text>

@@ -1,5 +1,4 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -16,7 +15,6 @@ import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/useToast';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
 import { RefreshControl } from '../../../platform/views/RefreshControl';
@@ -34,9 +32,11 @@ export function CorvaneDetailScreen() {
   const { user } = useAuth();
   const { bottom } = useSafeAreaInsets();
   const navigation = useNavigation();
-  const record = useSalon(params.uuid);
-  const { salon, isMod, isArchived, error, isRefreshing, refresh } = record;
-  useLoadFailureToast(error);
+  const record = useSalon(params.uuid, {
+    // Members can do nothing about a refusal.
+    toastFor: (error) => !(error instanceof RefusedError),
+  });
+  const { salon, isMod, isArchived, isRefreshing, refresh } = record;
 
   if (!salon) return <RecordPlaceholder title={params.name ?? 'Salon'} record={record} />;
   const { members = [], member_count: count = 0 } = salon;
@@ -80,15 +80,6 @@ export function CorvaneDetailScreen() {
       />
     </Page>
   );
-}
-
-/** A refusal is not shown: members can do nothing about it. */
-function useLoadFailureToast(error: Error | null) {
-  const { showToast } = useToast();
-  const tell = useEffectEvent(() => showToast('Erreur de chargement', 'error'));
-  useEffect(() => {
-    if (error && !(error instanceof RefusedError)) tell();
-  }, [error]);
 }
 
 function About({ salon, isArchived }: { salon: Salon; isArchived: boolean }) {

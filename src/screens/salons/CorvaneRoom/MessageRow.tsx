@@ -13,7 +13,7 @@ import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { formatTime } from '../../../utils/dates';
 import { MessageEditor } from './MessageEditor';
 import type { RoomMessage, ThreadRow } from './threads';
@@ -133,7 +133,7 @@ export const MessageRow = memo(function MessageRow({
               <Text style={[texts.body, styles.deleted]}>[Message supprimé]</Text>
             ) : address || isEditorOpen ? null : (
               <Text style={[texts.body, pending && styles.pending]}>
-                {boundSigns(content)}
+                {frenchSpacing(content)}
                 {isSet(message.is_edited) && <Text style={styles.mark}> (modifié)</Text>}
               </Text>
             )}

@@ -1,6 +1,6 @@
 import { isSet, type User } from '../../../api/auth';
 import { salons, type Salon } from '../../../api/salons';
-import { useRecord } from '../../../hooks/useRecord';
+import { useRecord, type RecordOptions } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 
 /** The props of every panel in a salon's room. Panels load their own records. */
@@ -24,12 +24,13 @@ const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: Us
  * A salon's record, and the member's rights in it. All callers share one record: `change` shows at once
  * in each of them.
  */
-export function useSalon(uuid: string) {
+export function useSalon(uuid: string, options?: Pick<RecordOptions<Salon>, 'toastFor'>) {
   const { user } = useAuth();
   const record = useRecord(['salon', uuid], () => salons.get(uuid), {
     shows: [`salons ${uuid}`],
     freshFor: 0,
     refusal: 'Impossible de charger ce salon.',
+    ...options,
   });
   const { data: salon } = record;
   const isMember = !!salon && isMemberOf(salon);

@@ -15,7 +15,7 @@ import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 import { FAQ_SECTIONS, type FaqSection } from './faq';
 
@@ -112,10 +112,10 @@ const QuestionCard = ({ question, answer, isOpen, onToggle }: QuestionProps) => 
       onPress={onToggle}
       style={styles.question}
     >
-      <Text style={[texts.strong, layout.fill]}>{boundSigns(question)}</Text>
+      <Text style={[texts.strong, layout.fill]}>{frenchSpacing(question)}</Text>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={Colors.textMuted} />
     </Touch>
-    {isOpen && <Text style={[texts.body, styles.answer]}>{boundSigns(answer)}</Text>}
+    {isOpen && <Text style={[texts.body, styles.answer]}>{frenchSpacing(answer)}</Text>}
   </View>
 );
 

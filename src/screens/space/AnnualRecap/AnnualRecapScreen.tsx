@@ -18,7 +18,7 @@ import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useRecord } from '../../../hooks/useRecord';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { shareText } from '../../../platform/device/shareText';
-import { watchSideKeys } from '../../../platform/input/sideKeys';
+import { watchArrowKeys } from '../../../platform/input/arrowKeys';
 import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -99,7 +99,7 @@ function Recap({ recap }: { recap: YearRecap }) {
   const step = useEffectEvent((by: number) =>
     goTo(Math.min(Math.max(index + by, 0), slides.length - 1)),
   );
-  useEffect(() => (isInFront ? watchSideKeys((by) => step(by)) : undefined), [isInFront]);
+  useEffect(() => (isInFront ? watchArrowKeys((by) => step(by)) : undefined), [isInFront]);
 
   const share = async () => {
     try {

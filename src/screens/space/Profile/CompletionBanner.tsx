@@ -14,7 +14,7 @@ import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
 import { completionOf } from './completion';
 
@@ -86,7 +86,7 @@ export function CompletionBanner({ user, onPin, onComplete }: Props) {
         </View>
         {/* Below the icons and not between them: the longest text needs the width of a small phone. */}
         <OneLineText numberOfLines={2} style={texts.small}>
-          {boundSigns(text)}
+          {frenchSpacing(text)}
         </OneLineText>
         <View style={layout.row}>
           <View style={styles.track}>

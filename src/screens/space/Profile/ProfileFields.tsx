@@ -16,7 +16,7 @@ import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { GenreChoice } from './GenreChoice';
 import { MOST_GENRES } from './profileForm';
 import type { ProfileForm } from './useProfileForm';
@@ -46,7 +46,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
   const genres = values.preferred_genres;
   return (
     <View style={styles.fields}>
-      <InfoBanner message={boundSigns(`${INTRODUCTION} ${photo}`)} />
+      <InfoBanner message={frenchSpacing(`${INTRODUCTION} ${photo}`)} />
 
       <Group icon="user" title="Identité">
         <Input

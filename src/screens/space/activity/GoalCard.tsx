@@ -10,7 +10,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
 
@@ -54,7 +54,7 @@ export function GoalCard() {
             <Text style={texts.small}>
               {isUnknown
                 ? failure
-                : boundSigns('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
+                : frenchSpacing('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
             </Text>
           )}
         </View>

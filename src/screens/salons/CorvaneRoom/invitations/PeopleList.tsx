@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
-import { boundSigns } from '../../../../utils/boundSigns';
+import { frenchSpacing } from '../../../../utils/frenchSpacing';
 
 interface Row {
   uuid: string;
@@ -27,7 +27,7 @@ export function PeopleList({ about, rows, empty }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <>
-      <Text style={[texts.muted, styles.about]}>{boundSigns(about)}</Text>
+      <Text style={[texts.muted, styles.about]}>{frenchSpacing(about)}</Text>
       <FlatList
         data={rows}
         keyExtractor={({ uuid }) => uuid}

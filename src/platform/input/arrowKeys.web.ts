@@ -1,5 +1,5 @@
 /** A mouse cannot swipe: the left and right arrow keys go from one page to the next. */
-export function watchSideKeys(onStep: (step: 1 | -1) => void): () => void {
+export function watchArrowKeys(onStep: (step: 1 | -1) => void): () => void {
   const press = (event: KeyboardEvent) => {
     if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;
     event.preventDefault();

@@ -1,0 +1,2 @@
+/** Phones are swiped. */
+export const watchArrowKeys: (onStep: (step: 1 | -1) => void) => () => void = () => () => undefined;

@@ -1,2 +1,0 @@
-/** Phones are swiped. */
-export const watchSideKeys: (onStep: (step: 1 | -1) => void) => () => void = () => () => undefined;
