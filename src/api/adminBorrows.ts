@@ -8,9 +8,8 @@ import { promiseBatch } from './client/promiseBatch';
 import { currentSession } from './client/session';
 import type { Depot, RelayMember } from './places';
 
-/** A member who waits for the copy. */
 export interface AdminQueueMember {
-  /** The member's own request, by which they are taken out of the line. */
+  /** The member's own request, which `eject` takes. */
   borrow_uuid?: string | null;
   borrower_name?: string | null;
   status?: string | null;
@@ -19,7 +18,6 @@ export interface AdminQueueMember {
 
 type Figure = number | null;
 
-/** A loan or a request, with whoever has the book and how to reach them. */
 export interface AdminBorrowRow {
   borrow_uuid: string;
   borrow_status?: BorrowStatus | null;
@@ -40,7 +38,7 @@ export interface AdminBorrowRow {
   member_longitude?: Figure;
   member_avatar_url?: string | null;
 
-  /** Who has the copy now; for a request, whoever was asked for it. */
+  /** Who has the copy now; for a request, the member who was asked for it. */
   owner_name?: string | null;
   holder_uuid?: string | null;
   holder_phone?: string | null;
@@ -50,7 +48,7 @@ export interface AdminBorrowRow {
   holder_latitude?: Figure;
   holder_longitude?: Figure;
   holder_avatar_url?: string | null;
-  /** Who had it when it was asked for. */
+  /** Who had the copy when it was asked for. */
   lender_name?: string | null;
 
   accepted_at?: string | null;
@@ -63,7 +61,7 @@ export interface AdminBorrowRow {
   queue_members?: AdminQueueMember[] | null;
 }
 
-/** Where the copy is noted once its loan is closed: nowhere else than before without either. */
+/** Where the copy is after its loan was closed. Without either, it stays where it was. */
 export interface Destination {
   depotId?: number;
   destinationMemberUuid?: string;
@@ -71,43 +69,35 @@ export interface Destination {
 
 export type ForcedTransfer = 'transfer_to_borrower' | 'transfer_to_next';
 
-/** Which loans a list or a report is about. */
 export interface BorrowFilter {
-  /** One status, or several with commas between them. */
+  /** Several are separated by commas. */
   status: string;
   search?: string;
 }
 
-/** A note of blanks is none. */
 const written = (note = '') => note.trim() || undefined;
 
 const change = changing('loans', 'copies');
-/** A run of changes tells of them at its end. */
+/** Lists load again once, at the end. */
 const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
-/** A run goes on when its page is left: whoever comes back cannot extend the same loans once more. */
+/** `extendAll` goes on when its page is left. A second run must not extend the same loans again. */
 const inRuns = new Set<string>();
 
-/** All loans of the association, for its administrators. */
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
     api.get<AdminBorrowRow[]>(withQuery('/api/admin/borrows', { ...query })),
-  /** The same list as a PDF. */
   report: ({ status, search }: BorrowFilter) =>
     api.file(withQuery('/api/admin/borrows/active/export.pdf', { status, search })),
 
-  /** Where a copy can be left. */
   depots: () => api.get<Depot[]>('/api/depots?limit=200'),
   relayMembers: () => api.get<RelayMember[]>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
     change.patch(extension(loan), { extraDays, note: written(note) }),
 
-  /**
-   * One after the other; what shows them loads again once, at the end. Gives why a loan was not
-   * extended, in the order of `loans`, and null for those that were.
-   */
+  /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
   extendAll: async (loans: readonly AdminBorrowRow[], extraDays: number, onStep: (place: number) => void) => {
     const session = currentSession();
     const own = loans.filter((loan) => !inRuns.has(loan.borrow_uuid));
@@ -117,7 +107,7 @@ export const adminBorrows = {
       async ([index, loan]) => {
         onStep(index + 1);
         if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
-        // Whoever signs in next does not go on with it.
+        // Stop when somebody else has signed in.
         if (session !== currentSession()) throw new Error('Session terminée.');
         const answer = await changeOneOfMany.patch(extension(loan), { extraDays });
         if (!answer.success) throw new Error(apiErrorMessage(answer));
@@ -139,7 +129,6 @@ export const adminBorrows = {
       action,
       note: written(note),
     }),
-  /** Takes a member out of the waiting line of a loan's copy. */
   eject: (entryUuid: string) =>
     change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', { entryUuid }),
 };

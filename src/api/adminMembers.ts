@@ -4,7 +4,6 @@ import { changing, changingQuietly } from './client/changing';
 import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
 
-/** A member as administrators see them. */
 export interface AdminMember extends MemberSummary {
   email?: string | null;
   phone?: string | null;
@@ -13,19 +12,18 @@ export interface AdminMember extends MemberSummary {
   preferred_genres?: string[] | null;
   created_at?: string;
   status?: AccountStatus;
-  /** The role under another name, where `role` is missing. */
+  /** Some answers have this in place of `role`. */
   user_role?: string | null;
   is_admin?: Flag;
   is_super_admin?: Flag;
   is_online?: Flag | null;
-  /** How often the log names them. */
+  /** Entries in the audit log. */
   actions_count?: number;
   residence_doc_url?: string | null;
   /** 1: accepted; 0: refused; anything else: nobody has looked yet. */
   residence_doc_verified?: number | null;
 }
 
-/** Somebody whose name resembles that of a newcomer. */
 export interface SimilarNameMatch {
   uuid: string;
   name: string;
@@ -43,7 +41,7 @@ export interface SuspendedMember {
   email?: string | null;
   phone?: string | null;
   suspended_at?: string | null;
-  /** Missing where there is no end. */
+  /** Missing for a suspension without end. */
   suspended_until?: string | null;
   days_remaining?: number | null;
   suspension_reason?: string | null;
@@ -67,7 +65,7 @@ export interface AdminDashboardSummary {
   books?: { total?: number };
   borrows?: { active?: number; overdue?: number };
   pending_borrow_requests?: number;
-  /** Stand in for those above. */
+  /** Some answers have these two in place of the counts above. */
   suspended_members?: number;
   overdue_borrows?: number;
 }
@@ -87,10 +85,8 @@ interface Suspension {
   durationDays: number | null;
 }
 
-/** Each of the three roles is given and taken on its own. */
 export type GivenRole = 'admin' | 'relay' | 'contributor';
 
-/** Decisions are not repeated: a second one would be refused, though the first was taken. */
 const change = changing('members');
 const changeOneOfMany = changingQuietly('members');
 
@@ -103,7 +99,7 @@ export const adminMembers = {
     api.get<{ items?: SimilarNameMatch[] }>(
       path`/api/admin/members/${uuid}/similar-names` + '?limit=20',
     ),
-  /** One of many tells nobody: whoever decides on them says so at the end. */
+  /** `isOneOfMany`: no list loads again, since the caller tells them once, at the end. */
   approve: (uuid: string, isOneOfMany = false) =>
     (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/approve`, {}),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>

@@ -29,7 +29,6 @@ export interface User {
   is_contributor: Flag;
   relay_depot_id?: number | null;
   relay_depot_name?: string | null;
-  /** Weekly opening hours, as relay members give them. */
   relay_hours?: string | null;
   name: string;
   pseudo?: string | null;
@@ -69,11 +68,9 @@ export interface User {
   suspension_reason?: string | null;
   disabled_reason?: string | null;
   residence_doc_url?: string | null;
-  /** Who sees the whole profile. */
   privacy_profile_visibility?: 'public' | 'friends' | 'private';
   privacy_show_email?: Flag;
   privacy_show_phone?: Flag;
-  /** The member's language, where the service knows it. */
   lang?: string | null;
   preferred_language?: string | null;
 }
@@ -101,13 +98,11 @@ export interface RegistrationResult {
   otpSkipped?: boolean;
 }
 
-/** Whoever forgot their password is found by one of the two. */
 export type ResetIdentifier = { email: string } | { phone: string };
 
-/** What a check of a registration may answer: an account status, or "unknown". */
 export type PendingStatus = AccountStatus | 'unknown';
 
-/** Only a sign-in tells whether a password is the member's. The session that it opens ends at once. */
+/** The service only checks a password by signing in. The session that this opens is ended at once. */
 async function isPasswordOf(phone: string, password: string) {
   const { success, data } = await api.post<SignIn>(
     '/api/auth/login',
@@ -125,29 +120,29 @@ async function isPasswordOf(phone: string, password: string) {
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
-  /** Sent once: each request that arrives sends another SMS. */
+  /** Sent once: each request sends an SMS. */
   register: (registration: Registration) =>
     api.post<RegistrationResult>('/api/auth/register', registration, { retries: 0 }),
   verifyPhone: (userId: number, code: string) =>
     api.post('/api/auth/verify-phone', { userId, code }),
-  /** Not repeated: each request sends a text message, and a member gets one a minute. */
+  /** Sent once: each request sends an SMS, and a member gets one a minute. */
   resendVerification: (userId: number) =>
     api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, { retries: 0 }),
   forgotPassword: (identifier: ResetIdentifier) =>
     api.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
-  /** Not repeated: the first request uses up the code, and the next would deny what it did. */
+  /** Sent once: the code works only once, so a second request would be refused. */
   resetPassword: (resetToken: string, code: string, newPassword: string) =>
     api.post('/api/auth/reset-password', { resetToken, code, newPassword }, { retries: 0 }),
-  /** Not repeated: each request sends a text message. */
+  /** Sent once: each request sends an SMS. */
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
     api.post(
       '/api/auth/change-password/request-otp',
       { currentPassword, newPassword },
       { retries: 0 },
     ),
-  /** Not repeated: the first request uses up the code. This phone stays signed in, the others leave. */
+  /** Signs the member out on all other devices. */
   changePassword: (phone: string, newPassword: string, code: string) =>
     changing('devices').post(
       '/api/auth/change-password/confirm',
@@ -155,12 +150,12 @@ export const auth = {
       { namesSession: true, find: () => isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me'),
-  /** Not repeated: signing out must not keep the member waiting on a bad network. */
+  /** Sent once: signing out must not wait on a bad network. */
   logout: (refreshToken: string) =>
     api.post('/api/auth/logout', { refreshToken }, { retries: 0 }),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  /** Not repeated: the administrators would be reminded twice. */
+  /** Sent once: a second request would remind the administrators again. */
   remindAdmin: (userId: number) =>
     api.post('/api/auth/relance-admin', { userId }, { retries: 0 }),
   resubmit: () => api.post('/api/auth/resubmit', undefined, { retries: 0 }),

@@ -17,7 +17,6 @@ const change = changing('authors');
 
 export const authors = {
   bio: (name: string) => api.get<AuthorBio>(withQuery('/api/books/author-bio', { name })),
-  /** A few of those in the catalogue. */
   books: (author: string) => api.get<Book[]>(withQuery('/api/books', { author, limit: 8 })),
   isFollowed: (author: string) =>
     api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),

@@ -26,7 +26,7 @@ export interface CatalogueCriteria {
   lng?: number | null;
 }
 
-/** What the cache names its answers by. Invalidating a key reaches every longer one too. */
+/** Invalidating a key also reaches every longer key that begins with it. */
 export const bookKeys = {
   all: ['books'] as const,
   lists: () => [...bookKeys.all, 'list'] as const,
@@ -48,7 +48,7 @@ export const feedKeys = {
 
 type Options<Answer> = Partial<UseQueryOptions<Answer>>;
 
-/** With every default written out, so that the same wish always has the same key. */
+/** Writes every default out, so that the same criteria always have the same cache key. */
 const complete = ({
   page = 1,
   limit = 20,
@@ -93,10 +93,9 @@ function toQuery(criteria: ReturnType<typeof complete>): BookQuery {
 
 type BookPage = ApiResponse<Book[]>;
 
-/** Under which the cache keeps a page of the catalogue. */
 export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(complete(criteria));
 
-/** One page of the catalogue; a refusal is thrown. */
+/** Throws when the service refuses. */
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
   served(() => books.list(toQuery(complete(criteria))), 'Erreur lors du chargement du catalogue.');
 
@@ -144,7 +143,6 @@ export function useRecommendations(options: Options<Recommendation[]> = {}) {
   });
 }
 
-/** Adds the book to the member's wishes, or takes it away. */
 export function useToggleWishlist(bookUuid: string) {
   const cache = useQueryClient();
   return useMutation({

@@ -6,9 +6,9 @@ import { path, withQuery } from './client/path';
 /** A number, or words in its place: "vers 1900", "3,3 km". */
 type Figure = number | string | null;
 
-/** Where a copy is: "unknown" is the head office. */
+/** "unknown" is the head office. */
 export type LocationType = 'member' | 'depot' | 'unknown';
-/** Any other value than these counts as withdrawn too. */
+/** Any other value counts as withdrawn too. */
 export type WithdrawalStatus = 'lost' | 'damaged' | 'withdrawn' | (string & {});
 export type Condition = 'Neuf' | 'Bon état' | 'Acceptable' | 'Usé';
 export const CONDITIONS: Condition[] = ['Neuf', 'Bon état', 'Acceptable', 'Usé'];
@@ -33,7 +33,7 @@ export interface Book {
   condition_state?: string | null;
   /** An absolute address, or a path on the service. */
   cover_url?: string | null;
-  /** An outside cover address, preferred when present. */
+  /** On another host; preferred to `cover_url`. */
   cover_external?: string | null;
   created_at?: string;
 
@@ -50,7 +50,7 @@ export interface Book {
   wishlist_count?: number | null;
   in_wishlist?: Flag;
   has_borrowed_returned?: Flag;
-  /** The member has one of its copies at home now. */
+  /** The member has a copy at home now. */
   has_borrowed_active?: Flag;
 
   holder_uuid?: string | null;
@@ -68,7 +68,7 @@ export interface Book {
   distanceKm?: number | null;
   distance_label?: string | null;
 
-  /** On rows that stand for one copy: a relay point's, a member's, the map's. */
+  /** Only on rows that stand for one copy: those of a relay point, a member or the map. */
   copy_uuid?: string | null;
   copy_count?: number;
   active_borrows?: number;
@@ -76,7 +76,7 @@ export interface Book {
   withdrawal_reason?: string | null;
 }
 
-/** What a copy's or a title's queue says of one waiting member. */
+/** A member who waits for a copy or a title. */
 export interface QueueRow {
   borrow_uuid?: string;
   uuid?: string;
@@ -117,7 +117,6 @@ export interface BookCopy {
   distance_display?: string | null;
 }
 
-/** A title's waiting queue as the signed-in member sees it. */
 export interface BookQueue {
   totalInQueue: number;
   userPosition: number | null;
@@ -141,7 +140,6 @@ export interface ExternalBook {
   source?: string | null;
 }
 
-/** A copy near the member. */
 export interface NearbyCopy {
   copyUuid: string;
   bookUuid: string;
@@ -159,7 +157,7 @@ export interface NearbyCopy {
 
 export type BookSort = 'recent' | 'popular' | 'rating' | 'distance' | 'title';
 
-/** What GET /api/books understands; the author page says `search` where the catalogue says `q`. */
+/** The author page searches by `search`, the catalogue by `q`. */
 export interface BookQuery {
   page?: number;
   limit?: number;
@@ -181,13 +179,13 @@ export interface BookStats {
   borrowed: number;
 }
 
-/** Written as a form sends it, with "+" for a blank. */
+/** With "+" for a blank, unlike `withQuery`. */
 function formQuery(query: BookQuery): string {
   const given = Object.entries(query).filter(([, value]) => value !== undefined && value !== '');
   return new URLSearchParams(given.map(([name, value]) => [name, String(value)])).toString();
 }
 
-/** What the ISBN look-up knows; `uuid` and `id` when the title is catalogued already. */
+/** `uuid` and `id` are there when the catalogue has the title already. */
 export interface IsbnRecord {
   title?: string | null;
   subtitle?: string | null;
@@ -208,7 +206,6 @@ export interface IsbnRecord {
   id?: number;
 }
 
-/** A new title with its first copies. */
 export interface NewBook {
   title: string;
   subtitle?: string;
@@ -232,7 +229,7 @@ export interface NewBook {
 
 export interface CreatedBook {
   uuid: string;
-  /** The copies were added to a title that was there. */
+  /** The catalogue had the title: only the copies are new. */
   existing: Flag;
   cover_missing: Flag;
   copies_added: number;
@@ -264,9 +261,8 @@ export interface BookJourney {
 export const books = {
   list: (query: BookQuery) =>
     api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
-  /** A few books of one genre. */
   ofGenre: (genre: string) => api.get<Book[]>(withQuery('/api/books', { genre, limit: 6 })),
-  /** The titles of which the member holds a copy: 50 at a time, or all that come without a page. */
+  /** The titles of which the member holds a copy: 50 a page, or all without `page`. */
   mine: (page?: number) =>
     api.get<Book[]>(withQuery('/api/books/mine', { page, limit: page && 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
@@ -292,7 +288,6 @@ export const books = {
     changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
-  /** Adds the book to the member's wishes or takes it away: sent once, or it would flip back. */
   toggleWishlist: (uuid: string) =>
     changing('wishes').post(path`/api/books/${uuid}/wishlist`, {}),
   searchExternal: (text: string) =>

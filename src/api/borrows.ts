@@ -15,8 +15,7 @@ export type BorrowStatus =
   | 'returned';
 
 /**
- * A loan, or a loan request before the hand-over. Each list fills the fields that concern it;
- * request rows may carry some of them in camelCase instead.
+ * A loan, or a request for one. Each list fills part of the fields; requests may have some in camelCase.
  */
 export interface Borrow {
   uuid: string;
@@ -43,14 +42,13 @@ export interface Borrow {
   days_left?: number | null;
   returned_at?: string | null;
   updated_at?: string | null;
-  /** Members waiting for the title. */
   queue_count?: number | null;
   queue_position?: number | null;
-  /** The service's word on whether the member may close the loan and keep the copy. */
+  /** The member may close the loan and keep the copy. */
   can_self_keep?: Flag | null;
   self_keep_queue_count?: number | null;
   pickup_depot_id?: number | null;
-  /** The number 1 for a loan declared afterwards. */
+  /** 1 for a loan that the member declared afterwards. */
   is_retroactive?: number | boolean | null;
   original_lender_name?: string | null;
 
@@ -71,7 +69,7 @@ export interface Borrow {
   borrower_avatar_url?: string | null;
   depot_name?: string | null;
   depotName?: string | null;
-  /** The holder answered that now is not possible: the administration follows the request. */
+  /** When the holder answered that now is not possible. Administrators follow such requests up. */
   holder_unavailable_at?: string | null;
   holderUnavailableAt?: string | null;
 }
@@ -93,11 +91,11 @@ export interface Reservation {
 interface BorrowRequest {
   bookUuid: string;
   dueDays: number;
-  /** One copy among several free ones. */
+  /** Only when the member chose one of several free copies. */
   copyUuid?: string;
 }
 
-/** Where a request or a reservation stands; some answers carry it at their top level. */
+/** Some answers have these beside `data` instead of in it. */
 export interface QueuePlace {
   queuePosition?: number | null;
   estimatedDate?: string | null;
@@ -111,7 +109,7 @@ interface NextBorrower {
 }
 
 interface ReturnCode {
-  /** A return to the head office became one to a relay. */
+  /** The return was meant for the head office, and goes to a relay instead. */
   redirectedFromOrg?: Flag;
 }
 
@@ -120,12 +118,10 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
-/** Where requests for loans go, also those that wait on the phone. */
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
 
 export const borrows = {
-  /** Waits on the phone when there is no connection. */
   request: (request: BorrowRequest) =>
     api.postOffline<QueuePlace, QueuePlace>(BORROWS, request, {
       title: "Demande d'emprunt",
@@ -135,7 +131,7 @@ export const borrows = {
     api.get<Borrow[]>(withQuery('/api/borrows/mine', query)),
   /** Pending requests for copies that the member holds. */
   requests: () => api.get<Borrow[]>('/api/borrows/requests?status=pending&limit=50'),
-  /** The same requests with what the member may know of the requesters. */
+  /** The same requests, with the requesters' contact details. */
   incoming: () => api.get<Borrow[]>('/api/borrows/incoming-requests?limit=50'),
   holdings: () => api.get<Borrow[]>('/api/borrows/holdings'),
   cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
@@ -162,7 +158,6 @@ export const borrows = {
     api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
   selfReturn: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-return`),
   selfClose: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-close`),
-  /** Waits on the phone when there is no connection. */
   extend: (uuid: string, extraDays: number) =>
     api.postOffline(extensionOf(uuid), { extraDays }, {
       title: "Demande d'extension",

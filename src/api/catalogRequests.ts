@@ -2,7 +2,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 
-/** What the administrators see of a declared loan. */
 export interface DeclaredLoanData {
   original_lender_name?: string | null;
   original_lender_contact?: string | null;
@@ -11,7 +10,6 @@ export interface DeclaredLoanData {
   condition_state?: string | null;
 }
 
-/** A book that a member would like to see in the catalogue. */
 export interface CatalogRequest {
   uuid: string;
   /** "wishlist", or another origin. */

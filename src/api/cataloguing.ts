@@ -3,7 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
 
-/** A loan made outside the app, as a member declares it. */
+/** A loan made outside the app. */
 export interface DeclaredLoan {
   isbn: string | null;
   title: string;
@@ -59,10 +59,9 @@ interface Scan {
 
 const SESSION = '/api/retroactive/inventory-session';
 
-/** A scan adds a title with its copies; an abandoned session takes them away. */
+/** Scans add titles and copies; abandoning the session takes them away again. */
 const change = changing('books', 'copies');
 
-/** Every change is sent once: a repeated scan would add its copies twice. */
 export const cataloguing = {
   /** `cover` is a form with one part "cover". */
   uploadCover: (cover: FormData) =>

@@ -16,7 +16,7 @@ export interface ChallengeParticipant {
 export interface FriendChallenge {
   uuid: string;
   name: string;
-  /** Any day of it, as a date. */
+  /** Any day of the month, as a date. */
   month?: string | null;
   target_count: number;
   genre_filter?: string | null;

@@ -3,7 +3,6 @@ import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import { featureFlags } from './featureFlags';
 
-/** One of the association's rules, as the service knows it. */
 export interface AdminSetting {
   key_name: string;
   label: string;
@@ -20,11 +19,9 @@ export interface AdminSetting {
 export interface BorrowPauseStatus {
   paused: boolean;
   reason: string;
-  /** Who paused. */
   updatedByName: string | null;
 }
 
-/** Something that an administrator did. */
 export interface AuditLogEntry {
   id?: number;
   action?: string | null;
@@ -36,12 +33,11 @@ export interface AuditLogEntry {
   ip_address?: string | null;
 }
 
-/** Changes that name the administrator in the log: each is made once. */
 const change = changing('rules');
 
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
-  /** As typed: the service judges it. */
+  /** `value` is sent as typed: the service checks it. */
   saveSetting: (key: string, value: string) =>
     change.patch(path`/api/admin/settings/${key}`, { value }),
   resetSetting: (key: string) =>

@@ -5,7 +5,7 @@ import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import type { Position } from './places';
 
-/** Changes of a copy's record; a new place comes with the id of its member or relay point. */
+/** A new `location_type` needs its `holder_id` or `depot_id`. */
 export interface CopyChanges {
   condition_state?: Condition;
   condition_notes?: string | null;
@@ -20,7 +20,6 @@ export interface CopyTransfer {
   to_depot_id?: number;
 }
 
-/** A member who may hold a copy. */
 export interface HolderCandidate {
   id: number;
   uuid: string;
@@ -42,7 +41,6 @@ export interface CopySummary {
 
 const change = changing('copies', 'loans');
 
-/** The copies of a title. Changes are sent once: repeated, they would act twice. */
 export const copies = {
   list: (book: string, near?: Position | null) =>
     api.get<BookCopy[], { summary: CopySummary }>(

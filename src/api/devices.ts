@@ -20,6 +20,5 @@ const change = changing('devices');
 export const devices = {
   list: () => api.get<AuthSession[]>(SESSIONS, { namesSession: true }),
   signOut: (id: number) => change.delete(path`/api/auth/sessions/${id}`),
-  /** All but this one. */
   signOutOthers: () => change.delete(SESSIONS, undefined, { namesSession: true }),
 };

@@ -34,7 +34,7 @@ export interface Event {
   uuid: string;
   title: string;
   description?: string | null;
-  /** "2026-06-15", or a moment; its first day when it lasts several. */
+  /** "2026-06-15", with or without a time. The first day, when the event lasts several. */
   date: string;
   date_end?: string | null;
   /** "18:30", with or without seconds. */
@@ -47,10 +47,10 @@ export interface Event {
   lat?: number | null;
   longitude?: number | null;
   lng?: number | null;
-  /** 0 or nothing: as many as come. */
+  /** 0 or missing: no limit. */
   max_attendees?: number | null;
   attendee_count?: number;
-  /** "confirmed", or the member has no place. */
+  /** Only "confirmed" means that the member has a place. */
   my_registration?: string | null;
   my_registration_status?: string | null;
   organizer_uuid?: string | null;
@@ -61,7 +61,7 @@ export interface Event {
   is_free?: Flag | null;
   price?: string | null;
   registration_deadline?: string | null;
-  /** How many days before the event a member can still give the place back; 0 for at any time. */
+  /** How many days before the event members can last cancel; 0 for at any time. */
   cancellation_deadline_days?: number | null;
   recurrence?: Recurrence | null;
   recurrence_end?: string | null;
@@ -72,7 +72,7 @@ export interface Event {
   distance?: number | null;
 }
 
-/** What an administrator writes: all of it each time. */
+/** Saved as a whole each time. */
 export interface EventInput {
   title: string;
   description: string;
@@ -115,7 +115,7 @@ export const events = {
   register: (uuid: string) => changing(`events ${uuid}`).post(`${eventPath(uuid)}/register`, {}),
   unregister: (uuid: string) => changing(`events ${uuid}`).delete(`${eventPath(uuid)}/register`),
 
-  /** A form with the parts "photos", "captions" and, for the first one to be the cover, "is_cover". */
+  /** The form has the parts "photos" and "captions". With "is_cover", the first photo becomes the cover. */
   addPhotos: (uuid: string, photos: FormData) =>
     changing(`events ${uuid}`).upload(`${eventPath(uuid)}/photos`, photos),
   removePhoto: (uuid: string, photo: string) =>
@@ -127,7 +127,7 @@ export const events = {
   removeComment: (uuid: string, comment: string) =>
     changing(`eventComments ${uuid}`).delete(path`/api/events/${uuid}/comments/${comment}`),
 
-  /** The list of those who come, as the service writes it: a table in CSV. */
+  /** As CSV. */
   async exportAttendees(uuid: string): Promise<string> {
     const headers = { Authorization: `Bearer ${await getToken()}` };
     const address = `${API_BASE}${eventPath(uuid)}/attendees/export`;

@@ -2,7 +2,7 @@ import { api } from './client/api';
 
 export interface FeatureFlag {
   flagKey: string;
-  /** Only `false` is off, whatever else comes. */
+  /** Only `false` means off. */
   isEnabled: unknown;
 }
 

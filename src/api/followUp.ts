@@ -4,13 +4,11 @@ import { path, withQuery } from './client/path';
 
 export type Count = number | null;
 
-/** A figure that is missing counts for 0. */
 export const countOf = (count: Count | undefined): number => count ?? 0;
 
-/** The states in which a request can need an administrator, and those that are over. */
 export type SuiviTab = 'atrier' | 'sansreponse' | 'fallback' | 'historique';
 
-/** How many open requests wait with a member. */
+/** How many open requests wait for a member's answer. */
 export interface SuiviRepartitionEntry {
   actorId?: number | string;
   actorUuid?: string | null;
@@ -34,7 +32,7 @@ export interface SuiviTabCounts {
   historique?: number;
 }
 
-/** What every answer of the follow-up brings along. */
+/** Part of every answer of the follow-up. */
 export interface SuiviFigures {
   kpis?: SuiviKpis;
   tabs?: SuiviTabCounts;
@@ -42,7 +40,6 @@ export interface SuiviFigures {
   reminderDays?: number;
 }
 
-/** A request as the follow-up lists it. */
 export interface SuiviRow {
   borrowUuid: string | null;
   status: string | null;
@@ -55,10 +52,10 @@ export interface SuiviRow {
     coverUrl?: string | null;
     coverExternal?: string | null;
   };
-  /** None, when there is no copy to be had. */
+  /** Null when there is no copy to lend. */
   copy: { locationType?: string | null; depotName?: string | null } | null;
   holder: { name?: string | null; isRelayMember?: boolean };
-  /** The holder has passed the request on to the administrators. */
+  /** The holder has left the request to the administrators. */
   relayed: boolean;
   reason: string | null;
   lastReminderAt: string | null;
@@ -66,7 +63,7 @@ export interface SuiviRow {
   notes: { note?: string | null; adminName?: string | null }[];
 }
 
-/** The same as it is sent: some names are written in two ways. */
+/** As the service sends it: some fields come in snake_case. */
 export type SentSuiviRow = Partial<SuiviRow> & {
   borrow_uuid?: string | null;
   age_days?: number | null;
@@ -94,7 +91,7 @@ export function normRow(sent: SentSuiviRow | null | undefined): SuiviRow {
   };
 }
 
-/** Whoever holds copies, and how requests fare there. */
+/** A holder of copies, and how requests fare there. */
 export interface SuiviActor {
   actorKey?: string;
   actorId?: number | string | null;
@@ -170,7 +167,6 @@ export interface WatchZone {
   nearest?: NearRelay | null;
 }
 
-/** A relay as the map draws it. */
 export interface MapRelay {
   lat?: Count;
   lng?: Count;
@@ -182,11 +178,10 @@ export interface MapRelay {
   pending?: Count;
   active90j?: Count;
   sature?: boolean;
-  /** Without a hand-over for 90 days: it covers nothing. */
+  /** Without a hand-over for 90 days: such a relay covers no zone. */
   inactif?: boolean;
 }
 
-/** A zone as the map draws it. */
 export interface MapZone {
   lat?: Count;
   lng?: Count;
@@ -221,7 +216,6 @@ export interface SuiviCoverage {
   map?: { relays?: MapRelay[]; zones?: MapZone[] };
 }
 
-/** What an administrator decides in a sheet. */
 export type SuiviDecision = 'reassign' | 'close' | 'note';
 
 const PAGE = '/api/admin/borrows/suivi';
@@ -245,7 +239,6 @@ export const followUp = {
     api.get<SuiviFigures & { coverage?: SuiviCoverage }>(
       withQuery(PAGE, { view: 'coverage', radius }),
     ),
-  /** Reminds the holder of a request. */
   remind: (uuid: string) => change.post(path`/api/admin/borrows/${uuid}/relance`),
   decide: (uuid: string, decision: SuiviDecision, note: string) =>
     change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}),

@@ -5,11 +5,11 @@ import type { MemberSummary } from './members';
 
 export interface FriendshipStatus {
   status: 'none' | 'pending_sent' | 'pending_received' | 'accepted';
-  /** When the service says it, it alone decides; else only friends may write. */
+  /** When it is missing, only friends may write. */
   messagingAllowed?: boolean;
 }
 
-/** A member who would like to be friends, known by `requester_uuid`. */
+/** `respond` takes `requester_uuid`, not `uuid`. */
 export interface FriendRequest {
   requester_uuid: string;
   uuid: string;
@@ -27,17 +27,15 @@ interface Paged {
 const change = changing('friends');
 
 export const friends = {
-  /** All of them, or one page. */
   list: (query?: Paged) => api.get<MemberSummary[]>(withQuery('/api/friends', { ...query })),
   requests: (query: Paged) => api.get<FriendRequest[]>(withQuery('/api/friends/requests', { ...query })),
-  /** Among members whose profile is public; `mention`: to name them in a text. */
+  /** Finds members with a public profile. `mention` is for naming one in a text. */
   searchPublic: (text: string, { limit, mention }: { limit: number; mention?: 1 }) =>
     api.get<MemberSummary[]>(
       `/api/friends/search-public?q=${encodeURIComponent(text)}&limit=${limit}${mention ? '&mention=1' : ''}`,
     ),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
   request: (uuid: string) => change.post(path`/api/friends/${uuid}`),
-  /** Answers the request that this member sent. */
   respond: (requester: string, action: 'accept' | 'reject') =>
     change.patch(path`/api/friends/${requester}/respond`, { action }, {
       find: async () => {
@@ -45,7 +43,7 @@ export const friends = {
         return data?.status === (action === 'accept' ? 'accepted' : 'none');
       },
     }),
-  /** Ends the friendship, or takes back the own request. */
+  /** Also takes back a request. */
   remove: (uuid: string) => change.delete(path`/api/friends/${uuid}`),
 };
 

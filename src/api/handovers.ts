@@ -12,7 +12,7 @@ export interface ReceiverContact {
   longitude?: number | null;
 }
 
-/** A hand-over, return or transfer code; the drawn code holds the token alone. */
+/** The drawn QR code holds the token alone. */
 export interface QrPayload {
   token: string;
   expiresAt?: string | null;
@@ -26,7 +26,6 @@ export interface QrPayload {
   receiverUserUuid?: string | null;
 }
 
-/** How a code for a loan came about: from a holder, at a relay point, between members. */
 type LoanCode =
   | 'handover'
   | 'peer-handover'
@@ -34,14 +33,14 @@ type LoanCode =
   | 'relay-return'
   | 'member-transfer';
 
-/** The number of books that changed hands. */
+/** How many books changed hands. */
 export interface Scanned {
   transferred?: number | null;
 }
 
 /** The same request gives the same code: after a lost answer the member simply asks again. */
 const code: RequestOptions = { retries: 0 };
-/** Asking for a code hands nothing over yet; reading one does. */
+/** Only the scan changes something, not the request for a code. */
 const scanned = changing('loans', 'copies', 'transfers');
 
 export const handovers = {
@@ -54,10 +53,9 @@ export const handovers = {
   handover: (borrow: string) => handovers.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => handovers.forLoan(borrow, 'relay-handover'),
-  /** What the scan of a code did; null until it is read. */
+  /** Null until the code has been scanned. */
   outcome: (token: string) => api.get<Scanned | null>(path`/api/qr/${token}`),
   scan: (token: string) => scanned.post<Scanned>('/api/qr/scan', { token }),
-  /** For the short code of a parcel. */
   validateParcel: (transferCode: string) =>
     scanned.post<Scanned>('/api/transfers/validate', { transferCode }),
 };

@@ -2,7 +2,6 @@ import { api } from './client/api';
 import { withQuery } from './client/path';
 import type { Position } from './places';
 
-/** A friend with a book in hand. */
 export interface FriendReadingNow {
   user_uuid: string;
   user_name: string;
@@ -15,7 +14,6 @@ export interface FriendReadingNow {
   borrow_due_date?: string | null;
 }
 
-/** A book that the member and a friend read at the same time. */
 export interface MutualRead {
   friend_user_uuid: string;
   friend_user_name: string;
@@ -36,7 +34,6 @@ export interface ReadingBuddy {
   } | null;
 }
 
-/** A book that several friends wish to read. */
 export interface WishlistIntersection {
   book_uuid: string;
   book_title: string;

@@ -31,7 +31,7 @@ export interface LivingBookSession {
   notes?: string | null;
   /** For the reader, once the session is confirmed. */
   qr_token?: string | null;
-  /** What this member gave, 1 to 5. */
+  /** 1 to 5. */
   my_rating?: number | null;
 }
 
@@ -48,14 +48,13 @@ export interface LivingBook {
   is_available?: Flag | null;
   rating_avg?: number | null;
   session_count?: number | null;
-  /** In the answer for one living book only, as the member's own session. */
+  /** Only `get` gives these two. */
   slots?: LivingBookSlot[] | null;
   my_session?: LivingBookSession | null;
 }
 
-/** What a reader books. The time is Madagascar's, whatever the phone's own zone. */
 export interface Booking {
-  /** "2025-03-15T14:30:00" */
+  /** Madagascar's time, whatever the phone's own zone: "2025-03-15T14:30:00". */
   scheduled_at: string;
   meeting_type: MeetingType;
   meeting_location: string | null;
@@ -75,7 +74,6 @@ export interface NewSlot {
   time_end: string | null;
 }
 
-/** Sent once: a second booking or answer would be refused for what the first has done. */
 const change = changing('livingBooks');
 
 export const livingBooks = {
@@ -101,7 +99,7 @@ export const livingBooks = {
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  /** Opens the living book to bookings, or closes it. The member's own page shows that by itself. */
+  /** The service only knows "the other way round". `isOpen` serves to check after a lost answer. */
   toggle: (uuid: string, isOpen: boolean) =>
     changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,

@@ -20,7 +20,7 @@ export interface MemberSummary {
   total_borrows?: number;
   review_count?: number;
   contribution_score?: number;
-  /** In searches: how the member stands to whoever searches. */
+  /** Only in search results. */
   friendship_status?: 'accepted' | 'pending_sent' | 'pending_received' | (string & {}) | null;
 }
 
@@ -34,7 +34,7 @@ export interface Badge {
 export interface PublicProfile extends MemberSummary {
   display_name?: string | null;
   bio?: string | null;
-  /** There when the member shows it. */
+  /** Only when the member shows it. */
   email?: string | null;
   phone?: string | null;
   friends_count?: number;
@@ -51,7 +51,6 @@ export interface PublicProfile extends MemberSummary {
   privacy_show_reading_history?: Flag;
 }
 
-/** What members change of their own record. */
 export type OwnProfile = Pick<
   User,
   | 'name'
@@ -69,7 +68,7 @@ export const members = {
   profile: (uuid: string) => api.get<PublicProfile>(path`/api/users/${uuid}/public-profile`),
   avatar: (uuid: string) =>
     api.get<Pick<MemberSummary, 'avatar_url'>>(path`/api/users/${uuid}/profile`),
-  /** Those who write the most reviews, the first one first. */
+  /** Those who write the most reviews. */
   topContributors: (period?: 'month') =>
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
   /** The member confirms the own address, or corrects it. */

@@ -28,7 +28,6 @@ export interface DirectMessage {
   reactions?: DirectMessageReaction[];
 }
 
-/** A conversation as the list shows it: one for each member written to or heard from. */
 export interface ConversationSummary {
   user_uuid: string;
   user_name: string;
@@ -38,7 +37,6 @@ export interface ConversationSummary {
   unread: number;
 }
 
-/** Whether this member may write to the other one. */
 export interface MessagingStatus {
   canMessage: boolean;
   otherName: string;
@@ -46,18 +44,15 @@ export interface MessagingStatus {
 
 interface NewText {
   content: string;
-  /** The message that this one answers. */
   replyToUuid?: string;
 }
 
-/** Where the texts to a member go. */
 export const messagesTo = (peer: string) => path`/api/messages/${peer}`;
 
 const change = changing('messages');
-/** The conversation shows it at once, and hears of it on the channel. */
+/** The conversation shows a reaction at once, and gets those of others on the real-time channel. */
 const reaction = changing();
 
-/** Whether a picture that was sent is among these messages. */
 export const stands = (url: string, { data }: ApiResponse<{ attachment_url?: string | null }[]>) =>
   data?.some(({ attachment_url: sent }) => sent === url);
 
@@ -67,7 +62,6 @@ export const messages = {
   /** Page 1 holds the newest messages; each page begins with its oldest one. */
   list: (peer: string, page: number, limit: number) =>
     api.get<DirectMessage[]>(`${messagesTo(peer)}?page=${page}&limit=${limit}`),
-  /** Waits on the phone while there is no connection. */
   send: (peer: string, text: NewText) =>
     api.postOffline<DirectMessage>(messagesTo(peer), text, {
       title: 'Message',

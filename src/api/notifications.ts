@@ -21,7 +21,7 @@ export interface UnreadCounts {
   };
 }
 
-/** What a notification is about; which fields are there depends on its type. */
+/** Which fields are there depends on the notification's type. */
 export interface NotificationData {
   action?: string;
   bookUuid?: string;
@@ -39,7 +39,7 @@ export interface NotificationData {
   requesterName?: string;
   reviewUuid?: string;
   commentUuid?: string;
-  /** Between friends. */
+  /** A challenge between friends. */
   challengeUuid?: string;
   actors?: { uuid: string; name: string; avatar?: string | null }[];
   count?: number;

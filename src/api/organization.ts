@@ -9,14 +9,14 @@ export interface OrganizationAdmin {
   avatar_url?: string | null;
 }
 
-/** What is edited of the association's record: all of it is sent each time. */
+/** Saved as a whole each time. */
 export type OrganizationChanges = Record<
   'name' | 'description' | 'email' | 'phone' | 'whatsapp' | 'address',
   string
 > &
   Record<'latitude' | 'longitude' | 'default_owner_id', number | null>;
 
-/** Read by everyone: see `places`. Changed by the super-administrators. */
+/** For super-administrators. Everyone reads the record by `places.organization`. */
 export const organization = {
   admins: () => api.get<OrganizationAdmin[]>('/api/organization/admins'),
   save: (changes: OrganizationChanges) =>

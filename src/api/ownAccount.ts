@@ -13,16 +13,16 @@ export interface Mood {
 const isClosed = () =>
   api.get('/api/auth/sessions', { retries: 0 }).then(() => false, isSessionExpired);
 
-/** What members decide about their own account. Their profile's fields: `members.updateMe`. */
+/** `members.updateMe` saves the profile's fields. */
 export const ownAccount = {
-  /** Weekly hours or "Sur rendez-vous", as relay members give them; null for none. */
+  /** Weekly hours or "Sur rendez-vous"; null for none. */
   saveRelayHours: (hours: string | null) =>
     saveOwnRecord({ relay_hours: hours }, (own, search) =>
       own.put('/api/users/me/relay-hours', { hours }, search),
     ),
   mood: () => api.get<Mood>('/api/users/me/mood'),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
-  /** An administrator can open it again. */
+  /** An administrator can open the account again. */
   disable: (password: string, reason?: string) =>
     changing().post('/api/users/me/disable', { password, reason }, { find: isClosed }),
   remove: (password: string) =>

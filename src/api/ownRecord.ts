@@ -11,7 +11,6 @@ type Show = (saved: Partial<User>) => void;
 const ignore: Show = () => undefined;
 let show = ignore;
 
-/** For whoever holds the member's own record. */
 export function onOwnRecordSaved(next: Show): () => void {
   show = next;
   return () => {
@@ -19,7 +18,7 @@ export function onOwnRecordSaved(next: Show): () => void {
   };
 }
 
-/** What the service has taken shows at once, also when the record cannot be read again. */
+/** Shows saved changes at once, even when the record cannot be read again. */
 export async function saveOwnRecord<Answer extends ApiResponse>(
   changes: Partial<User>,
   send: (change: typeof own, search: Search<Answer>) => Promise<Answer>,
@@ -34,7 +33,7 @@ export async function saveOwnRecord<Answer extends ApiResponse>(
     if (answer.success && session === currentSession()) show(changes);
     return answer;
   } finally {
-    // Only now: a record that is asked for before would be taken for an older one.
+    // Must come after `show`, which makes the app ignore all earlier requests for the record.
     tellChanged('member', 'members');
   }
 }

@@ -25,14 +25,14 @@ export interface Depot {
   /** The member who runs it. */
   member_id?: number | null;
   manager_name?: string | null;
-  /** Only one in service takes books; administrators find the others in their lists too. */
+  /** False when out of service. Only administrators get such relay points in their lists. */
   is_active?: Flag;
   /** "member": kept at a member's home. */
   type?: string | null;
 }
 
 interface DirectoryPlace {
-  /** The member to write to about it. */
+  /** The member to write to about the place. */
   uuid?: string;
   name: string;
   address?: string | null;
@@ -41,7 +41,7 @@ interface DirectoryPlace {
   phone?: string | null;
   books_count?: number;
   distance_km?: number | null;
-  /** Who takes books there: a relay point or the head office without anybody takes none. */
+  /** Without a manager, the place takes no books. */
   manager_name?: string | null;
   opening_hours?: string | null;
 }
@@ -71,7 +71,7 @@ export interface RelayDirectory {
   myPosition?: Position | null;
 }
 
-/** A member to whom books can be brought; some values stand under two names, and not all are there. */
+/** A member to whom books can be brought. Some fields come under either of two names. */
 export interface RelayMember {
   uuid?: string | null;
   member_uuid?: string | null;
@@ -85,7 +85,6 @@ export interface RelayMember {
   description?: string | null;
   latitude?: number | null;
   longitude?: number | null;
-  /** Measured from the position that was sent along. */
   distance_km?: number | null;
   relay_hours?: string | null;
   books_in_transit?: number;
@@ -144,7 +143,6 @@ export interface TileConfig {
   attribution?: string | null;
 }
 
-/** The association's own record. */
 export interface Organization {
   name: string;
   description?: string | null;
@@ -165,13 +163,12 @@ export interface Organization {
   default_owner_id?: number | null;
 }
 
-/** Books can be brought there and fetched; administrators read of the others too. */
 export const isInService = ({ is_active: flag = true }: Depot) => isSet(flag);
 
 export const places = {
   depots: (near?: Position) =>
     api.get<Depot[]>(withQuery('/api/depots', { ...near, radius: near && 50 })),
-  /** Where books can be brought and fetched, also for administrators. */
+  /** In service, whether or not they are open at this hour. */
   openDepots: async (near?: Position) => {
     const answer = await places.depots(near);
     return { ...answer, data: answer.data?.filter(isInService) };

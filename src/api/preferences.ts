@@ -26,7 +26,6 @@ export type PrivacySwitch =
 
 export type Visibility = 'public' | 'friends' | 'private';
 
-/** What a member wants to be told, and what others may see and do. */
 export interface Preferences extends Record<NotificationSwitch | PrivacySwitch, Flag> {
   /** "HH:MM", as typed. */
   notif_quiet_hours_start: string | null;
@@ -34,7 +33,6 @@ export interface Preferences extends Record<NotificationSwitch | PrivacySwitch, 
   privacy_profile_visibility: Visibility;
 }
 
-/** Others see the member by them. */
 const save = (address: string, changes: Partial<Preferences>) =>
   changing('member').patch(address, changes, {
     find: async () => {
@@ -43,7 +41,6 @@ const save = (address: string, changes: Partial<Preferences>) =>
     },
   });
 
-/** Each of the two saves takes the keys that have changed. */
 export const preferences = {
   get: (options?: RequestOptions) => api.get<Preferences>('/api/preferences', options),
   saveNotifications: (changes: Partial<Preferences>) =>

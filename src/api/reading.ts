@@ -2,7 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
 
-/** Something a friend did, with the sentence that tells it. */
+/** Something a friend did, told in `title`. */
 export interface FeedItem {
   uuid: string;
   type: string;
@@ -14,21 +14,19 @@ export interface FeedItem {
   ref_uuid?: string | null;
   book_cover_url?: string | null;
   created_at: string;
-  /** The same in parts, where the actor's name stands apart. */
+  /** `title` in parts, for lists that show the friend's name apart. */
   user_name?: string | null;
   label?: string | null;
   description?: string | null;
   icon?: string | null;
 }
 
-/** On how many days in a row the member has read. */
 export interface Streak {
   current_streak_days?: number;
   longest_streak_days?: number;
   is_active?: boolean;
 }
 
-/** How many books the member would like to read in a year. */
 export interface ReadingGoal {
   year?: number;
   target_books?: number;
@@ -64,7 +62,6 @@ export interface MonthlyCount {
   count: number;
 }
 
-/** What a member read in a year. */
 export interface YearRecap {
   year?: number;
   total_books?: number;

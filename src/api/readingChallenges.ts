@@ -9,7 +9,7 @@ export interface ChallengeReward {
   rarity?: string;
 }
 
-/** A challenge of the association's, as far as the member has come. */
+/** A challenge of the association's, with the member's progress. */
 export interface UserChallenge {
   id: number | string;
   title: string;
@@ -25,7 +25,7 @@ export interface UserChallenge {
   reward?: string;
   rewards?: ChallengeReward[];
   totalXp?: number;
-  /** In one answer only: to be celebrated. */
+  /** True in one answer only, so that it is celebrated once. */
   justCompleted?: boolean;
 }
 

@@ -8,21 +8,21 @@ interface ReadingSession {
 }
 
 export interface ServiceWeek {
-  /** Its Monday. */
+  /** The week's Monday. */
   week_start?: string;
   total_ms?: number;
   sessions_count?: number;
 }
 
-/** "2026-06-15", with what was read that day. */
 export interface ReadingHeatmapDay {
+  /** "2026-06-15" */
   date: string;
   pages?: number | null;
   duration_ms?: number | null;
 }
 
 export const readingSessions = {
-  /** Waits for a connection. Its start tells it from others: one that comes a second time counts once. */
+  /** The service knows a session by its start: one that arrives twice counts once. */
   add: (session: ReadingSession) =>
     api.postOffline('/api/users/me/reading-session', session, {
       title: 'Session de lecture',

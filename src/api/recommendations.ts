@@ -2,7 +2,6 @@ import { api } from './client/api';
 
 export type Strategy = 'collaborative' | 'same_author' | 'cold_start';
 
-/** A book suggested to the member, and why. */
 export interface Recommendation {
   book_uuid: string;
   title: string;
@@ -18,6 +17,5 @@ export interface Recommendation {
 
 export const recommendations = {
   list: () => api.get<Recommendation[]>('/api/users/me/recommendations'),
-  /** Has the service work them out anew first. */
   recompute: () => api.get<Recommendation[]>('/api/users/me/recommendations?refresh=1'),
 };

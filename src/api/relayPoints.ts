@@ -5,7 +5,6 @@ import { path, withQuery } from './client/path';
 import { places } from './places';
 import type { Depot } from './places';
 
-/** Somebody who could run a relay point. */
 export interface FoundMember {
   uuid: string;
   name: string;
@@ -22,13 +21,12 @@ export interface NewRelayPoint {
   opening_hours: string;
   latitude?: number;
   longitude?: number;
-  /** Who will run it, and becomes a relay member by that. */
+  /** The member who will run it. This makes them a relay member. */
   linked_member_uuid?: string;
 }
 
 export interface CreatedRelayPoint {
   responsible?: { name: string } | null;
-  /** False where the member was not made a relay member by this. */
   promoted_to_relay?: boolean;
 }
 
@@ -36,10 +34,9 @@ export type RelayPointChanges = Partial<
   Pick<Depot, 'name' | 'address' | 'phone' | 'opening_hours'> & { is_active: 0 | 1 }
 >;
 
-/** All that shows where books can be brought. */
 const change = changing('copies', 'transfers', 'members');
 
-/** What administrators do with relay points; members read them through `places`. */
+/** For administrators. Members read relay points by `places`. */
 export const relayPoints = {
   change: (id: number, changes: RelayPointChanges) =>
     change.put(path`/api/depots/${id}`, changes),

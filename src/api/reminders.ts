@@ -3,7 +3,7 @@ import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import { serviceTime } from './client/transport';
 
-/** A loan that is late or due soon, with the message that brings the book back. */
+/** A loan that is late or due soon, with the messages to send. */
 export interface BorrowReminder {
   borrow_uuid: string;
   borrow_status: 'overdue' | 'active';
@@ -13,7 +13,7 @@ export interface BorrowReminder {
   due_date: string;
   title: string;
   author: string;
-  /** How many members wait for the book; null where the service does not say. */
+  /** Null when the service does not say. */
   queue_count: number | null;
   member_name: string;
   member_phone: string;
@@ -32,16 +32,15 @@ export type ReminderChannel = 'in-app' | 'push';
 export interface SentMails {
   sent?: number;
   failed?: number;
-  /** Borrowers without an address. */
+  /** Borrowers without an e-mail address. */
   no_email?: number;
 }
 
 export const REMINDERS_A_PAGE = 30;
 
-/** Up to how many days ahead a loan is due soon. */
 const SOON = 5;
 
-/** Enough to find a loan again, or one of those that were written to. */
+/** Enough to find one of the loans whose borrowers were just written to. */
 const MOST = 200;
 
 const pageOf = (page: number, limit: number) =>
@@ -54,7 +53,7 @@ export const reminders = {
   notify: (uuid: string, channel: ReminderChannel) =>
     change.post(path`/api/admin/reminders/${uuid}/notify`, { channel }),
   mail: (uuid: string) => change.post(path`/api/admin/reminders/${uuid}/email`),
-  /** One for each late loan, also those that no page has shown yet. */
+  /** One for each late loan, also those on pages not loaded yet. */
   mailAll: () => {
     const start = serviceTime();
     const hasLeft = ({ last_notified_at: at }: BorrowReminder) => Date.parse(at ?? '') >= start;

@@ -3,7 +3,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 
-/** How many members have reacted to a comment in one way. */
 export interface CommentReaction {
   /** "heart", "thumbsup" or "smile". */
   emoji: string;
@@ -11,9 +10,8 @@ export interface CommentReaction {
   userReacted?: Flag;
 }
 
-/** A comment on a review, or the answer to another one. */
 export interface ReviewComment {
-  /** By this key answers name the comment that they belong to. */
+  /** `parent_comment_id` names this, not `uuid`. */
   id: number;
   uuid: string;
   parent_comment_id?: number | null;
@@ -25,7 +23,7 @@ export interface ReviewComment {
   reactions?: CommentReaction[] | null;
 }
 
-/** A member's review of a book of the catalogue, or of another one (`ext_…`). */
+/** About a book of the catalogue, or another one (`ext_…`). */
 export interface Review {
   uuid: string;
   title?: string | null;
@@ -50,12 +48,12 @@ export interface Review {
   ext_cover_url?: string | null;
   likes_count?: number;
   comments_count?: number;
-  /** In the answer for one review only, as the comments. */
+  /** Only `get` gives these two. */
   my_liked?: Flag;
   comments?: ReviewComment[];
 }
 
-/** What a review is written with: a book of the catalogue, or the data of another one. */
+/** About a book of the catalogue (`bookUuid`), or another one (`ext…`). */
 export interface ReviewText {
   title: string;
   body: string;
@@ -69,7 +67,7 @@ export interface ReviewText {
 interface ReviewQuery {
   limit?: number;
   page?: number;
-  /** The uuid of a member, or of a book. */
+  /** Both are uuids. */
   author?: string;
   book?: string;
   followed_first?: 1;
@@ -88,11 +86,11 @@ export const reviews = {
   /** A form with the review's fields and the part "cover". */
   writeWithCover: (review: ReviewText, form: FormData) =>
     change.upload('/api/reviews', form, { ...inNewest, sent: review }),
-  /** The whole review: what is left out is empty afterwards. */
+  /** Send the whole review: a field that is left out becomes empty. */
   update: (uuid: string, review: ReviewText) =>
     change.patch(path`/api/reviews/${uuid}`, review),
   remove: (uuid: string) => change.delete(path`/api/reviews/${uuid}`),
-  /** Likes the review, or takes it back. Lists count the likes; the review's own page knows by itself. */
+  /** Likes the review, or takes the like back. Lists load again, the review's own page does not. */
   like: (uuid: string) =>
     changing('reviews likes').post(path`/api/reviews/${uuid}/like`, {}),
 
@@ -102,7 +100,6 @@ export const reviews = {
     changing().post(path`/api/reviews/${uuid}/comments/${comment}/react`, { emoji }),
   removeComment: (uuid: string, comment: string) =>
     change.delete(path`/api/reviews/${uuid}/comments/${comment}`),
-  /** For administrators, a comment of somebody else. */
   removeCommentAsAdmin: (uuid: string, comment: string) =>
     change.delete(path`/api/reviews/${uuid}/comments/${comment}/admin`),
 };

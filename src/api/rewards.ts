@@ -27,13 +27,12 @@ export interface GameReward {
   sort_order: number;
 }
 
-/** The experience that an action of a member earns. */
 export interface XpRule {
   rule_key: string;
   name: string;
   description?: string | null;
   xp_points: number;
-  /** The action. */
+  /** The action that earns it. */
   source_type?: string | null;
   category?: string | null;
   is_active?: Flag;
@@ -41,12 +40,11 @@ export interface XpRule {
 
 const GAMES = '/api/games/admin';
 
-/** Members see these in their challenges, badges and experience. */
+/** Each reloads its own tab for administrators, and everything that shows members "challenges". */
 const changeGames = changing('challenges games');
 const changeBadges = changing('challenges badges');
 const changeRules = changing('challenges xpRules');
 
-/** The games, badges and rules that administrators make. */
 export const rewards = {
   list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
   create: (game: GameDefinition) => changeGames.post(GAMES, game),

@@ -7,7 +7,6 @@ export interface CycleDay {
   status: 'won' | 'lost' | (string & {});
 }
 
-/** The day's riddle, as far as this member has come. */
 export interface DailyRiddle {
   id: number;
   date?: string;
@@ -27,7 +26,6 @@ export interface DailyRiddle {
   book?: Partial<Book>;
 }
 
-/** What a guess has changed. */
 export interface RiddleGuessResult
   extends Pick<
     DailyRiddle,

@@ -11,7 +11,7 @@ export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avat
   role: string;
 }
 
-/** The salon's book as its record names it: with or without the beginning "book_". */
+/** Some answers begin every name with "book_". */
 interface SalonBookRecord {
   uuid?: string;
   id?: number;
@@ -35,7 +35,7 @@ export interface Salon {
   name: string;
   theme?: string | null;
   description?: string | null;
-  /** Read by `isPrivate`. Everyone counts as a member only where the service says the number 0. */
+  /** Read it by `isPrivate`. Only the number 0 makes everyone a member: `false` does not. */
   is_private?: unknown;
   is_archived?: Flag;
   creator_uuid?: string;
@@ -46,7 +46,7 @@ export interface Salon {
   unread_count?: number;
   last_message?: string | null;
   last_activity?: string | null;
-  /** "moderator", another word for a plain member, nothing for who does not belong to it. */
+  /** "moderator", or another word for a plain member. Missing for everyone else. */
   my_role?: string | null;
   my_invitation_status?: 'pending' | 'accepted' | null;
   members?: SalonMember[];
@@ -87,7 +87,7 @@ export interface SalonMessage {
 export interface SalonPoll {
   uuid: string;
   question: string;
-  /** Named by their place, from 0. */
+  /** Votes name an option by its index. */
   options: string[];
   isMultiple: boolean;
   isClosed: boolean;
@@ -141,7 +141,7 @@ export interface SalonEvent {
   milestone_title?: string | null;
 }
 
-/** What a change of book answers, in words of its own. */
+/** The answer to `setBook`, with field names of its own. */
 export interface ChosenBook {
   bookUuid?: string;
   bookId?: number;
@@ -158,7 +158,6 @@ export interface SalonText {
   is_private: boolean;
 }
 
-/** What is much talked about, in the order of the service. */
 export interface TrendingSalonMessage {
   message_uuid: string;
   salon_uuid: string;
@@ -172,7 +171,7 @@ export interface TrendingSalonMessage {
   created_at?: string | null;
 }
 
-/** The salon poll that a member's home shows. */
+/** The poll that Home shows. */
 export interface ActivePoll {
   uuid: string;
   salon_uuid?: string | null;
@@ -189,11 +188,10 @@ interface Part {
 }
 
 const change = changing('salons');
-/** What the room itself shows at once, and hears of on the channel. */
+/** The room shows these changes at once, and gets those of others on the real-time channel. */
 const inRoom = (uuid: string) => changingQuietly(`salons ${uuid}`);
 const onPoll = (uuid: string) => changing(`salonPolls ${uuid}`);
 
-/** Where the member's texts to a salon go. */
 export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/messages`;
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
@@ -214,7 +212,7 @@ export const salons = {
   setTags: (uuid: string, tags: string[]) =>
     change.patch(path`/api/corvane/${uuid}/tags`, { tags }),
 
-  /** The code "JOIN_REQUEST_SENT" of a refusal: the creator of a private salon has been asked. */
+  /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
   join: (uuid: string) => change.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}),
   leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>
@@ -226,7 +224,6 @@ export const salons = {
     }),
   invite: (uuid: string, userUuid: string) =>
     change.post(path`/api/corvane/${uuid}/invite`, { userUuid }),
-  /** Lets in a member who has asked to join. */
   letIn: (uuid: string, userUuid: string) =>
     change.post(path`/api/corvane/${uuid}/invite`, { userUuid, action: 'approve_join' }, {
       find: async () => (await salons.get(uuid)).data?.members?.some((member) => member.uuid === userUuid),
@@ -236,11 +233,10 @@ export const salons = {
   exclude: (uuid: string, member: string) =>
     change.delete(path`/api/corvane/${uuid}/members/${member}`),
 
-  /** At most the `limit` newest. */
+  /** The `limit` newest. */
   messages: (uuid: string, query: { limit: number; type?: string | null; milestone_id?: string | null }) =>
     api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
   markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
-  /** Waits on the phone while there is no connection. */
   send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
     api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message, { title: 'Message' }),
   /** A form with the picture as its part "file". */
@@ -265,7 +261,6 @@ export const salons = {
   search: (uuid: string, q: string) =>
     api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/search`, { q })),
 
-  /** Of the whole catalogue, for the salon to read. */
   findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
     inRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
@@ -285,7 +280,7 @@ export const salons = {
     onPoll(uuid).post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll),
   vote: (uuid: string, poll: string, optionIndex: number) =>
     onPoll(uuid).post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }),
-  /** One of the member's votes, or all of them. */
+  /** Without `optionIndex`, all of the member's votes. */
   removeVote: (uuid: string, poll: string, optionIndex?: number) =>
     onPoll(uuid).delete(
       path`/api/corvane/${uuid}/polls/${poll}/vote`,

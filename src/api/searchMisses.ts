@@ -38,7 +38,7 @@ const change = changing('wishes', 'requests');
 
 export const searchMisses = {
   list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
-  /** Sends what is known of the book; empty texts and 0 pages say nothing. */
+  /** Leaves out empty texts and 0 pages: they say nothing about the book. */
   add: (query: string, found: ExternalBook) => {
     const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);
     const wish = { query, ...Object.fromEntries(known) };

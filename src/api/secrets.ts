@@ -4,21 +4,21 @@ import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import type { AuditLogEntry } from './configuration';
 
-/** A key to an outside service. Its value never comes with it. */
+/** A key to an outside service, without its value. */
 export interface AdminSecret {
   key_name: string;
   label: string;
   description?: string | null;
   category: string;
   is_required?: Flag;
-  /** Can be revealed for a moment, and is typed unseen. */
+  /** Typed unseen, and shown only for a moment. */
   is_secret?: Flag;
   has_value?: Flag;
   updated_at?: string | null;
 }
 
 export interface SecretsMeta {
-  /** The service has the key by which it encrypts the others. */
+  /** The service has the key that encrypts all others. */
   master_key_configured?: Flag;
   required_missing?: number;
 }
@@ -34,7 +34,7 @@ const change = changing('secrets');
 
 export const secrets = {
   list: () => api.get<AdminSecret[], { meta: SecretsMeta }>(SECRETS),
-  /** Asked once, and never kept: see the page that shows it. */
+  /** Never keep the value on the phone. */
   reveal: (key: string) =>
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
   save: (key: string, value: string) =>

@@ -1,7 +1,6 @@
 import { api } from './client/api';
 import { path, withQuery } from './client/path';
 
-/** A member who tries the app out. */
 export interface TesterSummary {
   id?: number;
   uuid?: string;

@@ -4,14 +4,14 @@ import { path } from './client/path';
 import type { QrPayload } from './handovers';
 import type { Depot } from './places';
 
-/** Where copies go: the head office has no id, and a relay member is addressed as a member. */
+/** The head office has no id. A relay member is addressed as a member. */
 export type TransferTarget =
   | { toType: 'org'; toId: null }
   | { toType: 'depot' | 'member'; toId: number | string };
 
 export type ParcelType = 'regional' | 'national';
 
-/** A parcel's code; the service has written its names in several ways. */
+/** The service writes a parcel's code under several names. */
 export interface ParcelCode {
   transferCode?: string;
   transfer_code?: string;
@@ -32,7 +32,7 @@ export type TransferStatus =
 interface BetweenDepots {
   uuid: string;
   status: TransferStatus | (string & {});
-  /** Tells the direction. */
+  /** Tells whether the books come or go. */
   to_depot_id: number;
   from_depot_name: string;
   to_depot_name: string;
@@ -54,12 +54,10 @@ export interface DepotTransferBatch extends BetweenDepots {
   item_count: number;
   book_titles?: string[];
   receiver_note?: string | null;
-  /** Until when a pending batch can be confirmed. */
   expires_at: string;
   completed_at?: string | null;
 }
 
-/** A copy that a relay point holds. */
 export interface DepotBook {
   uuid: string;
   copy_uuid?: string;
@@ -103,7 +101,7 @@ export interface PrepSheet {
   to_send?: PrepSheetBatch[];
 }
 
-/** A copy of the association's own, or a title that has none noted ("legacy_book"). */
+/** A copy that the association owns, or a title without noted copies (`source` is "legacy_book"). */
 export interface EligibleOrgBook {
   copyUuid?: string;
   bookUuid: string;
@@ -171,7 +169,6 @@ export const transfers = {
     api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, code),
 };
 
-/** What relay points pass to one another. */
 export const relayTransfers = {
   units: (depot: number) => api.get<DepotTransfer[]>(path`/api/depots/${depot}/transfers`),
   batches: (depot: number) =>

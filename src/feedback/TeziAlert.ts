@@ -21,7 +21,6 @@ type Show = (description: TeziAlertDescription | null) => void;
 let boundShow: Show | null = null;
 let stopWatching = () => {};
 
-/** Called by the provider, for as long as it is mounted. */
 export function bindTeziAlert(showDialog: Show): () => void {
   boundShow = showDialog;
   return () => {
@@ -40,7 +39,7 @@ function show(
   if (boundShow) {
     boundShow(description);
     stopWatching();
-    // Over another page, its question would be answered for the wrong one.
+    // On another page, the member would answer the question for the wrong record.
     stopWatching = onPageLeft(() => boundShow?.(null));
     return;
   }
@@ -48,5 +47,5 @@ function show(
   alert(description.title ?? '', description.message ?? undefined, description.buttons);
 }
 
-/** The app's own dialog, for any code, inside a component or not. It goes with the page in front. */
+/** The app's own dialog. Works outside components too, and closes when its page is left. */
 export const TeziAlert = { show };

@@ -5,14 +5,14 @@ interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {
   yes: string;
   onYes: () => unknown;
   no?: string;
-  /** What "yes" does cannot be taken back: its button warns. */
+  /** Colours the "yes" button as a warning. */
   isDestructive?: boolean;
   /** The dialog that asks: the app's own, or the phone's. */
   by?: 'app' | 'phone';
 }
 
 /**
- * Asks before something is done. The question goes with the page in front.
+ * Asks before something is done.
  *
  *     ask('Supprimer ce message ?', '', { yes: 'Supprimer', onYes: remove, isDestructive: true });
  */

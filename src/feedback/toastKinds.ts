@@ -7,7 +7,7 @@ export const LONG_TOAST = 5000;
 export type ToastType = 'success' | 'error' | 'info' | 'warning' | (string & {});
 
 interface ToastKind {
-  /** Milliseconds on screen, unless the caller asks for another time. */
+  /** In milliseconds. */
   duration: number;
   color: Exclude<keyof Palette, 'statusBar'>;
   icon: IconName;

@@ -7,7 +7,7 @@ export interface Toast {
   id: number;
   message: string;
   type: ToastType;
-  /** 0 while out of sight, 1 in place. Held here so that another layer can take the toast over. */
+  /** 0 hidden, 1 shown. Kept here so that another layer can take the toast over. */
   presence: Animated.Value;
   leaving: boolean;
 }
@@ -17,7 +17,7 @@ interface ToastState {
   /** The layers that could draw the toasts, the one on top last. */
   layers: readonly string[];
   reduceMotion: boolean;
-  /** How many codes another phone is to scan from this screen. */
+  /** How many QR codes are on the screen for another phone to scan. */
   codes: number;
 }
 
@@ -26,7 +26,6 @@ export const MOVEMENT_TIME = 200;
 
 let lastId = 0;
 
-/** The toasts on screen and their timing, apart from what draws them. */
 export function createToastList() {
   let state: ToastState = { toasts: [], layers: [], reduceMotion: false, codes: 0 };
   const readers = new Set<() => void>();

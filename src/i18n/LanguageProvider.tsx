@@ -37,7 +37,7 @@ async function storedLanguage(): Promise<Language> {
   }
 }
 
-/** Draws its children once the member's language is known, so no text is ever seen changing at start-up. */
+/** Waits for the stored language, so that texts do not change at the start. */
 export function LanguageProvider({ children }: PropsWithChildren) {
   const [language, setLanguage] = useState<Language | null>(null);
   const choices = useRef(0);
@@ -62,7 +62,8 @@ export function LanguageProvider({ children }: PropsWithChildren) {
       setLanguage((current) => (current?.lang === code ? current : chosen));
       await AsyncStorage.setItem(STORE_KEY, code);
     } catch {
-      // A table out of reach leaves the language as it is; a failed write lets it last until the next start.
+      // Without its table the language stays. When only the storing fails, the choice lasts until the next
+      // start.
     }
   };
 

@@ -4,7 +4,7 @@ import { catalogue } from './fr/catalogue';
 import { common } from './fr/common';
 import { suivi } from './fr/suivi';
 
-/** The default language and the fallback of the others, so it is the one table that is always loaded. */
+/** Always loaded, as the default language and the fallback of the others. */
 export const fr = { ...common, ...catalogue, ...borrows, ...admin, ...suivi };
 
 export type TranslationKey = keyof typeof fr;

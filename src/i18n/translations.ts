@@ -1,6 +1,6 @@
 import { fr, type TranslationTable } from './fr';
 
-/** One table a language. Few members read Malagasy or English, so those two are fetched when asked for. */
+/** Few members read Malagasy or English, so those two are loaded only when chosen. */
 export const TRANSLATIONS = {
   fr: async (): Promise<TranslationTable> => fr,
   mg: async () => (await import('./mg')).mg,

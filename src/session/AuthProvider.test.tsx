@@ -28,7 +28,7 @@ async function open() {
   return result;
 }
 
-/** Answers the paths that begin so in place of the service. */
+/** Replaces the service's answer for paths that contain `path`. */
 function answer(path: string, reply: () => Response | Promise<Response>) {
   globalThis.fetch = (address, init) =>
     String(address).includes(path) ? Promise.resolve(reply()) : network(address, init);
@@ -45,7 +45,7 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   await act(() => second.current.logout());
   expect(second.current.user).toBeNull();
   expect(await getToken()).toBeNull();
-  // The phone keeps nothing to read, and shows no more messages, though the service has not heard of it.
+  // Even when the service cannot be told, the phone deletes its copies and shows no more messages.
   expect(await loadCache('messages')).toBeNull();
   expect(unregisterForNotificationsAsync).toHaveBeenCalled();
   expect(dismissAllNotificationsAsync).toHaveBeenCalled();
@@ -169,7 +169,7 @@ test('a 403 blocks the account, unless it says what is already known', async () 
   });
   expect(await meet('suspended')).toMatchObject({ status: 'suspended' });
   expect(session.current.forcedStatus).toBe('suspended');
-  // The record does not bear it out: nothing more is said of it.
+  // The record does not confirm the suspension, so the tokens are deleted.
   await waitFor(async () => expect(await getToken()).toBeNull());
   expect(session.current.user?.status).toBe('suspended');
   later.mockRestore();

@@ -41,13 +41,13 @@ import { restoreSession } from './restoreSession';
 import { useOwnRecord } from './useOwnRecord';
 
 declare global {
-  /** The signed-in member's role, for code outside the screens. */
+  /** For code outside components. */
   var __teziUserRole: Role | undefined;
 }
 
 const GUARD_AFTER_SIGN_IN = 1000;
 const LONGEST_FAREWELL = 8000;
-/** After this the sign-in page shows; the member comes in all the same when the answer does. */
+/** After this the sign-in page shows. A later answer still signs the member in. */
 const LONGEST_START = 10000;
 const NEXT_START = 3000;
 const LATEST_START = 60000;
@@ -60,19 +60,18 @@ interface Session {
   clearConfigError: () => void;
   pendingRegistration: PendingRegistration | null;
   forcedStatus: BlockingStatus | null;
-  /** The sign-out is on its way: a slow service takes seconds. */
+  /** True while the service is told of the sign-out, which can take seconds. */
   isLeaving: boolean;
   login: (phone: string, password: string) => Promise<SignIn>;
   logout: () => Promise<void>;
   register: (registration: Registration) => Promise<RegistrationResult>;
-  /** Reloads the member's record; tells whether the service gave it. */
+  /** Gives false when the service did not send the record. */
   refreshUser: () => Promise<boolean>;
   sessionExpired: (status?: BlockingStatus) => void;
 }
 
 const AuthContext = createContext<Session | null>(null);
 
-/** The session. Every screen stands below its provider. */
 export const useAuth = () => useContext(AuthContext) as Session;
 
 const ignore = () => undefined;
@@ -82,7 +81,7 @@ async function announcePhone(): Promise<void> {
   if (token) await auth.addPushToken(token);
 }
 
-/** Tells the service that the member leaves, while the tokens are still there. */
+/** Needs the tokens, so this comes before they are deleted. */
 async function tellService(): Promise<void> {
   const session = currentSession();
   const pushToken = await registerPushToken();
@@ -93,7 +92,7 @@ async function tellService(): Promise<void> {
   if (refreshToken) await auth.logout(refreshToken);
 }
 
-/** A slow service does not keep the member signed in. */
+/** Gives up after some seconds, so that a slow service cannot keep the member signed in. */
 async function sayGoodbye(): Promise<void> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const patience = new Promise<void>((resolve) => {
@@ -117,7 +116,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const refreshUser = async () => (await readRecord()) !== null;
 
-  // Ahead of all effects: a push that was tapped is followed in one of them.
+  // A layout effect comes before all other effects. One of them follows a tapped push, and needs the role.
   useLayoutEffect(() => {
     globalThis.__teziUserRole = user?.role;
   }, [user?.role]);
@@ -144,7 +143,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     }
   };
 
-  /** The phone forgets the member, but for what still waits to be sent. */
+  /** Deletes what the phone keeps of the member, except requests that wait to be sent. */
   const leave = async () => {
     const session = startNewSession();
     setUser(null);
@@ -157,7 +156,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     setLeaving(true);
     await sayGoodbye();
     setLeaving(false);
-    // It has ended by itself meanwhile: who is there now stays.
+    // The session may have ended meanwhile, and somebody else may have signed in.
     if (left === currentSession()) await leave();
   };
 
@@ -170,8 +169,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   };
 
   /**
-   * Shows at once that the account is blocked. The record says why; without it nothing is left that
-   * the tokens could be good for.
+   * Shows at once that the account is blocked, then loads the record, which says why. When that fails, the
+   * tokens are of no more use and are deleted.
    */
   const block = async (status: BlockingStatus) => {
     const session = currentSession();
@@ -184,8 +183,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   };
 
   const sessionExpired = (status?: BlockingStatus) => {
-    // A refusal that says what the app already shows leaves the tokens: the waiting page needs
-    // them to learn of the approval.
+    // Keep the tokens when the app already shows this status: the waiting page needs them to learn of the
+    // approval.
     if (!user || user.status === status || Date.now() < guardedUntil.current) return;
     if (status) {
       block(status).catch(ignore);
@@ -207,7 +206,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const restore = useEffectEvent(() => {
     const session = currentSession();
     void restoreSession().then((restored) => {
-      // Whoever has signed in meanwhile stays.
+      // Somebody may have signed in meanwhile.
       if (session === currentSession()) takeUp(restored);
       setLoading(false);
     });
@@ -224,7 +223,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     };
   }, []);
 
-  // A start without an answer is made up for once the service can be reached.
+  // When the service did not answer at the start, try again, after growing pauses.
   useEffect(() => {
     if (failedStarts === 0 || !isOnline) return;
     const delay = Math.min(failedStarts * NEXT_START, LATEST_START);

@@ -40,7 +40,7 @@ interface FeatureFlagsValue {
   refresh: () => Promise<void>;
 }
 
-/** Only a clear "false" of the service turns something off: what the app has not learned is on. */
+/** Only `false` turns something off, so unknown features are on. */
 const isOn = (flags: Flags, key: string) => flags[key] !== false;
 
 async function readCache(): Promise<CachedFlags | null> {
@@ -49,10 +49,10 @@ async function readCache(): Promise<CachedFlags | null> {
   return cached?.flags ? { flags: cached.flags, fetchedAt: cached.fetchedAt ?? 0 } : null;
 }
 
-/** The distance, not the difference: a phone whose clock was once ahead must not keep its flags for years. */
+/** A phone whose clock was once ahead must not keep its flags for years, hence the absolute value. */
 const isFresh = ({ fetchedAt }: CachedFlags) => Math.abs(Date.now() - fetchedAt) < FRESH_FOR;
 
-/** The service's switches, or null when its answer says nothing about them. */
+/** Null when the answer says nothing about the switches. */
 async function fetchFlags(): Promise<Flags | null> {
   const { success, data, degraded } = await featureFlags.list();
   if (!success || !Array.isArray(data)) return degraded === true ? {} : null;
@@ -92,7 +92,7 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
       const known = await loadFlags(isForced || isWantedAgain.current);
       if (known) setFlags(Object.fromEntries(FLAG_KEYS.map((key) => [key, isOn(known, key)])));
       setLoading(false);
-      // What is on its way when a switch has been changed comes with the old word.
+      // A refresh was asked for during the request, whose answer may be too old: ask again.
       isForced = isWantedAgain.current;
       isWantedAgain.current = false;
     } while (isForced);
@@ -106,7 +106,7 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 
   const start = useEffectEvent(() => load(false));
   useEffect(() => void start(), []);
-  // A pause may have begun while the phone lay aside.
+  // Loans may have been paused while the app was in the background.
   useForeground(() => void load(true));
 
   const value: FeatureFlagsValue = {

@@ -22,14 +22,14 @@ const EVERY_WITH_CHANNEL = 300000;
 const EVERY_WITHOUT_CHANNEL = 30000;
 const BETWEEN_RETURNS = 5000;
 const START_TIME = 5000;
-/** News often come several at a time: the service is asked once, after the last. */
+/** Notifications often come several at a time: ask for the count once, after the last. */
 const AFTER_NEWS = 1000;
 
 const ABOUT_ACCOUNT = /^(account|relay_(promotion|removal))/;
 
 interface UnreadNotifications {
   unreadCount: number;
-  /** Whether the service has been asked yet; until then the count is 0. */
+  /** False until the service has been asked. `unreadCount` is 0 until then. */
   isCounted: boolean;
   refreshUnread: () => Promise<void>;
   setUnreadCount: Dispatch<SetStateAction<number>>;
@@ -72,7 +72,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     const answer = await notifications.unreadCount().catch(() => null);
     if (session !== currentSession()) return;
     setCounted(true);
-    // A later answer, or what the member has read meanwhile, counts more than this one.
+    // Out of date when there was a later request, or the member has read something meanwhile.
     if (!answer?.success || change !== lastChange.current) return;
     setCount(answer.total_unread ?? 0);
   };
@@ -83,7 +83,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     if (!user) return;
     const isStart = start.current.user !== user;
     if (isStart) start.current = { user, at: Date.now() };
-    // The channel opens right after the sign-in: what was just asked is not asked again.
+    // The channel opens right after the sign-in. Do not ask again then.
     const justAsked = !isStart && isConnected && Date.now() - start.current.at < START_TIME;
     if (!justAsked) void refresh();
     const every = isConnected ? EVERY_WITH_CHANNEL : EVERY_WITHOUT_CHANNEL;
@@ -98,8 +98,8 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   }, user !== null);
 
   /**
-   * A role or a suspension changes what the whole app shows. It is read before anything else: the
-   * pages of a suspended member would only be refused.
+   * A role or a suspension changes what the whole app shows. Load the account first: the service would
+   * refuse everything else to a suspended member.
    */
   const readAccount = useEffectEvent(() => refreshUser().catch(() => false));
   useEffect(
@@ -114,14 +114,14 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     [onNotification],
   );
 
-  // A salon's messages share one notification, so the total may not have grown.
+  // A salon's messages share one notification, so the count may not have grown. Ask for it.
   useEffect(() => {
     if (!latestNews) return;
     const timer = setTimeout(() => void refresh(), AFTER_NEWS);
     return () => clearTimeout(timer);
   }, [latestNews]);
 
-  /** What is decided for everyone holds at once, also on a phone that lies open. */
+  /** Rules for everyone apply at once, also in an app that is open. */
   const followRules = useEffectEvent(() => {
     tellChanged('rules');
     void readFlags();

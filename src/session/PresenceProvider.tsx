@@ -18,8 +18,8 @@ const AFTER_LAST_NEW = 1200;
 const ASK_EVERY = 20000;
 
 /**
- * Who is online, among the members on screen. It stands outside the state of any component, so that
- * an answer redraws only the avatars whose dot changes.
+ * Who is online, among the members on the screen. Kept outside React's state, so that an answer redraws
+ * only the avatars whose dot changes.
  */
 function createPresence() {
   const tracked = new Map<string, number>();
@@ -84,7 +84,6 @@ function createPresence() {
       self = { uuid, isConnected };
       tellWatchers();
     },
-    /** Asks again from time to time, until the returned function is called. */
     keepAsking: () => {
       const timer = setInterval(ask, ASK_EVERY);
       return () => clearInterval(timer);
@@ -116,7 +115,7 @@ export function PresenceProvider({ children }: { children: ReactNode }) {
 
 const watchNobody = () => () => undefined;
 
-/** Whether a member is online; asking keeps the answer up to date while the component is there. */
+/** Stays up to date while the component is mounted. */
 export function usePresenceStatus(uuid: string | null | undefined): PresenceStatus {
   const members = useContext(PresenceContext);
   useEffect(() => {
@@ -131,5 +130,4 @@ export function usePresenceStatus(uuid: string | null | undefined): PresenceStat
   );
 }
 
-/** The signed-in member's own presence. */
 export const usePresenceSelf = () => usePresenceStatus(useAuth().user?.uuid);

@@ -26,7 +26,7 @@ interface ChannelValue extends Emitters, Subscriptions {
 const mapTable = <Entry, Made>(table: Record<string, Entry>, make: (entry: Entry) => Made) =>
   Object.fromEntries(Object.entries(table).map(([name, entry]) => [name, make(entry)]));
 
-/** The app's end of the channel. Subscriptions outlive the connections that are opened under it. */
+/** Subscriptions stay when the connection closes and opens again. */
 function createChannel() {
   const listeners = new Map<string, Set<Listener>>();
   let socket: ChannelSocket | null = null;
@@ -41,7 +41,7 @@ function createChannel() {
   const emitter =
     ([event, payload]: readonly [string, (...args: string[]) => unknown]) =>
     (...args: string[]) => {
-      // What cannot be sent now is dropped: a typing mark that arrives late would be wrong.
+      // Dropped without a connection: a typing mark that arrives late would be wrong.
       if (socket?.connected) (socket as Socket).emit(event, payload(...args));
     };
 
@@ -101,7 +101,7 @@ function createChannel() {
 
 const SocketContext = createContext<ChannelValue>(createChannel().valueWhen(false));
 
-/** The real-time channel. Outside the provider it is never connected and calls nobody. */
+/** Outside the provider, the channel is never connected. */
 export const useSocket = () => useContext(SocketContext);
 
 export function SocketProvider({ children }: { children: ReactNode }) {

@@ -29,7 +29,7 @@ test('what waits is tried again by itself, and what is refused is told once, wit
   await act(() => jest.advanceTimersByTimeAsync(1000));
   await act(() => enqueue('/api/borrows', { method: 'POST', title: "Demande d'emprunt" }));
   expect(asked).not.toContain('POST /api/borrows');
-  // Answers come in real time: it passes between the steps.
+  // Requests need real time, so let some pass between the steps.
   for (let seconds = 0; replies.length > 0 && seconds < 30; seconds += 1) {
     await act(() => jest.advanceTimersByTimeAsync(1000));
   }

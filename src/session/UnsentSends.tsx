@@ -17,8 +17,8 @@ const said = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
 
 /**
- * Sends what waits on the phone, after growing pauses, and tells the member once what had to be given up.
- * Texts that were given up stay in their conversation, where they can be sent again.
+ * Sends the requests that wait on the phone, after growing pauses, and tells the member once which were
+ * given up. Messages that were given up stay in their conversation, where they can be sent again.
  */
 export function UnsentSends() {
   const { user } = useAuth();

@@ -14,7 +14,7 @@ export interface PendingRegistration {
 
 export const forgetRegistration = () => AsyncStorage.removeItem(KEY).catch(() => undefined);
 
-/** Keeps the registration on the phone; null when the store refuses. */
+/** Null when the phone cannot store it. */
 export async function keepRegistration(userId: number): Promise<PendingRegistration | null> {
   const record = { userId, registeredAt: Date.now() };
   try {

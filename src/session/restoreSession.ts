@@ -10,13 +10,13 @@ import { checkRegistration, type PendingRegistration } from './pendingRegistrati
 interface Restored {
   user?: User;
   configError?: string;
-  /** The service did not answer, or was out of order: the tokens stay, and it is asked again. */
+  /** No answer, or the service is out of order: the tokens stay, and we try again. */
   unreachable?: boolean;
 }
 
 async function restoreUser(): Promise<Restored> {
   const session = currentSession();
-  // An iPhone keeps the tokens when the app is deleted, and nothing else.
+  // iOS keeps the tokens when the app is deleted, but nothing else.
   const isOfDeletedApp = Platform.OS === 'ios' && !(await lastMember());
   if (isOfDeletedApp) await clearTokens(session);
   if (!(await getToken())) {
@@ -40,7 +40,6 @@ async function restoreUser(): Promise<Restored> {
   return {};
 }
 
-/** What the phone still knows at start: the member who was signed in, a registration that waits. */
 export async function restoreSession(): Promise<
   Restored & { pendingRegistration: PendingRegistration | null }
 > {

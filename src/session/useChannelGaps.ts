@@ -6,8 +6,8 @@ import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useSocket } from './SocketProvider';
 
 /**
- * For what comes live: asks the service from time to time while the channel is down, and once more
- * when it is back, for what came in between. Nothing is asked offline, nor for a page that nobody sees.
+ * Asks the service from time to time while the real-time channel is down, and once when it is back. Pauses
+ * offline, and while the page is not in front.
  */
 export function useChannelGaps(ask: () => void, every = 8000): void {
   const { isConnected } = useSocket();

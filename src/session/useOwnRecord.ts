@@ -6,32 +6,32 @@ import { ASKING, queryClient } from '../api/client/queryClient';
 import { currentSession } from '../api/client/session';
 import { onOwnRecordSaved } from '../api/ownRecord';
 
-/** Each request is a sign of life, and no news. */
+/** Without the times that every request changes. */
 const written = (user: User | null) =>
   JSON.stringify(user && { ...user, last_seen: null, last_active_at: null });
 
 /**
- * An unchanged record keeps its identity, so that nothing that follows it starts again: the channel
- * does, and has the record read once more.
+ * Keeps the known object when nothing has changed. A new one would restart the effects that depend on it:
+ * the channel would open again, and have the record loaded once more.
  */
 const latest = (next: User) => (known: User | null) =>
   written(known) === written(next) ? known : next;
 
-/** The record of who is signed in: as the service told it last, with what the member has saved since. */
+/** The signed-in member's record, with what they have saved since it was last loaded. */
 export function useOwnRecord() {
   const [user, setUser] = useState<User | null>(null);
-  /** How often the record was asked for, and which of the answers shows. */
+  /** The numbers of the latest request, and of the one whose answer shows. */
   const asked = useRef(0);
   const shown = useRef(0);
 
-  /** Null when the service does not tell, or somebody else is signed in by then. */
+  /** Null when the service refuses, or somebody else has signed in meanwhile. */
   const readRecord = async (): Promise<User | null> => {
     const session = currentSession();
     asked.current += 1;
     const question = asked.current;
     const { success, data } = await auth.me();
     if (!success || !data || session !== currentSession()) return null;
-    // Overtaken by a later answer, or by what the member has saved since.
+    // Skip an answer that comes after a later one, or after the member has saved something.
     if (question > shown.current) {
       shown.current = question;
       setUser(latest(data));
@@ -44,7 +44,7 @@ export function useOwnRecord() {
   });
   useEffect(() => onOwnRecordSaved((saved) => showSaved(saved)), []);
 
-  // The record follows what the member saves, and the loans, books, reviews and friends that it counts.
+  // The record also counts loans, books, reviews and friends, so it loads again with them.
   useQuery(
     {
       ...ASKING,

@@ -22,7 +22,7 @@ export interface Pagination {
   totalPages?: number;
 }
 
-/** What every answer of the service looks like; some paths add top-level fields (`Extra`). */
+/** Some answers have more fields beside `data`: `Extra`. */
 export type ApiResponse<Data = unknown, Extra = object> = {
   success: boolean;
   data?: Data;
@@ -36,25 +36,25 @@ export interface RequestOptions {
   method?: string;
   body?: string;
   headers?: Record<string, string>;
-  /** How often to try again after a failure of the network. Changes are sent by `changing`, once. */
+  /** Further tries after a network failure. For changes use `changing`, which sends once. */
   retries?: number;
   /** Keeps the request for later when the service cannot be reached or is out of order. */
   offline?: boolean;
-  /** What a kept request is called, should it have to be given up: "Demande d'emprunt". */
+  /** Names a kept request when the member is told that it was given up: "Demande d'emprunt". */
   title?: string;
-  /** A service out of order counts as one that does not answer. */
+  /** Treats 429 and 5xx answers like a missing answer. */
   isPatient?: boolean;
-  /** It means the same however late it leaves; other kept requests are given up after a day. */
+  /** The request means the same however late it is sent. Other kept requests are given up after a day. */
   isTimeless?: boolean;
-  /** What it changes: lists that show it load again, whatever the answer. */
+  /** What the request changes: lists that show it load again, whatever the answer. */
   touches?: Subject[];
   /** Tells the service which of the member's sessions is this phone's. */
   namesSession?: boolean;
-  /** What comes is a file: its bytes are the answer's `data`. */
+  /** The answer is a file, and `data` are its bytes. */
   takesFile?: boolean;
 }
 
-/** The statuses that close an account's way into the service. */
+/** Account statuses that the service does not let in. */
 export type BlockingStatus = 'suspended' | 'rejected' | 'pending_admin' | 'pending_phone';
 
 declare global {
@@ -78,13 +78,13 @@ const BLOCKING: BlockingStatus[] = ['suspended', 'rejected', 'pending_admin', 'p
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Tells the session provider, unless the session that the request belonged to is already over. */
+/** Tells `AuthProvider`, unless the session in which the request was sent is already over. */
 function reportSession(session: number, status?: BlockingStatus) {
   if (session !== currentSession()) return;
   try {
     globalThis.__teziSessionExpired?.(status);
   } catch {
-    // The request reports its own failure; the session provider's is its own matter.
+    // A fault in `AuthProvider` must not hide why the request failed.
   }
 }
 
@@ -97,7 +97,7 @@ async function readBody(answer: Response, { takesFile, isPatient }: Reading): Pr
   if (isPatient && (answer.status === 429 || answer.status >= 500)) throw new UnreadableError(answer);
   if (!takesFile || !answer.ok) return readJson(answer);
   const data = await answer.arrayBuffer().catch(() => {
-    // Cut off on its way: it is fetched again like any other answer that was lost.
+    // Cut off on its way: try again, as after a missing answer.
     throw new NetworkError();
   });
   return { success: true, data };
@@ -140,7 +140,7 @@ async function request<Data, Extra>(
   const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
 
   const sendAs = async (bearer: string | null, patience: number) => {
-    // Read at each sending: a renewal puts another one in its place.
+    // Read for each try, since a renewal replaces the token.
     const refreshToken = namesSession ? await getRefreshToken() : null;
     const headers: Record<string, string> = {
       ...extraHeaders,
@@ -162,8 +162,8 @@ async function request<Data, Extra>(
     return noteStatus(body, replay);
   };
 
-  // A refusal often means that what the member sees is out of date, and a lost answer that the
-  // service may have done it.
+  // Lists load again after failures too: a refusal often means that they are out of date, and when an
+  // answer is lost the service may still have made the change.
   const tell = () => tellChanged(...(touches ?? []));
   const sentAt = serviceTime();
 
@@ -178,7 +178,7 @@ async function request<Data, Extra>(
         reportSession(session);
         throw error;
       }
-      // A send of a session that is over would go out in the name of the next member.
+      // Kept beyond its session, the request would go out in the next member's name.
       if (offline && ['cut', 'busy'].includes(failureOf(error)) && session === currentSession()) {
         const kept = { ...init, headers: extraHeaders, title, isTimeless, touches };
         throw new QueuedError(await enqueue(path, kept, sentAt));
@@ -201,11 +201,10 @@ const sender =
       ...options,
     });
 
-/** The one way to the association's service. */
 export const api = {
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
-  /** A file for members only: the token goes along as ever, never in the address. */
+  /** For files that only members may load. The token never stands in the address. */
   file: (path: string) => request<ArrayBuffer, object>(path, { method: 'GET', takesFile: true }),
   post: sender('POST'),
   patch: sender('PATCH'),

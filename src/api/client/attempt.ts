@@ -1,4 +1,4 @@
-/** What a request gives, or nothing when it fails: also when its address cannot be put together. */
+/** Gives null on failure, also when `ask` itself throws. */
 export const attempt = <Answer>(ask: () => Promise<Answer>): Promise<Answer | null> =>
   Promise.resolve()
     .then(ask)

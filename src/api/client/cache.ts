@@ -6,7 +6,7 @@ import { parseJson } from './parseJson';
 const PREFIX = 'tezi_cache_';
 const DAY = 24 * 3600 * 1000;
 
-/** The names under which answers are kept. None may be another one followed by "_". */
+/** No name may be another one followed by "_": `evict` would count their copies together. */
 export type CacheName =
   | 'catalog'
   | 'book_detail'
@@ -51,7 +51,7 @@ async function evict(name: CacheName, most: number): Promise<void> {
   await AsyncStorage.multiRemove(byAge.slice(0, keys.length - most).map(({ key }) => key));
 }
 
-/** Keeps a copy of an answer; at most `maxEntries` keyed copies of one name. Never fails. */
+/** Keeps a copy on the phone, at most `maxEntries` of one name. Never fails. */
 export async function saveCache(
   name: CacheName,
   data: unknown,
@@ -62,11 +62,11 @@ export async function saveCache(
     await AsyncStorage.setItem(storageKey(name, key), JSON.stringify(entry));
     evict(name, maxEntries).catch(() => undefined);
   } catch {
-    // A full store costs the offline copy, not the screen.
+    // When the phone's store is full, only the offline copy is missing.
   }
 }
 
-/** The copy kept under a name; `stale` once its lifetime is over. */
+/** `stale` once the copy's lifetime is over. */
 export async function loadCache<Data>(
   name: CacheName,
   { key }: { key?: string } = {},
@@ -93,7 +93,7 @@ async function removeEntries(isOver: (entry: Partial<CacheEntry> | null) => bool
   }
 }
 
-/** Removes what is older than twice its lifetime, or unreadable; gives how many that was. */
+/** Removes copies that are unreadable or older than twice their lifetime, and gives their number. */
 export const cleanupExpired = () =>
   removeEntries(
     (entry) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY),

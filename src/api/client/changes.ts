@@ -2,7 +2,6 @@ import type { Query } from '@tanstack/react-query';
 
 import { queryClient } from './queryClient';
 
-/** What members change, and what lists and pages show. */
 type Kind =
   | 'loans'
   | 'copies'
@@ -15,28 +14,28 @@ type Kind =
   | 'messages'
   | 'notifications'
   | 'salons'
-  /** Lists tell of the latest; a room hears each of them itself. */
+  /** For lists of salons, which show the latest message. An open room gets its messages live. */
   | 'salonMessages'
-  /** What a member has answered is no longer asked on Home. */
+  /** For Home, which shows a poll until the member has voted. */
   | 'salonPolls'
   | 'events'
   | 'eventComments'
   | 'challenges'
   | 'livingBooks'
   | 'members'
-  /** Whose new books the member hears of. */
+  /** Authors that the member follows. */
   | 'authors'
   | 'riddle'
   | 'inventory'
-  /** Sessions with a book, and the goal. */
+  /** Reading sessions and the yearly goal. */
   | 'reading'
   | 'devices'
   | 'secrets'
-  /** Switches, the pause and the limits of loans. */
+  /** Feature switches, and the pause and limits of loans. */
   | 'rules'
   | 'requests';
 
-/** All of a kind, or one record of it: "salons", or "salons" and the uuid. */
+/** All of a kind, "salons", or one record of it, "salons 1f3a…". */
 export type Subject = Kind | `${Kind} ${string}`;
 
 const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
@@ -47,36 +46,35 @@ const isShowing = (subjects: Subject[]) => {
   return ({ meta }: Query) => meta?.shows?.some(isConcerned) ?? false;
 };
 
-/** The answers in memory that show one of the subjects. */
 export const queriesShowing = (subjects: Subject[]) =>
   queryClient.getQueryCache().findAll({ predicate: isShowing(subjects) });
 
 /**
- * Says what has changed, or may have. What shows it loads again: at once when it is in front, else
- * when the member next looks.
+ * Lists and pages that show the subjects load again: at once on the screen in front, else when the member
+ * opens them.
  */
 export function tellChanged(...subjects: Subject[]): void {
   if (subjects.length > 0) void loadAgain(isShowing(subjects));
 }
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {
-  // A first answer that was asked for before the change would come with the old word.
+  // A first answer still on its way could be older than the change.
   await queryClient.cancelQueries({
     predicate: (query) => query.state.data === undefined && isConcerned(query),
   });
   await queryClient.invalidateQueries({ predicate: isConcerned });
 }
 
-/** After a time without news from the service: whatever others can change may have changed. */
+/** Loads every list and page again, as after a time without the real-time channel. */
 export function tellMissed(): void {
   void loadAgain(({ meta }) => !!meta?.shows?.length);
 }
 
-/** The beginnings of notification types, and what such a notification tells of. */
+/** How a notification's type begins, and what has changed then. */
 const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/, ['loans', 'copies', 'transfers']],
   [/^new_book/, ['books', 'copies']],
-  // With a book that the member had declared as borrowed comes its loan.
+  // Accepting a book that a member declared as borrowed also creates its loan.
   [/^catalog/, ['books', 'copies', 'requests', 'wishes', 'loans']],
   [/^friend/, ['friends']],
   [/^(review|comment)/, ['reviews']],
@@ -86,15 +84,15 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^event/, ['events']],
   [/^living_book/, ['livingBooks']],
   [/^(gamification|badge|challenge)/, ['challenges', 'reading']],
-  // With a role may come a relay point, or go.
+  // A new role can bring a relay point or take it away.
   [/^account/, ['member', 'copies']],
   [/^admin/, ['members', 'requests', 'loans']],
 ];
 
-/** A notification came, or was tapped: what it tells of has changed. */
+/** For a notification that came or was tapped. */
 export function tellNews(type: unknown): void {
   const news = NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type));
-  // A signal without a type can mean anything.
+  // Without a known type, anything may have changed.
   if (news) tellChanged('notifications', ...news[1]);
   else tellMissed();
 }

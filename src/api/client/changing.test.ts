@@ -30,7 +30,7 @@ const service = () =>
     return cut;
   });
 
-/** As a page in front shows the list. */
+/** Loads the list as a page on the screen does. */
 async function show(...shows: Subject[]) {
   const list = new QueryObserver(queryClient, {
     queryKey: ['list'],
@@ -76,12 +76,12 @@ test('what is known of a change that got no answer', async () => {
   const posted = () => sent.filter(({ method }) => method === 'POST').length;
 
   arrives = false;
-  // The record that it names reads as before.
+  // The record is as before, so the change was not made.
   expect(await outcome(change.patch('/api/books/b1/like'))).toBe('cut');
-  // Nothing that the app has loaded shows members.
+  // No answer in memory shows members, so nothing can tell.
   expect(await outcome(changing('members').patch('/api/members/m1/approve'))).toBe('unknown');
 
-  // It arrives, but nothing gets through for a while: the next press looks before it sends.
+  // The change arrives, but no answer does for a while. The next try looks before it sends.
   arrives = true;
   isCut = true;
   expect(await outcome(create())).toBe('unknown');

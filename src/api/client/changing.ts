@@ -8,7 +8,7 @@ import { currentSession } from './session';
 
 type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Search<Answer>;
 
-/** Changes that nothing could tell of: sent once more soon after, they are looked for first. */
+/** Changes whose outcome is unknown. When the member tries again, we first look whether they were made. */
 const inDoubt = new Map<string, Awaited<ReturnType<typeof watchOutcome>>>();
 const LONGEST_DOUBT = 5 * 60_000;
 
@@ -62,21 +62,20 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     put: sender('PUT'),
     patch: sender('PATCH'),
     delete: sender('DELETE'),
-    /** A form with files. */
     upload: <Data = unknown>(path: string, form: FormData, search: Search<ApiResponse<Data>> = {}) =>
       make({ method: 'POST', path, body: form }, () => api.upload<Data>(path, form), search),
   };
 }
 
 /**
- * The way to change something. It names what changes: lists and pages that show it load again. A change is
- * sent once. When its answer is lost, the app looks whether the change was made, and the caller gets an
- * answer as if nothing had happened, or an error that says what is known.
+ * Sends changes, each of them once. The subjects say what changes: lists and pages that show them load again.
+ * When the answer is lost, the app looks whether the change was made. The caller then gets an answer as if
+ * nothing had happened, or an error that says what is known.
  *
  *     const change = changing('loans', 'copies');
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 
-/** The same for pages that show the change by themselves: nothing loads again when all went well. */
+/** The same for pages that show the change themselves: nothing loads again unless it fails. */
 export const changingQuietly = (...subjects: Subject[]) => changer(subjects, true);

@@ -11,7 +11,7 @@ export class NetworkError extends Error {
 
 /** No answer came, and the phone has kept the request: it is sent when the connection is back. */
 export class QueuedError extends NetworkError {
-  /** `queuedAt` tells the kept request from others. */
+  /** `queuedAt` identifies the kept request. */
   constructor(readonly queuedAt = 0) {
     super("Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.");
   }
@@ -24,7 +24,7 @@ export class UnknownOutcomeError extends NetworkError {
   }
 }
 
-/** The service answered something that is no answer of its own, such as a gateway's page. */
+/** The answer is not the service's own, but a gateway's error page for example. */
 export class UnreadableError extends Error {
   constructor({ ok, status }: { ok: boolean; status: number }) {
     super(ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}). Veuillez réessayer.`);
@@ -39,7 +39,7 @@ export class ConfigError extends Error {
   }
 }
 
-/** The service answered, and said no. For callers who keep answers and drop errors. */
+/** A refused answer as an error, for the query cache: it would keep the answer. */
 export class RefusedError extends Error {
   override name = 'RefusedError';
   constructor(
@@ -50,7 +50,7 @@ export class RefusedError extends Error {
   }
 }
 
-/** The service forbids it (403). */
+/** HTTP 403. */
 export class PermissionError extends Error {
   override name = 'PermissionError';
   constructor(message = "Vous n'avez pas la permission d'effectuer cette action.") {
@@ -58,7 +58,7 @@ export class PermissionError extends Error {
   }
 }
 
-/** The HTTP status of refusals: screens get an answer as the service wrote it. */
+/** HTTP statuses of refused answers, kept apart so that the answers stay as the service wrote them. */
 const statuses = new WeakMap<object, number>();
 
 export function noteStatus(body: unknown, { ok, status }: Response) {
@@ -66,7 +66,6 @@ export function noteStatus(body: unknown, { ok, status }: Response) {
   return body;
 }
 
-/** What a refused answer is for callers who keep answers and drop errors. */
 export const refusalIn = (answer: { message?: string; status?: number }, otherwise: string) =>
   new RefusedError(answer.message || otherwise, answer.status ?? statuses.get(answer));
 
@@ -106,7 +105,7 @@ export function failureOf(error: unknown): Failure {
   return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
 }
 
-/** Texts for the machine codes that messages carry; the first code found in the message wins. */
+/** For codes in the service's messages. The first one found wins. */
 const CODE_TEXTS: [code: string, text: string][] = [
   ['duplicate key', 'Cet élément existe déjà.'],
   ['foreign key', 'Impossible de supprimer : cet élément est référencé ailleurs.'],

@@ -5,10 +5,10 @@ import { queryClient } from './queryClient';
 
 const KEY = 'tezi_member_uuid';
 
-/** The member who signed in last on this phone: the stored tokens, if any, are theirs. */
+/** The member who signed in last on this phone. Any stored tokens are theirs. */
 export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
 
-/** What the phone keeps of a member beside the answers of the service: mood, goal, stopwatch, drafts. */
+/** Mood, goal, stopwatch and drafts: `clearCache` does not delete these. */
 const isPersonal = (key: string) =>
   key.startsWith('tezi-reading-') ||
   ['tezi_profile_cta_dismiss', 'tezi_addbook_draft'].includes(key);
@@ -18,10 +18,10 @@ async function forgetPersonal(): Promise<void> {
   if (keys.length > 0) await AsyncStorage.multiRemove(keys);
 }
 
-/** Whose answers are in memory. Another tab may have noted its member in the store already. */
+/** Whose answers are in memory. The phone's store cannot tell: another tab may have written to it. */
 let inMemory: string | null = null;
 
-/** Notes who signs in. What was kept of another member goes first. */
+/** Notes who signs in, and first deletes what was kept of another member. */
 export async function rememberMember(uuid: string): Promise<void> {
   if (inMemory !== uuid) queryClient.clear();
   inMemory = uuid;

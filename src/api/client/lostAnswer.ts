@@ -5,13 +5,12 @@ import { attempt } from './attempt';
 import { queriesShowing, type Subject } from './changes';
 import { queryClient } from './queryClient';
 
-/** In so short a time nobody else has changed the same record. */
+/** With an answer younger than this, a difference is our change and not somebody else's. */
 const FRESH = 2 * 60_000;
-/** Before a change: the member waits for it already. */
+/** For loading the list before a change, while the member waits. */
 const LONGEST_PREPARATION = 3000;
 const LONGEST_LOOK = 10_000;
 
-/** What a request gives within a time, or nothing. */
 async function within<Answer>(time: number, ask: () => Promise<Answer>): Promise<Answer | null> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const patience = new Promise<null>((resolve) => {
@@ -24,7 +23,7 @@ async function within<Answer>(time: number, ask: () => Promise<Answer>): Promise
 
 type Fields = Record<string, unknown>;
 
-/** All records in an answer: its rows, and what stands in them. */
+/** All records in an answer, at any depth. */
 function recordsIn(data: unknown): Fields[] {
   if (!data || typeof data !== 'object') return [];
   const inside = Object.values(data).flatMap(recordsIn);
@@ -32,8 +31,8 @@ function recordsIn(data: unknown): Fields[] {
 }
 
 /**
- * Each request is a sign of life, and no change; and the service counts some times anew for each answer, so
- * the hour is enough.
+ * A record as text, for comparing. Without the times that every request changes, and without minutes: the
+ * service works some times out anew for each answer.
  */
 const written = (record: Fields) =>
   JSON.stringify(record, (key, value: unknown) => {
@@ -41,7 +40,7 @@ const written = (record: Fields) =>
     return typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:/.test(value) ? value.slice(0, 13) : value;
   });
 
-/** The records that only one of two answers has, or that read differently in them. */
+/** Records that stand in only one of the answers, or have changed. */
 function differences(before: unknown, now: unknown): Fields[] {
   const [old, current] = [before, now].map(
     (data) => new Map(recordsIn(data).map((record) => [written(record), record])),
@@ -55,8 +54,8 @@ function differences(before: unknown, now: unknown): Fields[] {
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase();
 
 /**
- * Whether most of the fields that were sent read the same in a record: the service may write a date or a price
- * in its own way. Nothing when the record has none of them.
+ * Whether most of the sent fields are the same in the record: the service may write a date or a price in
+ * its own way. Undefined when the record has none of them.
  */
 export function agrees(record: Fields, sent: Fields): boolean | undefined {
   const own = new Map(Object.entries(record).map(([name, value]) => [plainName(name), value]));
@@ -70,20 +69,20 @@ export function agrees(record: Fields, sent: Fields): boolean | undefined {
 
 export interface Search<Answer> {
   /**
-   * A list in which a new record stands, for changes that no page need show. It is asked for before the
-   * change too, since an older record may read the same.
+   * A list that will hold the new record, for when no page on the screen shows it. It is loaded before the
+   * change too, since an older record may look the same.
    */
   standsIn?: () => Promise<ApiResponse>;
-  /** By which a new record is known, where a form with files is sent. */
+  /** The fields of a form with files, by which the new record is recognised. */
   sent?: object;
-  /** Another way to tell whether the change was made: gives its answer, or whether. */
+  /** Another way to find out. Gives the answer to the change, or whether it was made. */
   find?: () => Promise<Answer | boolean | undefined>;
 }
 
 /**
- * Remembers what the app shows of what is about to change. Should the answer get lost, `look` loads it
- * again and compares: a record that the request names now reads differently, or one that holds what was
- * sent has appeared.
+ * Remembers the answers in memory that a change concerns. When the answer to the change is lost, `look`
+ * loads them again and compares: the change was made if the record that it names is different, or if a
+ * record with the sent fields has appeared.
  */
 export async function watchOutcome<Answer extends ApiResponse>(
   subjects: Subject[],
@@ -111,8 +110,8 @@ export async function watchOutcome<Answer extends ApiResponse>(
     );
 
   /**
-   * `isAbout`: all of the data belongs to what the request names. `isFresh`: a difference is this change, and
-   * none that somebody made earlier.
+   * `isAbout`: the data are all about the record that the request names. `isFresh`: they were loaded so
+   * recently that a difference must be our change.
    */
   function compare(
     known: unknown,
@@ -122,9 +121,9 @@ export async function watchOutcome<Answer extends ApiResponse>(
     const tells = (record: Fields) => agrees(record, sent) ?? (isAbout || isNamed(record));
     const found = differences(known, now).find(tells);
     if (found && !isFresh && !agrees(found, sent)) return undefined;
-    // A new record is the answer; one that was there before is only a sign.
+    // A new record is given as the answer. A changed one only proves the change.
     if (found) return { success: true, ...(agrees(found, sent) && !isNamed(found) && { data: found }) };
-    // A record of its own that has the fields that were sent, with other values.
+    // A single record with other values in the sent fields: the change was not made.
     const record = ((now as ApiResponse | null)?.data ?? now) as Fields;
     const isOther = !!record && !Array.isArray(record) && agrees(record, sent) === false;
     return isAbout || isOther || recordsIn(now).some(isNamed) ? false : undefined;
@@ -153,7 +152,7 @@ export async function watchOutcome<Answer extends ApiResponse>(
 
   return {
     startedAt: Date.now(),
-    /** The answer to a change that was made, false for one that was not, nothing when nobody can tell. */
+    /** The answer if the change was made, false if it was not, undefined if nothing can tell. */
     async look(): Promise<Answer | false | undefined> {
       const found = await within(LONGEST_LOOK, search);
       return (found === true ? { success: true } : (found ?? undefined)) as Answer | false | undefined;

@@ -13,7 +13,6 @@ const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
 
 interface Outcome {
   kind: 'delivered' | 'kept' | 'expired' | 'failed';
-  /** Why it was given up. */
   reason?: string;
 }
 
@@ -42,9 +41,8 @@ async function replay(entry: OfflineQueueEntry): Promise<Outcome> {
 let replaying = false;
 
 /**
- * Sends what the signed-in member did without a connection, oldest first. An entry stays until the
- * service has answered it; one that is refused or too old stays too, with the reason, until the member has
- * been told. `onDropped` learns how many these were: too old or forbidden, and refused.
+ * Sends the signed-in member's kept requests, oldest first. Those that are refused or too old stay, with
+ * the reason, until the member has been told. `onDropped` gets their numbers.
  */
 export async function flushOfflineQueue({
   onDropped,
@@ -56,7 +54,7 @@ export async function flushOfflineQueue({
     const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
     const member = await lastMember();
     for (const entry of await readQueue()) {
-      // The tokens may go with the first entry: the refusal of the next would count as its delivery.
+      // The session may end during a request. Without tokens the next one would be refused, and given up.
       if (session !== currentSession() || !(await getToken())) break;
       if (entry.givenUp || (entry.memberUuid && entry.memberUuid !== member)) continue;
       const outcome = await replay(entry);

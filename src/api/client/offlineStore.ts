@@ -12,21 +12,21 @@ const MOST_ENTRIES = 50;
 export interface OfflineQueueEntry {
   path: string;
   options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
-  /** Tells entries apart too. */
+  /** Also identifies the entry. */
   queuedAt: number;
-  /** When it first left the phone, by the service's clock. Its answer may have been lost, not the request. */
+  /** When the request first left the phone, by the service's clock. */
   sentAt?: number;
-  /** Who was signed in; absent in entries of earlier versions. */
+  /** Absent in entries of earlier versions. */
   memberUuid?: string;
-  /** Why it will not be sent any more. */
+  /** Why the request is not sent any more. */
   givenUp?: string;
-  /** The member has read that. */
+  /** The member has seen why. */
   isTold?: boolean;
 }
 
 /**
- * The keys of what the service has said it made since the app started. A text written twice stands
- * there twice: the first is no sign that the second has arrived.
+ * Uuids of the records that the service has created since the app started. A member may write the same
+ * message twice: the first is no sign that the second has arrived.
  */
 export const madeByService = new Set<unknown>();
 
@@ -38,7 +38,7 @@ export async function readQueue(): Promise<OfflineQueueEntry[]> {
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Set<Listener>();
 
-/** Calls back with what the phone keeps of the signed-in member, now and after each change. */
+/** Calls back with the signed-in member's entries, now and after each change. */
 export function watchQueue(listener: Listener): () => void {
   listeners.add(listener);
   void tellListeners();
@@ -53,7 +53,7 @@ async function tellListeners(): Promise<void> {
 
 let lastChange: Promise<void> = Promise.resolve();
 
-/** Changes follow one another, or a send queued during a replay would be written over. */
+/** One change after the other, so that none overwrites a request that was queued meanwhile. */
 function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Promise<void> {
   lastChange = lastChange.then(async () => {
     const queue = edit(await readQueue());
@@ -67,7 +67,7 @@ type EntryKey = Pick<OfflineQueueEntry, 'path' | 'queuedAt'>;
 const isSame = (one: EntryKey, other: EntryKey) =>
   one.queuedAt === other.queuedAt && one.path === other.path;
 
-/** Keeps a request, and gives the time that tells it from the others. */
+/** Gives `queuedAt`, which identifies the entry. */
 export async function enqueue(
   path: string,
   options: OfflineQueueEntry['options'],
@@ -90,6 +90,5 @@ export async function enqueue(
 export const dequeue = (done: EntryKey) =>
   change((queue) => queue.filter((entry) => !isSame(entry, done)));
 
-/** Notes something about an entry: that it was given up, or that it is to be sent again after all. */
 export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>) =>
   change((queue) => queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)));

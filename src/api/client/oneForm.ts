@@ -3,18 +3,18 @@ import { FLAGS, NUMBERS } from '../generated/answerFields';
 const numbers = new Set(NUMBERS);
 const flags = new Set(FLAGS);
 
-/** Copies without a place are at the head office: there, null is an answer. */
+/** In these fields null has a meaning: the copy is at the head office. */
 const PLACES = ['location_type', 'current_location_type'];
 
 const IS_NUMBER = /^-?\d+(\.\d+)?$/;
 
-/** A browser takes seconds to break a word of thousands of letters into lines: no name needs so many. */
+/** Browsers take seconds to break a word of thousands of letters into lines. */
 const LONGEST_NAME = 300;
 const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
 /**
- * Services write the same answer in several ways: null or no field at all, 12 or "12", true, 1 or "1".
- * Screens see one: no field, a number, a boolean. What a field holds is said by the record types.
+ * The service writes the same answer in several ways. For screens null becomes no field, "12" becomes 12,
+ * and 1 or "1" becomes true, as the record types say.
  */
 export function inOneForm(value: unknown, name = ''): unknown {
   if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, name));

@@ -1,4 +1,4 @@
-/** What a text stands for, or nothing when it is not JSON. */
+/** Undefined when the text is not JSON. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);

@@ -1,18 +1,18 @@
 type Value = string | number | boolean;
 
-/** Makes a value safe inside an address. "", "." and ".." would lead to another path: refused. */
+/** "", "." and ".." would lead to another path. */
 function encodeValue(value: Value): string {
   const text = String(value);
   if (text === '' || text === '.' || text === '..') throw new Error('Adresse invalide.');
   return encodeURIComponent(text);
 }
 
-/** A path of the service with its values encoded: path`/api/books/${uuid}/copies`. */
+/** Encodes the values: path`/api/books/${uuid}/copies`. */
 export function path(parts: TemplateStringsArray, ...values: Value[]): string {
   return parts.reduce((text, part, i) => text + encodeValue(values[i - 1] ?? '') + part);
 }
 
-/** Adds a query to a path; absent and empty values are left out. */
+/** Leaves out absent and empty values. */
 export function withQuery(
   base: string,
   params: Record<string, Value | null | undefined>,

@@ -9,10 +9,7 @@ export interface BatchResult<Value> {
   results: Outcome<Value>[];
 }
 
-/**
- * Takes a step with each item, a few at a time. One that fails does not stop the others; what counts
- * as a failure has to throw.
- */
+/** Runs `step` for each item, a few at a time. A step fails by throwing, and does not stop the others. */
 export async function promiseBatch<Item, Value>(
   items: readonly Item[],
   step: (item: Item) => Promise<Value>,

@@ -8,12 +8,12 @@ import { refusalIn } from './errors';
 
 declare module '@tanstack/react-query' {
   interface Register {
-    /** `shows`: what the answer tells of. When that changes, it is asked for again. */
+    /** `shows`: what the answer is about. When that changes, it is loaded again. */
     queryMeta: { shows?: Subject[] };
   }
 }
 
-/** Answers that several screens read. Another member's are forgotten at sign-in. */
+/** Emptied when another member signs in. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
@@ -39,8 +39,8 @@ focusManager.setEventListener((onReturn) => {
 const LEAST_AGE = 60_000;
 
 /**
- * How screens ask. The service's client repeats a request itself, and finds out by itself that there
- * is no network: the cache would hold the request back without a word, and the page load for ever.
+ * For the queries of screens. `api` itself repeats requests and notices a missing network. The cache would
+ * hold the requests back without an error, and the page would load for ever.
  */
 export const ASKING = {
   networkMode: 'always',
@@ -50,7 +50,7 @@ export const ASKING = {
     Date.now() - state.dataUpdatedAt >= LEAST_AGE,
 } as const;
 
-/** The cache keeps answers and drops errors, so a refusal becomes one. */
+/** Throws a refusal, which the query cache would keep as an answer. */
 export async function served<Answer extends ApiResponse & { status?: number }>(
   request: () => Promise<Answer>,
   refusal: string,

@@ -18,18 +18,17 @@ interface OfSalonPoll extends OfSalon {
   pollUuid: string;
 }
 
-/** What the service sends on the channel: the payload of each event. */
 export interface ServerEvents {
-  /** The message stands in `message`, or its own fields stand beside the two members. */
+  /** The message stands in `message`, or its fields stand in the payload itself. */
   'chat:message': FromMember & { toUserUuid: string; message?: DirectMessage } & Partial<DirectMessage>;
   'chat:typing': FromMember;
   'chat:stop_typing': FromMember;
   'chat:read': unknown;
   'chat:read_ack': unknown;
   'notification:new': unknown;
-  /** Switches, the pause or the limits of loans are others now, for everyone. */
+  /** Feature switches, or the pause or limits of loans, have changed for everyone. */
   rules_changed: unknown;
-  /** Somebody else changed what the member's pages may show, and no notification tells of it. */
+  /** Somebody else changed records that the member's pages may show, and no notification says so. */
   records_changed: { subjects?: Subject[] } | null;
   'salon:message': OfSalon & { message: SalonMessage };
   'salon:typing': OfSalon & FromMember & { fromUserName?: string };
@@ -54,7 +53,6 @@ export interface ServerEvents {
 
 export type ServerEvent = keyof ServerEvents;
 
-/** The app's subscription functions, and the event that each follows. */
 export const SUBSCRIPTIONS = {
   onMessage: 'chat:message',
   onTyping: 'chat:typing',
@@ -81,7 +79,7 @@ export const SUBSCRIPTIONS = {
 const toMember = (toUserUuid: string) => ({ toUserUuid });
 const toSalon = (salonUuid: string) => ({ salonUuid });
 
-/** The app's emitters: the event that each sends, and how its arguments become the payload. */
+/** The event, and how the function's arguments become its payload. */
 export const EMITTERS = {
   joinSalon: ['salon:join', (salonUuid: string) => salonUuid],
   leaveSalon: ['salon:leave', (salonUuid: string) => salonUuid],
@@ -107,7 +105,7 @@ export type Emitters = {
   [Name in keyof EmitterTable]: (...args: Parameters<EmitterTable[Name][1]>) => void;
 };
 
-/** The two directions of the channel, in the form that Socket.IO's own types take. */
+/** In the form that Socket.IO's own types take. */
 export type ServerToClient = { [Event in ServerEvent]: (payload: ServerEvents[Event]) => void };
 export type ClientToServer = {
   [Name in keyof EmitterTable as EmitterTable[Name][0]]: (

@@ -10,18 +10,17 @@ interface TokenPair {
   refreshToken: string;
 }
 
-/** The stored access token, when it is another than the refused one. */
 async function newerThan(refused: string): Promise<string | null> {
   const stored = await getToken();
   return stored === refused ? null : stored;
 }
 
 /**
- * Asks for a new pair and gives the new access token. Only a refusal ends the session: after a lost
- * or unreadable answer the tokens stay, and the renewal is tried again with the next request.
+ * Only a refusal ends the session. After a lost or unreadable answer the tokens stay, and the next request
+ * tries again.
  */
 async function renew(session: number, refused: string): Promise<string> {
-  // Renewed since the request left, perhaps by another tab of the browser.
+  // Another request, or another tab of the browser, may have renewed it meanwhile.
   const known = await newerThan(refused);
   if (known) return known;
   const refreshToken = await getRefreshToken();
@@ -42,7 +41,7 @@ async function renew(session: number, refused: string): Promise<string> {
       if (await storeTokens(data.accessToken, data.refreshToken, session)) return data.accessToken;
       throw new Error(SESSION_EXPIRED);
     }
-    // A pair can be renewed once: where another tab was faster, its new one is good for both.
+    // A pair can be renewed only once. When another tab was faster, take its new pair.
     const byOtherTab = await newerThan(refused);
     if (byOtherTab && session === currentSession()) return byOtherTab;
   }
@@ -52,10 +51,7 @@ async function renew(session: number, refused: string): Promise<string> {
 
 let running: { session: number; token: Promise<string> } | null = null;
 
-/**
- * The access token that takes the place of a refused one. Requests that meet a 401 together share
- * one renewal.
- */
+/** Requests that are refused together share one renewal. */
 export function renewedToken(session: number, refused: string): Promise<string> {
   if (running?.session === session) return running.token;
   const mine = { session, token: oneTabAtATime(() => renew(session, refused)) };

@@ -5,10 +5,10 @@ const REFRESH = 'tezi_refresh_token';
 
 let session = 0;
 
-/** The number of the session in force; work keeps the number it began under. */
+/** Changes when somebody signs in or out. Answers to requests of an earlier session no longer count. */
 export const currentSession = () => session;
 
-/** Called at sign-in, at sign-out and when a session ends: what began before no longer counts. */
+/** For sign-in, sign-out, and a session that ends by itself. */
 export function startNewSession(): number {
   session += 1;
   return session;
@@ -16,7 +16,7 @@ export function startNewSession(): number {
 
 let lastWrite: Promise<unknown> = Promise.resolve();
 
-/** One write after the other, so that a pair is never half of one member and half of another. */
+/** One write after the other, so that both tokens always belong to the same member. */
 function write(forSession: number, work: () => Promise<void>): Promise<boolean> {
   const turn = lastWrite.then(async () => {
     if (forSession !== session) return false;
@@ -30,7 +30,7 @@ function write(forSession: number, work: () => Promise<void>): Promise<boolean> 
 export const getToken = () => secureStore.get(ACCESS);
 export const getRefreshToken = () => secureStore.get(REFRESH);
 
-/** Stores the pair, unless the session it belongs to has ended; tells whether it did. */
+/** Gives false, and stores nothing, when the session has ended. */
 export function storeTokens(access: string, refresh: string, forSession = session) {
   return write(forSession, async () => {
     await secureStore.set(ACCESS, access);
@@ -38,7 +38,7 @@ export function storeTokens(access: string, refresh: string, forSession = sessio
   });
 }
 
-/** Deletes the pair, unless another session has begun; tells whether it did. */
+/** Gives false, and deletes nothing, when another session has begun. */
 export function clearTokens(forSession = session) {
   return write(forSession, async () => {
     await secureStore.remove(ACCESS);

@@ -3,17 +3,17 @@ import { NetworkError } from './errors';
 import { inOneForm } from './oneForm';
 import { parseJson } from './parseJson';
 
-/** The service's address, without a trailing slash; empty when the build names none. */
+/** Without a trailing slash; empty when the build names no service. */
 export const API_BASE = serviceAddress;
 export const getApiBase = () => API_BASE;
 
 /** By how much the service's clock is ahead of the phone's. */
 let clockGap = 0;
 
-/** A time of this phone as the service would write it down: clocks set by hand are hours apart. */
+/** The phone's time by the service's clock: a phone set by hand can be hours off. */
 export const serviceTime = (at = Date.now()) => at + clockGap;
 
-/** One request. No answer within the time limit, or none at all, is a `NetworkError`. */
+/** Throws a `NetworkError` when no answer comes in time. */
 export async function send(path: string, init: RequestInit, timeout: number): Promise<Response> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
@@ -29,7 +29,7 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   }
 }
 
-/** The JSON of an answer, or nothing when its body is something else or cannot be read. */
+/** Undefined when the body is not JSON or cannot be read. */
 export async function readJson(answer: Response): Promise<unknown> {
   return inOneForm(parseJson(await answer.text().catch(() => '')));
 }

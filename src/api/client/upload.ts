@@ -16,7 +16,7 @@ function refusal(status: number, ok: boolean): string {
 export async function upload<Data = unknown>(
   path: string,
   form: FormData,
-  /** What it changes: lists that show it load again. */
+  /** What the upload changes: lists that show it load again. */
   ...touches: Subject[]
 ): Promise<ApiResponse<Data>> {
   if (!API_BASE) {
@@ -34,7 +34,7 @@ export async function upload<Data = unknown>(
   try {
     let answer = await sendAs(token);
     if (answer.status === 401 && token) {
-      // The text took longer to write than a token lasts. Nothing was taken, so the form can go again.
+      // The token ran out while the member filled in the form. The service took nothing, so send it again.
       const renewed = await renewedToken(session, token).catch(() => null);
       if (renewed) answer = await sendAs(renewed);
     }
