@@ -4,7 +4,7 @@ import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Icon } from '../icons/Icon';
 
 interface Props {
@@ -26,7 +26,7 @@ export function IconLine({ icon, text, lines, color = Colors.textMuted, style }:
         <Icon name={icon} size={14} color={color} />
       </View>
       <Text numberOfLines={lines} style={[texts.small, layout.fill, { color }]}>
-        {boundSigns(text)}
+        {frenchSpacing(text)}
       </Text>
     </View>
   );

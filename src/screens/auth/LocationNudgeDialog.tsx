@@ -14,7 +14,7 @@ import { a11yHdr } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { boundSigns } from '../../utils/boundSigns';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { reverseGeocodeQuartier } from '../../utils/geocoding';
 import { GreetingDialog } from './shared/GreetingDialog';
 
@@ -54,12 +54,12 @@ function Nudge({ onPick }: Props) {
         Épinglez votre position
       </Text>
       <Text style={styles.text}>
-        {boundSigns(
+        {frenchSpacing(
           "Vous n'apparaissez pas encore sur la carte de la communauté : sans position épinglée, les livres et les relais « près de chez vous » ne peuvent pas être triés par distance.",
         )}
       </Text>
       <Text style={styles.small}>
-        {boundSigns(
+        {frenchSpacing(
           "L'épinglage prend quelques secondes : posez le repère sur la carte et votre quartier et votre ville sont détectés automatiquement. Votre adresse exacte n'est jamais affichée — seul le quartier apparaît, et vous pouvez masquer votre position à tout moment dans Confidentialité.",
         )}
       </Text>

@@ -10,7 +10,7 @@ import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { boundSigns } from '../../../utils/boundSigns';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import type { Greeting } from '../greeting/composeGreeting';
 
 export function quotaLine(count: number, limit: number): string {
@@ -39,7 +39,7 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
             {kicker}
           </Text>
           <Text maxFontSizeMultiplier={1.4} style={texts.title}>
-            {boundSigns(headline(firstName))} {emoji}
+            {frenchSpacing(headline(firstName))} {emoji}
           </Text>
           {subline ? <Text style={texts.muted}>{subline}</Text> : null}
         </View>
