@@ -10,7 +10,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test('the log is read by families', async () => {
   await open('034 00 000 05');
-  // An action that the app does not know goes by its own name.
+  // An action that the app does not know is shown by its key.
   await screen.findAllByText('archive_newsletter');
   fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par Secrets' }));
   await screen.findAllByText('Cible : SMS_API_KEY');

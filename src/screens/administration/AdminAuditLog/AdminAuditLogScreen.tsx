@@ -14,7 +14,6 @@ import { formatDateTime } from '../../../utils/dates';
 import { AUDIT_FILTERS, actionLook } from './auditActions';
 import { useAuditLog } from './useAuditLog';
 
-/** Who did what in the administration. */
 export function AdminAuditLogScreen() {
   const [filter, setFilter] = useState('all');
   const { list, source, isSuperAdmin } = useAuditLog(filter);
@@ -103,6 +102,5 @@ const styles = themedStyles(() => ({
     height: 38,
     borderRadius: 19,
   },
-  // With large letters the date goes below.
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: Spacing.sm },
 }));

@@ -9,7 +9,7 @@ import { useAuth } from '../../../session/AuthProvider';
 const PAGE = 30;
 const MOST_SECRETS = 100;
 
-/** Where the rows come from: the log, or what stands in for it when the log cannot be read. */
+/** When the log cannot be read, super-administrators see the log of the secrets in its place. */
 type Source = 'audit' | 'secrets' | 'empty';
 
 const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[]> => ({
@@ -18,15 +18,15 @@ const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[
   pagination: { hasMore: page * PAGE < rows.length },
 });
 
-/** Reads the log. Where that fails for a first page, the actions on credentials take its place. */
+/** Reads the log, or the log of the secrets when the first page fails. */
 function createReader(onSource: (source: Source) => void) {
   let latest = {};
-  let inPlace: AuditLogEntry[] | null = null;
+  let secretsLog: AuditLogEntry[] | null = null;
 
   return async (filter: string, page: number, isSuperAdmin: boolean) => {
-    // A later page that fails is told to the list: the next scroll asks for it again.
+    // When a later page fails, the list asks for it again at the next scroll.
     if (page > 1) {
-      return inPlace ? pageOf(inPlace, page) : configuration.log({ page, limit: PAGE, filter });
+      return secretsLog ? pageOf(secretsLog, page) : configuration.log({ page, limit: PAGE, filter });
     }
 
     const mine = {};
@@ -35,16 +35,15 @@ function createReader(onSource: (source: Source) => void) {
     const hasLog = !!answer?.success;
     const own = !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(() => null) : null;
     const rows = (own?.success && own.data) || null;
-    // What a newer load has overtaken is not shown.
+    // Only the latest load decides what is shown.
     if (mine === latest) {
-      inPlace = rows;
+      secretsLog = rows;
       onSource(hasLog ? 'audit' : rows ? 'secrets' : 'empty');
     }
     return hasLog ? answer : pageOf(rows ?? [], 1);
   };
 }
 
-/** What administrators did, the latest first. */
 export function useAuditLog(filter: string) {
   const { user } = useAuth();
   const isSuperAdmin = user?.role === 'super_admin';

@@ -8,7 +8,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { titleOf } from './loanFacts';
 
-/** Says above a decision which loan it is about. */
 export const AboutLoan = ({ loan }: { loan: AdminBorrowRow }) => (
   <View style={styles.lines}>
     <IconLine icon="book" text={titleOf(loan)} lines={1} color={Colors.text} />
@@ -24,7 +23,6 @@ interface NoteProps {
   onChange: (text: string) => void;
 }
 
-/** Why it was decided, for the other administrators. */
 export const NoteField = ({
   label = 'Note admin (optionnel)',
   placeholder,

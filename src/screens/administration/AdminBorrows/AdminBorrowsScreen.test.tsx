@@ -19,7 +19,6 @@ const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const openLoan = (title: string) => press(new RegExp(`^Emprunt numéro \\d+ : ${title}`));
 
-/** What the phone's own dialogs said, and the last one's buttons. */
 const dialogs = () => jest.mocked(Alert.alert).mock.calls.map(([title, message]) => `${title}: ${message}`);
 async function answer(label: string) {
   await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
@@ -27,7 +26,7 @@ async function answer(label: string) {
   await act(async () => buttons.find(({ text }) => text === label)?.onPress?.());
 }
 
-/** What a member's own phone says of a book. */
+/** The loan as its borrower's phone gets it. */
 async function loanOf(phone: string, title: string) {
   const { data } = await auth.login(phone, 'demo-1234');
   await storeTokens(data!.accessToken, data!.refreshToken);
@@ -100,7 +99,7 @@ test('several loans get a week: what failed is told with its reason', async () =
   for (const title of ['Bel-Ami', 'Traduit de la nuit', 'Sans famille']) {
     fireEvent.press(await screen.findByRole('checkbox', { name: `Sélectionner ${title}` }));
   }
-  // A hidden loan stays picked.
+  // A loan that the filter hides stays picked.
   await press('En retard');
   await waitFor(() => expect(screen.queryByText('Bel-Ami')).toBeNull());
   await press('Prolonger 3 emprunt(s) de 7 jours');

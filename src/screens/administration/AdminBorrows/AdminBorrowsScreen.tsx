@@ -36,7 +36,6 @@ const FILTERS = [
 
 const keyOf = ({ borrow_uuid: uuid }: AdminBorrowRow) => uuid;
 
-/** Every loan and request of the association, for its administrators. */
 export function AdminBorrowsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();
@@ -58,8 +57,8 @@ export function AdminBorrowsScreen() {
   const [opened, setOpened] = useState<string | null>(null);
   const [extended, setExtended] = useState<AdminBorrowRow | null>(null);
   const [transferred, setTransferred] = useState<AdminBorrowRow | null>(null);
-  // A loan that has left the list stays in its sheet until that is closed. Before the first is opened
-  // any will do: the sheet must be there to slide in.
+  // The open sheet keeps showing a loan that has left the list. Before the first opening it holds any
+  // loan: it must be mounted to slide in.
   const sought = opened ? list.data.find((row) => keyOf(row) === opened) : undefined;
   const loan = useLastKnown(sought) ?? list.data[0];
 
@@ -100,7 +99,7 @@ export function AdminBorrowsScreen() {
         }
       >
         <View style={styles.controls}>
-          {/* Beside the field: next to the filters it would push them onto a third line. */}
+          {/* Beside the search field: next to the filters it would push them onto a third line. */}
           <View style={layout.columns}>
             <SearchField
               placeholder="Membre, titre, téléphone…"

@@ -25,12 +25,10 @@ const MOST_DAYS = 60;
 const DAY = 24 * 3600 * 1000;
 
 interface Props {
-  /** The sheet is open while there is one. */
   loan: AdminBorrowRow | null;
   onClose: () => void;
 }
 
-/** Gives a borrower more days. */
 export function ExtensionSheet({ loan, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -123,7 +121,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   );
 }
 
-/** How much of the extensions that a loan can get has been given. */
+/** How many of the possible extensions a loan has had. */
 function Used({ count }: { count: number }) {
   const share = Math.min(1, count / MAX_ADMIN_EXTENSIONS);
   return (

@@ -15,7 +15,6 @@ import type { Destinations } from './useDestinations';
 
 interface Props {
   loan: AdminBorrowRow;
-  /** The sheet is open while there are some. */
   destinations: Destinations | null;
   isClosing: boolean;
   onConfirm: (destination: Destination, note: string) => void;
@@ -24,7 +23,7 @@ interface Props {
 }
 
 interface Entries {
-  /** None of its fields: back to whoever had the copy. */
+  /** An empty object returns the copy to its former holder. */
   chosen?: Destination;
   note: string;
 }
@@ -33,7 +32,7 @@ const noEntries = (): Entries => ({ note: '' });
 
 const NOT_LOADED = 'Impossible de charger cette liste.';
 
-/** Ends a loan in the members' place, and says where its copy is from now on. */
+/** Ends a loan without the members' codes, and notes where the copy is from now on. */
 export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onClose, onClosed }: Props) {
   const [{ chosen, note }, change, offered] = useSheetForm(destinations, noEntries);
   const { depots = null, members = null } = offered ?? {};

@@ -23,7 +23,6 @@ interface Way {
   icon: IconName;
   label: string;
   description: string;
-  /** What the administrator is told before confirming. */
   effect: string;
 }
 
@@ -53,12 +52,11 @@ const UNCHOSEN =
 const noEntries = (): { chosen?: Way; note: string } => ({ note: '' });
 
 interface Props {
-  /** The sheet is open while there is one. */
   loan: AdminBorrowRow | null;
   onClose: () => void;
 }
 
-/** Notes that a book has changed hands where nobody could scan a code. */
+/** Notes that a book has changed hands when nobody could scan a code. */
 export function ForceTransferSheet({ loan, onClose }: Props) {
   const { decide, busyKey } = useDecision();
   const { leaveFor, start } = useNextStep(onClose);

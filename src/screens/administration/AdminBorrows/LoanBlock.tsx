@@ -8,12 +8,10 @@ import { Colors, Radius } from '../../../theme/tokens';
 
 interface Props {
   title: string;
-  /** At the end of the title's line. */
   end?: ReactNode;
   children: ReactNode;
 }
 
-/** One part of what the sheet tells of a loan. */
 export const LoanBlock = ({ title, end, children }: Props) => (
   <View style={styles.block}>
     <View style={styles.head}>

@@ -25,9 +25,9 @@ import {
 
 interface Props {
   loan: AdminBorrowRow;
-  /** Its place in the list, from 1. */
+  /** Its number in the list, from 1. */
   place: number;
-  /** Whether it is picked, while loans are being picked. */
+  /** Undefined unless the list is in selection mode. */
   isPicked?: boolean;
   onPick: () => void;
   onOpen: () => void;
@@ -124,7 +124,6 @@ function PickBox({ loan, isPicked, onPress }: PickBoxProps) {
   );
 }
 
-/** Stands for a loan that is still to come. */
 export const LoanPlaceholder = () => (
   <Card style={styles.card}>
     <View style={styles.side}>

@@ -39,18 +39,15 @@ import { WaitingLine } from './WaitingLine';
 const INTERFACE_VERSION = 'v2.4.49';
 
 interface Props {
-  /** As the list has it now. */
   loan: AdminBorrowRow;
   isOpen: boolean;
   onClose: () => void;
-  /** Both open a sheet of their own, once this one has gone. */
+  /** Both open another sheet once this one has closed. */
   onExtend: (loan: AdminBorrowRow) => void;
   onTransfer: (loan: AdminBorrowRow) => void;
-  /** The loan as it is once something of it has changed here. */
   onChange: (loan: AdminBorrowRow) => void;
 }
 
-/** All about one loan: who has the book, until when, who waits for it, and what can be done. */
 export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChange }: Props) {
   const navigation = useNavigation();
   const isSuper = useAuth().user?.role === 'super_admin';

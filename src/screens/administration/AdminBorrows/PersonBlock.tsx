@@ -20,7 +20,6 @@ interface Props {
   onShowOnMap: () => void;
 }
 
-/** Who has the book or waits for it, and how to reach them. */
 export function PersonBlock({ label, person, onShowOnMap }: Props) {
   const { name, phone, email, address, position } = person;
   const [latitude, longitude] = position?.map((degrees) => degrees.toFixed(5)) ?? [];
@@ -75,7 +74,7 @@ export function PersonBlock({ label, person, onShowOnMap }: Props) {
 
 const styles = themedStyles(() => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // As high as a finger needs, without pushing the lines around it apart.
+  // The links are high enough for a finger; the negative margin keeps the lines close together.
   link: { alignItems: 'flex-start', marginVertical: -10 },
   mail: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   address: { flexShrink: 1, color: Colors.gold, textDecorationLine: 'underline' },

@@ -17,9 +17,7 @@ import { useDecision } from './useDecision';
 
 interface Props {
   loan: AdminBorrowRow;
-  /** Super-administrators take members out of the line. */
   canEject: boolean;
-  /** The loan with the line as it is then. */
   onChange: (loan: AdminBorrowRow) => void;
 }
 
@@ -71,7 +69,6 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
   );
 }
 
-/** Takes members out of a waiting line, one at a time. */
 function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => void) {
   const { decide, busyKey } = useDecision();
 
@@ -107,7 +104,6 @@ function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => v
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
-  // On a small phone, or with large letters, the badge goes below the name.
   member: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
   badge: { alignSelf: 'center' },
   button: { width: 44, height: 44, marginRight: -8 },

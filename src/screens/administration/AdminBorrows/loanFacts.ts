@@ -1,7 +1,6 @@
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
 import { type Moment, formatDate } from '../../../utils/dates';
 
-/** How often administrators can give a loan more time. */
 export const MAX_ADMIN_EXTENSIONS = 2;
 
 type Loan = AdminBorrowRow;
@@ -14,7 +13,7 @@ const isOneOf =
 /** The borrower has the book. */
 export const isHandedOver = isOneOf('active', 'overdue', 'return_pending', 'relay_pending');
 
-/** And is not giving it back. */
+/** The borrower has the book and is not giving it back. */
 export const isExtendableBorrow = isOneOf('active', 'overdue', 'relay_pending');
 
 export const isOverdue = isOneOf('overdue');
@@ -40,7 +39,6 @@ export const fmtDate = (moment: Moment) =>
 /** "3 novembre 2025" */
 export const fullDate = (moment: Moment) => formatDate(moment, { weekday: undefined }) || '—';
 
-/** Someone with a book, and how to reach them. */
 export interface Person {
   name?: string | null;
   uuid?: string | null;
@@ -53,7 +51,7 @@ export interface Person {
 
 const addressOf = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(', ');
 
-/** 0 and 0 is a place too; what is empty is none. */
+/** 0 and 0 is a valid position; an empty field is none. */
 function positionOf(latitude?: number | string | null, longitude?: number | string | null) {
   const place = [latitude, longitude].map((value) => parseFloat(String(value ?? '')));
   return place.some(Number.isNaN) ? null : (place as [number, number]);

@@ -12,7 +12,6 @@ import { titleOf } from './loanFacts';
 
 const DAYS = 7;
 
-/** A loan that got no more time, and why. */
 interface Failed {
   loan: AdminBorrowRow;
   reason: string;
@@ -23,7 +22,6 @@ interface Selection {
   stop: () => void;
 }
 
-/** Gives all picked loans a week more. */
 export function useBulkExtension({ picked, stop }: Selection) {
   const { showToast } = useToast();
   const [isRunning, run] = useBusy();
@@ -63,7 +61,6 @@ export function useBulkExtension({ picked, stop }: Selection) {
   };
 }
 
-/** Which of several loans got no more time, and why. */
 export function FailedSheet({ failed, onClose }: { failed: Failed[]; onClose: () => void }) {
   const isOpen = failed.length > 0;
   const shown = useLastKnown(isOpen ? failed : undefined) ?? [];

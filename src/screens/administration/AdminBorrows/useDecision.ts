@@ -4,8 +4,8 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/device/alert';
 
 /**
- * Sends what a super-administrator decides over the members' heads. Why it was not done stands in a
- * dialog until it is read. Gives the answer when it was done, and nothing else.
+ * Sends an administrator's decision about other members' loans. A refusal stands in a dialog, which stays
+ * until it is read. Gives the answer, or null when the decision was not carried out.
  */
 export function useDecision() {
   const { t } = useLanguage();

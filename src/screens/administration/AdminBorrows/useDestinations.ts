@@ -5,7 +5,7 @@ import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
 import { isInService, type Depot, type RelayMember } from '../../../api/places';
 
-/** Where the copy of a closed loan can be noted; a list that did not come is null. */
+/** Where the copy of a closed loan can go. Null stands for a list that could not be loaded. */
 export interface Destinations {
   depots: Depot[] | null;
   members: (RelayMember & { uuid: string })[] | null;
@@ -16,7 +16,7 @@ const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) =>
 
 const hasUuid = (member: RelayMember): member is RelayMember & { uuid: string } => !!member.uuid;
 
-/** Asks for them when they are needed. Whoever asks again waits for the newer answers only. */
+/** Loads the destinations. When `load` is called again meanwhile, the earlier call gives undefined. */
 export function useDestinations() {
   const latest = useRef(0);
   const [isLoading, setLoading] = useState(false);

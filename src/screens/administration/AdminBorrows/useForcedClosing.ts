@@ -9,10 +9,7 @@ import { alert } from '../../../platform/device/alert';
 import { useDecision } from './useDecision';
 import { type Destinations, useDestinations } from './useDestinations';
 
-/**
- * Ends a loan from its sheet. `loan` is the one whose sheet is open, and `leaveFor` closes that sheet
- * for what follows.
- */
+/** Ends the loan whose sheet is open. `leaveFor` closes that sheet, then takes the next step. */
 export function useForcedClosing(
   loan: AdminBorrowRow | null,
   leaveFor: (step: () => void) => void,
@@ -40,14 +37,14 @@ export function useForcedClosing(
   };
 
   const begin = () => {
-    // Not given to the button: whoever sees nothing happen on a slow network may press again.
+    // The button stays enabled while the destinations load: on a slow network a second press starts again.
     void load().then((found) => {
       if (!found || !isStillHere()) return;
       const { depots, members } = found;
       if (depots?.length || members?.length) {
         setDestinations(found);
       } else if (!depots || !members) {
-        // A list that did not come is not an empty one: nothing may be closed for it.
+        // A list that could not be loaded may hold destinations: do not close the loan without them.
         alert(t('admin.common.error'), 'Impossible de charger les destinations.');
       } else {
         alert(

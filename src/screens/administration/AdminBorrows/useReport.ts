@@ -17,7 +17,6 @@ async function load(filter: BorrowFilter): Promise<ArrayBuffer> {
   return data;
 }
 
-/** Opens the list as a PDF. */
 export function useReport() {
   const { showToast } = useToast();
   const [isExporting, run] = useBusy();

@@ -15,7 +15,7 @@ afterEach(() => jest.restoreAllMocks());
 test('each sees the menu of their role, and a tile leads to what it counts', async () => {
   const navigation = await open(ADMIN);
   await screen.findByLabelText('À valider : 8');
-  // A relay member too.
+  // This administrator is a relay member too, and has a relay point.
   for (const label of ['Mon dépôt', 'Sanctions', "Journal d'audit", 'Inventaire']) {
     screen.getByLabelText(label);
   }

@@ -21,10 +21,9 @@ import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/token
 import { menuFor, tilesOf, type MenuItem, type MenuSection, type Target, type Tile } from './menu';
 import { useDashboard } from './useDashboard';
 
-/** On this phone an administrator has read the welcome. */
+/** Set on the phone once the welcome has been read. */
 const WELCOMED = 'tezi_admin_onboarded';
 
-/** Where an administrator's evening starts: what waits, and the way to everything else. */
 export function AdminDashboardScreen() {
   const { user, logout } = useAuth();
   const { t } = useLanguage();
@@ -100,7 +99,6 @@ export function AdminDashboardScreen() {
   );
 }
 
-/** Says once on each phone what is to be done every day. */
 function useWelcome() {
   const { user } = useAuth();
   const { t } = useLanguage();
@@ -210,7 +208,6 @@ function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
 const styles = themedStyles(() => ({
   content: { gap: Spacing.md, paddingTop: Spacing.md },
   loading: { alignItems: 'center', gap: Spacing.sm, paddingVertical: Spacing.lg },
-  // Four rows of two on a phone.
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   tile: {
     flexGrow: 1,

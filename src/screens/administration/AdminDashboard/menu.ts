@@ -3,7 +3,6 @@ import type { Translate } from '../../../i18n/createTranslate';
 import type { IconName } from '../../../theme/iconName';
 import type { Colors } from '../../../theme/tokens';
 
-/** What the dashboard counts. */
 export interface Counts {
   pendingMembers: number;
   pendingRequests: number;
@@ -13,11 +12,12 @@ export interface Counts {
   books: number;
   activeBorrows: number;
   askedBorrows: number;
-  /** The badges leave out figures that only an older service gives. */
+  /**
+   * Older services send these two under other names; the tiles read those too, the menu's badges do not.
+   */
   badges: { overdue: number; suspended: number };
 }
 
-/** The pages that the dashboard opens by name alone. */
 type PlainRoute =
   | 'AdminPendingMembers'
   | 'AdminCatalogRequests'
@@ -48,7 +48,7 @@ export interface Tile {
   color: keyof typeof Colors;
   count: number;
   opens: PlainRoute;
-  /** Which loans are shown first. */
+  /** The filter that the page opens with. */
   filter?: string;
 }
 
@@ -123,7 +123,7 @@ export interface MenuItem {
   description: string;
   opens: Target;
   badge?: number;
-  /** Everyone else who gets here is an administrator. */
+  /** Who sees the entry; without it, all administrators. */
   for?: 'superAdmins' | 'relayMembers';
 }
 
@@ -341,7 +341,6 @@ function sectionsOf(counts: Counts, t: Translate): MenuSection[] {
   ];
 }
 
-/** The menu as far as it concerns a member. */
 export function menuFor(user: User, counts: Counts, t: Translate): MenuSection[] {
   const concerns = (item: MenuItem) => {
     if (item.for === 'superAdmins') return user.role === 'super_admin';

@@ -8,7 +8,10 @@ import type { Counts } from './menu';
 const totalOf = ({ success, pagination }: ApiResponse) =>
   success ? (pagination?.total ?? 0) : undefined;
 
-/** The three answers come together, or not at all. A refused one leaves its own figures as they were. */
+/**
+ * When one of the three requests gets no answer, all fail. When one is refused, only its own figures stay
+ * as they were.
+ */
 async function ask() {
   const [summary, members, requests] = await Promise.all([
     adminMembers.dashboard(),
@@ -25,7 +28,6 @@ async function ask() {
   };
 }
 
-/** The figures of the administrators' dashboard, to be shown once `isKnown`. */
 export function useDashboard() {
   const { data, isLoading, isRefreshing, refresh } = useRecord(['admin', 'dashboard'], ask, {
     freshFor: 0,

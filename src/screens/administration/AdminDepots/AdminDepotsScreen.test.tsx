@@ -38,7 +38,7 @@ test('a point is created at a place of the map, with somebody in charge', async 
   press('Créer');
   await screen.findByText("L'adresse doit faire au moins 5 caractères.");
 
-  // Nothing is chosen the first time.
+  // The member leaves the map without choosing a point.
   press('Choisir sur la carte');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('LocationPicker'));
   act(() => navigation.goBack());
@@ -68,7 +68,7 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   await screen.findByText(here);
   await act(async () => answer());
   screen.getByText(here);
-  // An address that was typed is more exact than the one of a position; one that was found gives way.
+  // A typed address stays when a position is found; one that a look-up filled in is replaced.
   screen.getByDisplayValue('Ivato');
   type('Adresse', '');
   press('Utiliser ma position (GPS)');

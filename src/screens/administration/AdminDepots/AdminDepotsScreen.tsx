@@ -17,7 +17,6 @@ import { NewPointSheet } from './NewPointSheet';
 import { PointCard, PointPlaceholder } from './PointCard';
 import { useNewPoint } from './useNewPoint';
 
-/** The relay points, in service or not, for the administrators to look after. */
 export function AdminDepotsScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -39,7 +38,7 @@ export function AdminDepotsScreen() {
   const patch = ({ id }: Depot, changes: RelayPointChanges) =>
     list.change((rows) =>
       rows.map((row) => {
-        // The hours come under two names.
+        // Records carry the opening hours as `opening_hours` and as `hours`.
         const hours = 'opening_hours' in changes ? changes.opening_hours : row.hours;
         return row.id === id ? { ...row, ...changes, hours } : row;
       }),
@@ -56,7 +55,7 @@ export function AdminDepotsScreen() {
         failure: () => t('admin.common.error'),
       });
       if (answer) patch(depot, { is_active: next });
-      // Without an answer it may have been done all the same.
+      // When only the answer was lost, the service has made the change: the list tells.
       else void list.onRefresh();
     };
     if (next || count === 0) {

@@ -21,7 +21,6 @@ import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { wrongHours } from './wrongHours';
 
 interface Props {
-  /** The sheet is open while there is one. */
   depot: Depot | null;
   onClose: () => void;
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
@@ -34,7 +33,7 @@ function fieldsOf(depot: Depot | null) {
     address: depot?.address ?? '',
     phone: depot?.phone ?? '',
     hours,
-    /** Null for an older text, which is kept as it is written. */
+    /** Null when the stored text has no known form: it is then edited as text. */
     week: parseWeeklyHours(hours),
     isActive: isSet(depot?.is_active),
   };
@@ -65,7 +64,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
     }
     let changes: RelayPointChanges = {};
     const change = async (): Promise<ApiResponse> => {
-      // All of it is sent: what a colleague has saved meanwhile goes along.
+      // The whole record is sent, so what colleagues saved since the sheet opened is read first.
       const { data: points, ...answer } = await places.depots();
       if (!answer.success) return answer;
       const latest = points?.find(({ id }) => id === depot.id) ?? depot;

@@ -16,7 +16,6 @@ import { PlaceFields } from './PlaceFields';
 import { ResponsibleField } from './ResponsibleField';
 import type { NewPoint } from './useNewPoint';
 
-/** Where a new relay point is entered. */
 export function NewPointSheet({ point }: { point: NewPoint }) {
   const { t } = useLanguage();
   const { draft, change, place, isCreating } = point;
@@ -103,7 +102,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
 
 const styles = themedStyles(() => ({
   fields: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  // Over the fields: what is typed now would come too late.
+  // Covers the fields: text typed during these look-ups would not be saved.
   waiting: {
     position: 'absolute',
     inset: 0,

@@ -16,7 +16,6 @@ interface Props {
   onOpenMap: () => void;
 }
 
-/** The address of a relay point, and three ways to its position. */
 export function PlaceFields({ place, onOpenMap }: Props) {
   const { address, position, district, status, search } = place;
   const where = position && `Coordonnées : ${position.lat.toFixed(5)}, ${position.lng.toFixed(5)}`;

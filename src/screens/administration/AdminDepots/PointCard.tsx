@@ -61,7 +61,6 @@ export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
   );
 }
 
-/** Stands for a relay point that is still to come. */
 export const PointPlaceholder = () => (
   <Card style={styles.card}>
     <View style={styles.facts}>

@@ -21,11 +21,13 @@ interface Props {
   search: string;
   onSearch: (text: string) => void;
   onChoose: (member: FoundMember | null) => void;
-  /** What is found stands above the search field, and pushes it down by so much. */
+  /**
+   * The members found stand above the search field. The page scrolls by their height, so that the field
+   * stays in sight.
+   */
   onPush: (points: number) => void;
 }
 
-/** Who will run the relay point: nobody, or a member who is not a relay yet. */
 export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }: Props) {
   const height = useRef(0);
   const words = search.trim();
@@ -33,7 +35,7 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
   const found = useRecord(['responsible', words], () => relayPoints.findResponsible(words), {
     enabled: isSearch,
   });
-  // Those found before stay while the next ones are on their way.
+  // The last results stay on the screen until the next ones have come.
   const known = useLastKnown(found.data) ?? [];
   const members = isSearch && !found.failure ? known.filter((each) => !isSet(each.is_relay_member)) : [];
   const follow = ({ nativeEvent }: LayoutChangeEvent) => {

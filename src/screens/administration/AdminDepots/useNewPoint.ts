@@ -26,10 +26,12 @@ const emptyDraft = () => ({
   responsible: null as FoundMember | null,
 });
 
-/** An iPhone opens no sheet over the map while that is leaving, and does not try again. */
+/**
+ * In milliseconds. iOS does not open a sheet while the map page is still closing, and does not try again.
+ */
 const MAP_LEAVES = Platform.OS === 'ios' ? 700 : 0;
 
-/** A relay point that is being entered. All of it stays while its position is chosen on the map. */
+/** A new relay point's fields. They keep their values while the member is on the map page. */
 export function useNewPoint(onCreated: () => void) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -94,7 +96,7 @@ export function useNewPoint(onCreated: () => void) {
       place.stop();
       setStep('closed');
     },
-    /** The form makes way for the map, which comes once it has gone. */
+    /** The sheet closes first: `onClosed` then opens the map. */
     openMap: () => setStep('map'),
     onClosed: () => {
       if (step !== 'map') return;

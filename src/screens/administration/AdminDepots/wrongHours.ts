@@ -1,3 +1,2 @@
-/** Said when a day's hours keep a relay point from being saved. */
 export const wrongHours = (day: string) =>
   `Horaires du ${day} incomplets ou invalides (au moins un créneau requis, fin après le début).`;

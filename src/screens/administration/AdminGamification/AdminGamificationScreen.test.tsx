@@ -36,7 +36,7 @@ test('only rewards that were read in this sheet are written', async () => {
   await press('Enregistrer les modifications');
   await waitFor(() => expect(written()).toEqual(['PUT /api/games/admin/malagasy-3/rewards']));
 
-  // Opened again, the sheet does not offer the former ones while it waits.
+  // When the sheet opens again, nothing can be saved until the rewards have been read again.
   await waitFor(() => expect(screen.queryByPlaceholderText('ex: game_summer_10')).toBeNull());
   let release = () => {};
   const held = new Promise<void>((resolve) => (release = resolve));

@@ -21,7 +21,6 @@ const GAMIFICATION_TABS = [
 ] as const;
 type Tab = (typeof GAMIFICATION_TABS)[number]['key'];
 
-/** The challenges, badges and experience that members earn. */
 export function AdminGamificationScreen() {
   const [tab, setTab] = useState<Tab>('defis');
   const { games, badges, xpRules, settings } = useGameData();
@@ -42,7 +41,7 @@ export function AdminGamificationScreen() {
           setTab(key);
         }}
       />
-      {/* What is typed, sent or scrolled to in one tab is still there after a look at another. */}
+      {/* All tabs stay mounted: they keep what was typed, and their place. */}
       {GAMIFICATION_TABS.map(({ key }) => (
         <ScrollPage
           key={key}

@@ -13,7 +13,6 @@ const BADGE_ICONS = [
   ...(['flame', 'book-open', 'globe', 'sun', 'target'] as const),
 ];
 
-/** A badge that is edited, or a new one. */
 export interface BadgeOpening {
   badge?: BadgeCatalogEntry;
 }
@@ -54,11 +53,11 @@ export function BadgeSheet({ opening, onClose }: Props) {
     const refusal = keyRefusal(key, name, 'Clé et nom du badge sont obligatoires');
     if (refusal) return sheet.refuse(refusal);
     const known = opening?.badge?.badge_key;
-    const isIt = (badge: BadgeCatalogEntry) => badge.badge_key === known;
+    const isEdited = (badge: BadgeCatalogEntry) => badge.badge_key === known;
     return sheet.submit(
       async () => {
         if (known === undefined) return calls.createBadge(badgeOf(form));
-        const latest = await sheet.latest(calls.badges, isIt, (badge) => ({ badge }));
+        const latest = await sheet.latest(calls.badges, isEdited, (badge) => ({ badge }));
         return calls.updateBadge({ ...badgeOf(latest), badge_key: known });
       },
       isNew ? 'Badge créé' : 'Badge mis à jour',

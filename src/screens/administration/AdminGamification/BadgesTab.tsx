@@ -17,7 +17,6 @@ import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './en
 import { rarityTone } from './entryRules';
 import type { GameRecord } from './useGameData';
 
-/** The badges that members can earn. */
 export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
   const { data: rows = [], error, change } = badges;
   const { send, isBusy } = useSend();

@@ -33,8 +33,8 @@ export function GameSheet({ opening, onClose }: Props) {
   const isNew = !opening?.game;
 
   const update = async (code: string) => {
-    const isIt = (game: GameDefinition) => game.code === code;
-    const game = gameOf(await sheet.latest(calls.list, isIt, (row) => ({ game: row })));
+    const isEdited = (game: GameDefinition) => game.code === code;
+    const game = gameOf(await sheet.latest(calls.list, isEdited, (row) => ({ game: row })));
     return typeof game === 'string' ? { success: false, message: game } : calls.update({ ...game, code });
   };
   const save = () => {
@@ -44,7 +44,7 @@ export function GameSheet({ opening, onClose }: Props) {
     return sheet.submit(
       async () => {
         const saved = await (known === undefined ? calls.create(game) : update(known));
-        // Rewards that could not be read are left as they are.
+        // When the rewards could not be read, the list here is empty: saving it would delete them.
         if (!saved.success || rewards.state === 'unread') return saved;
         const kept = await calls
           .saveRewards(known ?? game.code, rewardsOf(rewards.rows))
@@ -65,7 +65,7 @@ export function GameSheet({ opening, onClose }: Props) {
         label: isNew ? 'Créer' : 'Enregistrer',
         accessibilityLabel: isNew ? 'Créer le jeu' : 'Enregistrer les modifications',
         loading: sheet.isSending,
-        // Saved before they are there, the stored rewards would be replaced by none.
+        // Until the rewards have been read, the list here is empty: saving it would delete them.
         disabled: rewards.state === 'loading',
         onPress: save,
       }}

@@ -16,7 +16,6 @@ import type { GameOpening } from './gameForm';
 import { GameSheet } from './GameSheet';
 import type { GameRecord } from './useGameData';
 
-/** The challenges that members find on their first tab, once they are published. */
 export function GamesTab({ games }: { games: GameRecord<'games'> }) {
   const { data: rows = [], change } = games;
   const { send, isBusy } = useSend();

@@ -2,7 +2,7 @@ import { ChipGroup } from '../../../components/inputs/ChipGroup';
 
 interface Props<Key extends string> {
   title: string;
-  /** What a screen reader says before each key; the title unless said. */
+  /** Spoken before each key, in place of `title`. */
   spoken?: string;
   keys: readonly Key[];
   colorOf?: (key: Key) => string;
@@ -11,7 +11,7 @@ interface Props<Key extends string> {
   onChoose: (key: Key) => void;
 }
 
-/** The service's own words: whoever defines games knows them. */
+/** The keys are shown untranslated, as the service stores them. */
 export const KeyChoice = <Key extends string>({
   title,
   spoken = title,

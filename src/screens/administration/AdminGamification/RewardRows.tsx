@@ -12,7 +12,6 @@ import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import type { Rewards } from './useRewards';
 
-/** What a member gets for completing the game: all of it. */
 export function RewardRows({ rewards, isSending }: { rewards: Rewards; isSending: boolean }) {
   const { rows, state, add, remove, update } = rewards;
   return (

@@ -16,8 +16,8 @@ import { NETWORK_ERROR } from './entries';
 import { numberOf } from './entryRules';
 import type { GameRecord } from './useGameData';
 
-/** Announced, but not there yet. */
-const SOON = [
+/** Settings that the service does not have yet: their switches only announce them. */
+const ANNOUNCED_SETTINGS = [
   {
     label: "Afficher les défis sur l'accueil",
     hint: 'Kill switch global pour la section Défis',
@@ -38,7 +38,7 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
   const [typed, setTyped] = useState<string | null>(null);
   const [off, setOff] = useState<readonly string[]>([]);
   const shown = typed ?? String(settings.data?.xp_per_review ?? 5);
-  // A pull brings the service's word back in the place of what was typed.
+  // When the member pulls to refresh, the stored value replaces what was typed.
   const { answer } = settings;
   const [known, setKnown] = useState(answer);
   if (answer !== known) {
@@ -54,7 +54,7 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
       refusal: "Erreur lors de l'enregistrement",
       failure: () => NETWORK_ERROR,
     });
-    // What was typed meanwhile has not been saved.
+    // Text typed while the request was on its way has not been saved: it stays.
     if (saved) setTyped((latest) => (latest === typed ? String(value) : latest));
   };
   return (
@@ -85,7 +85,7 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
             onPress={save}
           />
         </View>
-        {SOON.map(({ label, hint }) => {
+        {ANNOUNCED_SETTINGS.map(({ label, hint }) => {
           const isOn = !off.includes(label);
           return (
             <SwitchRow

@@ -7,7 +7,6 @@ import { XP_RULE_CATEGORIES, keyOf, keyRefusal, numberOf, oneOf } from './entryR
 import { KeyChoice } from './KeyChoice';
 import { useEntrySheet } from './useEntrySheet';
 
-/** A rule that is edited, or a new one. */
 export interface XpRuleOpening {
   rule?: XpRule;
 }
@@ -49,14 +48,14 @@ export function XpRuleSheet({ opening, onClose }: Props) {
     const refusal = keyRefusal(key, form.name.trim(), 'Clé et nom de la règle sont obligatoires');
     if (refusal) return sheet.refuse(refusal);
     const known = opening?.rule?.rule_key;
-    const isIt = (rule: XpRule) => rule.rule_key === known;
+    const isEdited = (rule: XpRule) => rule.rule_key === known;
     return sheet.submit(
       async () =>
         known === undefined
           ? calls.createXpRule({ rule_key: key, ...fieldsOf(form) })
           : calls.updateXpRule(
               known,
-              fieldsOf(await sheet.latest(calls.xpRules, isIt, (rule) => ({ rule }))),
+              fieldsOf(await sheet.latest(calls.xpRules, isEdited, (rule) => ({ rule }))),
             ),
       isNew ? 'Règle XP créée' : 'Règle XP mise à jour',
     );

@@ -17,7 +17,6 @@ import { groupXpRulesByCategory } from './entryRules';
 import type { GameRecord } from './useGameData';
 import { XpRuleSheet, type XpRuleOpening } from './XpRuleSheet';
 
-/** What members earn experience for. */
 export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
   const { data: rows = [], change } = rules;
   const { send, isBusy } = useSend();

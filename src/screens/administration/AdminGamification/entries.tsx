@@ -16,7 +16,6 @@ export const KEY_FORMAT_HINT =
   'Minuscules, chiffres, tirets et underscores. Unique et immuable après création.';
 export const NETWORK_ERROR = 'Erreur réseau. Réessayez.';
 
-/** A card of one of the lists, with what can be done to it. */
 export const EntryCard = ({ children, actions }: { children: ReactNode; actions: ActionsProps }) => (
   <View style={styles.card}>
     {children}
@@ -48,11 +47,9 @@ interface HeadProps {
   icon?: string | null;
   tone?: Tone;
   title: string;
-  /** What is said below the title. */
   children: ReactNode;
 }
 
-/** The record's picture and name. */
 export function EntryHead({ icon, tone = 'gold', title, children }: HeadProps) {
   const { text: ink, background, frame } = toneColors(tone);
   return (
@@ -68,13 +65,12 @@ export function EntryHead({ icon, tone = 'gold', title, children }: HeadProps) {
   );
 }
 
-/** In a line as long as there is room. */
 export const EntryPills = ({ children }: { children: ReactNode }) => (
   <View style={styles.pills}>{children}</View>
 );
 
 interface ActionsProps {
-  /** "le badge Soleil" */
+  /** With its article, "le badge Soleil": screen readers say it after the action. */
   name: string;
   isBusy: boolean;
   onEdit: () => void;
@@ -87,7 +83,7 @@ interface NoEntriesProps {
   text: string;
 }
 
-/** What stands in the place of a list that is on its way, did not come, or is empty. */
+/** In place of a list that is loading, has failed or is empty. */
 export const NoEntries = ({ record, icon, text }: NoEntriesProps) => (
   <View style={styles.none}>
     {record.isLoading ? (
@@ -110,7 +106,6 @@ interface FieldProps {
   placeholder: string;
   hint?: string;
   required?: boolean;
-  /** An existing record keeps its key. */
   isLocked?: boolean;
   isKey?: boolean;
   isNumber?: boolean;
@@ -118,7 +113,6 @@ interface FieldProps {
   isSending: boolean;
 }
 
-/** A field of a sheet, with what there is to know about it below. */
 export function EntryField({
   label,
   value,

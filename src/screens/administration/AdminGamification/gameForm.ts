@@ -18,7 +18,6 @@ export const GAME_ICONS = [
   ...(['award', 'flame', 'star', 'heart', 'target'] as const),
 ];
 
-/** A game that is edited, or a new one. */
 export interface GameOpening {
   game?: GameDefinition;
 }
@@ -42,7 +41,7 @@ export function gameValues(opening: GameOpening | null) {
 }
 type GameValues = ReturnType<typeof gameValues>;
 
-/** Why a game cannot be saved, or what is sent of it. */
+/** The game as it is sent, or the reason why it cannot be saved. */
 export function gameOf(values: GameValues): GameDefinition | string {
   const code = values.code.trim().toLowerCase();
   const title = values.title.trim();
@@ -72,7 +71,6 @@ export const rowOfReward = ({ badge_key, xp_points }: GameReward): RewardRow => 
   xp: String(xp_points ?? 0),
 });
 
-/** Rows that reward nothing are left out. */
 export const rewardsOf = (rows: RewardRow[]): GameReward[] =>
   rows
     .filter(({ badge, xp }) => badge.trim() !== '' || numberOf(xp) > 0)

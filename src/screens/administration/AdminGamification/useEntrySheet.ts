@@ -14,7 +14,7 @@ type NamesOf<Values, Value> = {
   [Name in keyof Values]: Values[Name] extends Value ? Name : never;
 }[keyof Values];
 
-/** What the sheets of this page share: each creates a record, or changes the one that it was opened for. */
+/** What the sheets for games, badges and rules share: each creates a record or edits one. */
 export function useEntrySheet<Opening extends object, Values extends object>(
   opening: Opening | null,
   valuesOf: (opening: Opening | null) => Values,
@@ -28,13 +28,11 @@ export function useEntrySheet<Opening extends object, Values extends object>(
   return {
     form,
     isSending,
-    /** For an `EntryField`. */
     text: (name: NamesOf<Values, string>) => ({
       value: form[name] as string,
       onChange: (text: string) => set(name, text),
       isSending,
     }),
-    /** For a `KeyChoice`, or the choice of an icon. */
     choice: <Name extends NamesOf<Values, string>>(name: Name) => ({
       chosen: form[name],
       disabled: isSending,
@@ -43,7 +41,6 @@ export function useEntrySheet<Opening extends object, Values extends object>(
         set(name, key);
       },
     }),
-    /** For a `SwitchRow`. */
     toggle: (name: NamesOf<Values, boolean>) => ({
       isOn: form[name] as boolean,
       disabled: isSending,
@@ -56,7 +53,9 @@ export function useEntrySheet<Opening extends object, Values extends object>(
       void haptic('error');
       showToast(reason, 'error');
     },
-    /** What to save of a record: a colleague may have changed it since the sheet opened. */
+    /**
+     * Reads the record again before it is saved: a colleague may have changed it since the sheet opened.
+     */
     latest: async <Row>(
       list: () => Promise<ApiResponse<Row[]>>,
       isIt: (row: Row) => boolean,

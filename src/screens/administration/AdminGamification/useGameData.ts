@@ -6,7 +6,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { NETWORK_ERROR } from './entries';
 
-/** What is wrong with an answer helps whoever mends the service. */
+/** An answer without a list is shown in detail, to help mend the service. */
 async function askForBadges() {
   const answer = await calls.badges();
   if (answer.success && Array.isArray(answer.data)) return answer;
@@ -15,7 +15,6 @@ async function askForBadges() {
   return { ...answer, success: false, message };
 }
 
-/** The four lists of the page. They wait for one another in nothing. */
 export function useGameData() {
   const { showToast } = useToast();
   const games = useRecord(['admin', 'games'], calls.list, {

@@ -3,14 +3,15 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { rowOfReward, type GameOpening, type RewardRow } from './gameForm';
 
-/** A game's rewards as they are edited: those that are stored, until the first change. */
+/** A game's rewards: as stored, until the first change. */
 export function useRewards(opening: GameOpening | null) {
   const code = opening?.game?.code;
   const [{ openedAt, typed }, change] = useSheetForm(opening, () => ({
     openedAt: Date.now(),
     typed: null as RewardRow[] | null,
   }));
-  // Each opening reads them anew: a save would write former ones over those that are stored.
+  // The time in the key makes each opening load them again: a save replaces all stored rewards, so an old
+  // copy would undo a colleague's changes.
   const stored = useRecord(['admin', 'rewards', code, openedAt], () => calls.rewards(code!), {
     enabled: code !== undefined,
   });

@@ -23,7 +23,7 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   );
   const navigation = await open();
   await screen.findByText('Enregistrer');
-  // What the page knew when it was last open does not count either.
+  // The copy from the last visit must not be edited either.
   isResting = true;
   act(() => navigation.goBack());
   act(() => navigation.navigate('AdminOrganization'));

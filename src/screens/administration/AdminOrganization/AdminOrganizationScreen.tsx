@@ -25,7 +25,6 @@ import { useOrganization } from './useOrganization';
 
 type Editor = ReturnType<typeof useOrganization>;
 
-/** Who the association is, how it is reached and where it has its head office. */
 export function AdminOrganizationScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();
@@ -106,7 +105,7 @@ function Identity({ editor: { values, change, isSaving } }: { editor: Editor }) 
         <Input
           {...field('address')}
           multiline
-          // An address that was looked up takes three, and a browser's field does not grow.
+          // A looked-up address takes three lines. Phones let the field grow, browsers do not.
           numberOfLines={Platform.OS === 'web' ? 3 : 2}
           placeholder={t('admin.organization.field_address_placeholder')}
         />

@@ -11,7 +11,6 @@ const open = () =>
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 
-/** Presses the last button of the app's own dialog. */
 function confirmAll() {
   jest.spyOn(TeziAlert, 'show').mockImplementation((({ buttons }: TeziAlertDescription) =>
     void buttons?.at(-1)?.onPress?.()) as typeof TeziAlert.show);
@@ -50,9 +49,9 @@ test('only those who are still listed are decided on, and what fails stays', asy
   const asked: string[] = interrupt((request, answer) => {
     if (request.endsWith('000000000078/approve')) return Response.json({ success: false });
     if (!isDecided || !request.includes('status=pending_admin')) return undefined;
-    // The list does not come again after the run: who was let in is gone all the same.
+    // The reload after the run fails: approved members have left the list all the same.
     if (asked.some((other) => other.endsWith('/approve'))) return new Response('', { status: 502 });
-    // A colleague has decided on Hery.
+    // A colleague has decided on Hery, who is no longer listed.
     return answer().then(async (told) => {
       const body = await told.json();
       const data = body.data.filter(({ name }: { name: string }) => name !== 'Hery Rakotonirina');
@@ -65,7 +64,7 @@ test('only those who are still listed are decided on, and what fails stays', asy
   await screen.findByText('8/8');
   const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
   await press('Approuver 8 inscription(s)');
-  // While the question stands there.
+  // The colleague decides while the question stands on the screen.
   isDecided = true;
   act(() => tellChanged('members'));
   await screen.findByText('7/7');
@@ -81,7 +80,7 @@ test('only those who are still listed are decided on, and what fails stays', asy
 
 test('a registration shows its document and those with a similar name', async () => {
   await open();
-  // Registered by phone alone: the address is made up.
+  // Lanto registered by phone: the service made up an e-mail address, which is not shown.
   await screen.findByText('Lanto Ravelomanana');
   expect(screen.queryByText('0340000079@sans-email.example')).toBeNull();
   await press('Voir les détails de Tahina Rakotomavao');

@@ -20,16 +20,15 @@ import { PendingCard } from './PendingCard';
 import { RejectionSheet } from './RejectionSheet';
 import { BatchProgress, useBulkDecision } from './useBulkDecision';
 
-const MOST = 50;
+const MAX_REGISTRATIONS = 50;
 
-/** Who would like to join, for the administrators to decide: one by one, or several at once. */
 export function AdminPendingMembersScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [opened, setOpened] = useState<AdminMember | null>(null);
-  /** Whose rejection is being written: one member's, or that of all who are picked. */
+  /** The members whose rejection is being written. */
   const [rejected, setRejected] = useState<AdminMember[] | null>(null);
   const selection = useSelection<AdminMember>(({ uuid }) => uuid);
 
@@ -37,7 +36,7 @@ export function AdminPendingMembersScreen() {
     key: ['admin', 'members', 'pending'],
     fetcher: async () => {
       const answer = await adminMembers
-        .list({ status: 'pending_admin', limit: MOST })
+        .list({ status: 'pending_admin', limit: MAX_REGISTRATIONS })
         .catch((error: unknown) => {
           showToast(t('admin.common.networkError'), 'error');
           throw error;
@@ -49,7 +48,7 @@ export function AdminPendingMembersScreen() {
     shows: ['members'],
   });
   const { data: members } = list;
-  // Whom a colleague has just decided on is no longer listed, and no longer picked.
+  // Members on whom a colleague has decided meanwhile have left the list: they are no longer picked.
   const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
   const remove = (uuid: string) => list.change((rows) => rows.filter((row) => row.uuid !== uuid));
   const bulk = useBulkDecision(members, remove, selection.stop);
@@ -98,7 +97,7 @@ export function AdminPendingMembersScreen() {
       () => adminMembers.reject(member!.uuid, reason),
       `${member!.name} rejeté`,
     );
-    // Another member's sheet may have been opened meanwhile.
+    // The administrator may have opened the sheet for another member meanwhile.
     if (isDone) setRejected((open) => (open === rejected ? null : open));
   };
 

@@ -14,15 +14,15 @@ import { Radius, Spacing } from '../../../theme/tokens';
 
 interface Props {
   visible: boolean;
-  /** A complete address. */
+  /** An absolute address. */
   uri?: string;
   title?: string;
   onClose: () => void;
 }
 
 /**
- * A document as large as the window. It is drawn as a picture and nothing else: whoever registers
- * chooses the address, and a page behind it must not run here.
+ * A full-screen document. Always drawn as a picture, never as a web page: applicants choose its address,
+ * and a page could run scripts.
  */
 export const DocPreviewModal = ({ visible, uri, title, onClose }: Props) => (
   <Layer visible={visible} onClose={onClose} animation="slide" opaque label={title}>
@@ -68,7 +68,6 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
   );
 }
 
-/** Drawn anew, it loads again and has its first size. */
 function Document({ address, label }: { address: string; label: string }) {
   const [outcome, setOutcome] = useState<'shown' | 'failed' | null>(null);
   if (outcome === 'failed') return <Nothing text="Document indisponible" />;

@@ -27,7 +27,7 @@ interface Props {
   onJudged: (uuid: string, verified: 0 | 1) => void;
 }
 
-/** What the card gave stands in for a record that does not come. */
+/** When the full record does not load, the list's shorter one is shown. */
 async function askFor(member: AdminMember) {
   const [detail, similar] = await Promise.all([
     adminMembers.get(member.uuid).catch(() => null),
@@ -43,7 +43,6 @@ async function askFor(member: AdminMember) {
   };
 }
 
-/** A registration in full, with what tells whether to let the person in. */
 export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject, onJudged }: Props) {
   const navigation = useNavigation();
   const shown = useLastKnown(member);

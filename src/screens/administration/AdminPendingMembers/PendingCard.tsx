@@ -18,7 +18,7 @@ const MOST_GENRES = 4;
 interface Props {
   member: AdminMember;
   isBusy: boolean;
-  /** While several are being picked. */
+  /** Undefined unless the list is in selection mode. */
   isPicked?: boolean;
   onPick: () => void;
   onOpen: () => void;
@@ -27,7 +27,6 @@ interface Props {
   onReject: () => void;
 }
 
-/** Somebody who would like to join. */
 export function PendingCard(props: Props) {
   const { member, isPicked, isBusy } = props;
   const { uuid, name, phone, city, bio, preferred_genres: genres } = member;

@@ -10,14 +10,13 @@ import { texts } from '../../../theme/texts';
 
 interface Props {
   members: AdminMember[] | null;
-  /** One reason for all. */
+  /** One reason is sent to all `members`. */
   isBulk: boolean;
   isBusy: boolean;
   onClose: () => void;
   onReject: (reason: string) => void;
 }
 
-/** Why somebody cannot join. Each opening begins with an empty reason. */
 export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();

@@ -15,7 +15,7 @@ interface Props {
   onOpenProfile: (uuid: string) => void;
 }
 
-/** Has the same person registered before? */
+/** Members with a similar name: the same person may have registered before. */
 export const SimilarNames = ({ matches, onOpenProfile }: Props) => (
   <View style={layout.stack}>
     {matches.length > 0 ? (

@@ -8,14 +8,14 @@ import { formatDate } from '../../../utils/dates';
 export const joinedOn = ({ created_at }: AdminMember) =>
   formatDate(created_at, { weekday: undefined });
 
-/** Whoever has registered by phone alone has an address that the service made up. */
+/** For members who registered by phone alone, the service makes up an address: null for those. */
 export function realEmail({ email, phone }: AdminMember): string | null {
   const madeUp = `${(phone ?? '').replace(/\D/g, '')}@${settings.placeholderEmailDomain}`;
   return email && email.toLowerCase() !== madeUp ? email : null;
 }
 
 interface DocumentState {
-  /** After "Certificat". */
+  /** Spoken after "Certificat". */
   told: string;
   label: string;
   tone: Tone;

@@ -18,7 +18,7 @@ interface Progress {
   total: number;
 }
 
-/** Decides on several registrations, each on its own: what fails is counted, and stays listed. */
+/** Sends one decision for each registration. Those that fail are counted, and stay listed. */
 export function useBulkDecision(
   listed: readonly AdminMember[],
   onDecided: (uuid: string) => void,
@@ -36,7 +36,7 @@ export function useBulkDecision(
     decide: (uuid: string) => Promise<ApiResponse>,
     done: string,
   ) => {
-    // A colleague may have decided on some while the question stood there.
+    // A colleague may have decided on some while the question stood on the screen.
     const members = picked.filter((row) => latest.current.some(({ uuid }) => uuid === row.uuid));
     if (members.length === 0) return showToast('Aucun membre sélectionné', 'error');
     setProgress({ processed: 0, total: members.length });
@@ -60,7 +60,7 @@ export function useBulkDecision(
   };
 
   return {
-    /** Set while a run goes on. */
+    /** Null when nothing is being sent. */
     progress,
     approve: (members: readonly AdminMember[]) =>
       run(members, (uuid) => adminMembers.approve(uuid, true), 'approuvé(s)'),
@@ -69,7 +69,6 @@ export function useBulkDecision(
   };
 }
 
-/** How far a run has come. Nothing closes it but its end. */
 export function BatchProgress({ progress }: { progress: Progress | null }) {
   const { processed = 0, total = 0 } = useLastKnown(progress) ?? {};
   return (

@@ -23,7 +23,6 @@ type Tab = 'admins' | 'members';
 const PAGE = 30;
 const RELOAD_AFTER = 30_000;
 
-/** Who is in charge, and who shall be. */
 export function AdminRolesScreen() {
   const { t } = useLanguage();
   const { user } = useAuth();
@@ -60,7 +59,8 @@ export function AdminRolesScreen() {
     shows: ['members'],
   });
 
-  // Those in charge are asked for again once the page has been at rest: each redraw starts the wait.
+  // Reloads the administrators when the page has rested for a while: without a list of dependencies, each
+  // redraw starts the wait again.
   const { reset, loading } = admins;
   useEffect(() => {
     if (tab !== 'admins' || !isInFront || loading) return;

@@ -19,7 +19,6 @@ interface AdminProps {
   onOpenProfile: (uuid: string) => void;
 }
 
-/** Somebody in charge. */
 export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
   const { uuid, name, email, phone, avatar_url, is_online, actions_count: actions = 0 } = member;
   const isOnline = isSet(is_online);
@@ -56,7 +55,6 @@ export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
   );
 }
 
-/** An active member, who can be given a role. */
 export function MemberCard({ member, onPress }: { member: AdminMember; onPress: () => void }) {
   const { name, realName } = shownName(member);
   const { phone, avatar_url } = member;
@@ -99,6 +97,5 @@ const styles = themedStyles(() => ({
   row: { alignItems: 'center' },
   own: { borderColor: 'rgba(0,31,91,0.30)', backgroundColor: 'rgba(0,31,91,0.04)' },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  // Where a number has no room beside the badge, the badge goes below.
   phone: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
 }));

@@ -31,7 +31,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** A member's three roles, each with its own switch. */
 export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }: Props) {
   const shown = useLastKnown(member);
   return (
@@ -59,7 +58,7 @@ export function MemberSheet({ member, isBusy, onToggle, onOpenProfile, onClose }
             const isOn = hasRole(shown, role);
             return (
               <ToggleRow
-                // Once turned, another switch: the second half of a double tap must not undo the first.
+                // A new key for each state: the second half of a double tap must not undo the first.
                 key={`${role} ${isOn}`}
                 label={label}
                 isOn={isOn}
@@ -130,7 +129,6 @@ interface ToggleProps {
   onPress: () => void;
 }
 
-/** It turns only once the service has answered. */
 const ToggleRow = ({ label, isOn, isBusy, onPress }: ToggleProps) => (
   <Touch
     label={`${label} : ${isOn ? 'activé' : 'désactivé'}`}

@@ -4,7 +4,6 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { themedStyles } from '../../../theme/themedStyles';
 import type { RoleMark } from './memberRoles';
 
-/** All that a member is, side by side. */
 export const RoleMarks = ({ marks }: { marks: RoleMark[] }) => (
   <View style={styles.marks}>
     {marks.map(({ label, spoken, icon, tone }) => (

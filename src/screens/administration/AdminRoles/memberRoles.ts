@@ -28,11 +28,13 @@ export interface RoleMark {
 
 const PLAIN: RoleMark = { label: 'Membre', spoken: 'Membre', icon: 'user', tone: 'neutral' };
 
-/** What a member is, the weightiest first; `isBoss` where the flag alone counts too. */
-export function roleMarks(member: AdminMember, isBoss = false): RoleMark[] {
+/**
+ * A member's roles, the highest first. Some administrators have only a flag (`is_super_admin`), no role.
+ */
+export function roleMarks(member: AdminMember, hasAdminFlag = false): RoleMark[] {
   const admin = member.role === 'super_admin' ? 'Super Admin' : 'Admin';
   return [
-    (isAdministrator(member) || isBoss) &&
+    (isAdministrator(member) || hasAdminFlag) &&
       ({ label: admin, spoken: admin, icon: 'shield', tone: 'gold' } as const),
     isSet(member.is_relay_member) &&
       ({ label: 'Relais', spoken: 'Membre relais', icon: 'map-pin', tone: 'info' } as const),
@@ -51,13 +53,11 @@ export const marksOrPlain = (member: AdminMember): [RoleMark, ...RoleMark[]] => 
   return [first, ...others];
 };
 
-/** Contributors go by their pseudonym. */
 export function shownName(member: AdminMember): { name: string; realName?: string } {
   const { pseudo, name } = member;
   return isContributor(member) && pseudo ? { name: pseudo, realName: name } : { name };
 }
 
-/** The member as they are once the service has given or taken a role. */
 export function withRole(member: AdminMember, role: GivenRole, isGiven: boolean): AdminMember {
   if (role === 'relay') return { ...member, is_relay_member: isGiven ? 1 : 0 };
   if (role === 'admin') {

@@ -14,7 +14,7 @@ test('a member is found, suspended for a reason of their own, and listed', async
   interrupt();
   await openScreen('AdminSanctions', AdminSanctionsScreen, { phone: '034 00 000 05' });
   await screen.findByText('Suspendus (5)');
-  // Its end has passed, but the member has not come back yet.
+  // The suspension's end has passed, but the account has not been reactivated.
   screen.getByText('Expirée');
 
   await press('Suspendre un membre', 'tab');

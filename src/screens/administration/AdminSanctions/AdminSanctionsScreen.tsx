@@ -18,7 +18,6 @@ import { SuspensionSheet, type Suspect } from './SuspensionSheet';
 
 type Tab = 'suspended' | 'suspend';
 
-/** Who is shut out, and shutting out somebody else. */
 export function AdminSanctionsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();

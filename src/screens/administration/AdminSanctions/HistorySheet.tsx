@@ -16,7 +16,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** How often a member was suspended before, and by whom. */
 export function HistorySheet({ history, onClose }: Props) {
   const { user, sanctions = [] } = useLastKnown(history) ?? {};
   return (

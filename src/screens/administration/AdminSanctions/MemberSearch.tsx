@@ -15,8 +15,8 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import type { Suspect } from './SuspensionSheet';
 
 const TYPING_PAUSE = 300;
-const SHORTEST = 2;
-const MOST = 20;
+const SHORTEST_SEARCH = 2;
+const MAX_RESULTS = 20;
 
 interface Props {
   typed: string;
@@ -24,18 +24,17 @@ interface Props {
   onPick: (member: Suspect) => void;
 }
 
-/** Finds the active member who is to be suspended. */
 export function MemberSearch({ typed, onType, onPick }: Props) {
   const { bottom } = useSafeAreaInsets();
   const wanted = typed.trim();
   const search = useTypingPause(wanted, TYPING_PAUSE);
-  const isLong = wanted.length >= SHORTEST;
+  const isLong = wanted.length >= SHORTEST_SEARCH;
   const found = useRecord(
     ['admin', 'members', 'search', search],
-    () => adminMembers.list({ status: 'active', page: 1, limit: MOST, search }),
-    { enabled: isLong && search.length >= SHORTEST, shows: ['members'], freshFor: 0 },
+    () => adminMembers.list({ status: 'active', page: 1, limit: MAX_RESULTS, search }),
+    { enabled: isLong && search.length >= SHORTEST_SEARCH, shows: ['members'], freshFor: 0 },
   );
-  // What is shown answers what stands in the field.
+  // Results of an earlier search are not shown below a newer text.
   const isSearching = isLong && (search !== wanted || found.isLoading);
   const members = isLong && !isSearching ? (found.data ?? []) : [];
   return (

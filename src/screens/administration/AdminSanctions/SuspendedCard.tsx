@@ -20,7 +20,6 @@ interface Props {
 
 const dayOf = (moment: Moment) => formatDate(moment, { weekday: undefined });
 
-/** Somebody who is shut out, for how long and why. */
 export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props) {
   const { name, email, phone, suspended_until: until, suspension_reason: reason } = member;
   const since = dayOf(member.suspended_at);
@@ -84,6 +83,5 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   over: { opacity: 0.6 },
-  // On a small phone, or with large letters, the badge goes below the name.
   name: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
 }));

@@ -17,7 +17,7 @@ export interface Suspect {
 }
 
 const OTHER = 'Autre';
-/** The member reads the one that is chosen. */
+/** The chosen reason is shown to the suspended member. */
 const SUSPENSION_REASONS = [
   'Non-retour répété de livres',
   'Comportement irrespectueux envers un membre',
@@ -44,7 +44,6 @@ interface Props {
 
 const EMPTY = { reason: '', other: '', note: '', days: 7 };
 
-/** Why, and for how long. Another member is another form. */
 export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();

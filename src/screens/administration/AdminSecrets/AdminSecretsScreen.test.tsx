@@ -10,7 +10,6 @@ const open = () => openScreen('AdminSecrets', AdminSecretsScreen, { phone: '034 
 const press = async (name: string) =>
   fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
 
-/** Tells the app that it is no longer in front. */
 function leaveApp() {
   const { calls } = jest.mocked(AppState.addEventListener).mock;
   act(() => calls.forEach(([, listener]) => listener('background')));

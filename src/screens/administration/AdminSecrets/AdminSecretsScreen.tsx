@@ -36,14 +36,13 @@ const SECRET_CATEGORIES = [
 
 const LOG_ROWS = 50;
 
-/** A value that is being typed. Each opening of an editor is a new one. */
+/** `opening` tells two openings of the same key's editor apart. */
 interface Draft {
   key: string;
   opening: object;
   text: string;
 }
 
-/** The association's keys to outside services. */
 export function AdminSecretsScreen() {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -90,7 +89,7 @@ export function AdminSecretsScreen() {
       { yes: 'Effacer', onYes: () => clear(secret), isDestructive: true },
     );
   const test = async ({ key_name: key }: AdminSecret) => {
-    // A test that could not be made is told in the same place as one that failed.
+    // A test that got no answer is reported in the same dialog as a failed one.
     const lost = (error: Error) => ({
       success: true,
       data: { success: false, message: error.message || 'Erreur réseau.', details: undefined },

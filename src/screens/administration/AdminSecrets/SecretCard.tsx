@@ -22,7 +22,7 @@ interface Props {
   isRevealing: boolean;
   isTesting: boolean;
   isSaving: boolean;
-  /** What is typed to take the value's place, while it is edited. */
+  /** Undefined unless the value is being edited. */
   typed?: string;
   onReveal: () => void;
   onEdit: () => void;
@@ -33,7 +33,6 @@ interface Props {
   onSave: () => void;
 }
 
-/** One key to an outside service. */
 export function SecretCard(props: Props) {
   const { secret, typed } = props;
   const hasValue = isSet(secret.has_value);

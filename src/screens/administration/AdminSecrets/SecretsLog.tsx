@@ -13,7 +13,6 @@ import { formatSecond } from '../../../utils/dates';
 
 export type SecretsLogEntries = AuditLogEntry[];
 
-/** Who looked at the keys, and who changed them. */
 export const SecretsLog = ({
   entries,
   onClose,

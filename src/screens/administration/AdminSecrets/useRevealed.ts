@@ -7,10 +7,7 @@ import { useSend } from '../../../hooks/useSend';
 
 const SHOWN_FOR = 30_000;
 
-/**
- * What is held of the revealed values, outside the query cache and the phone's stores. An answer counts
- * only while nothing has happened since it was asked for.
- */
+/** Holds revealed values in memory only, outside the query cache and the phone's storage. */
 function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
   let values = new Map<string, string>();
   const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -36,7 +33,7 @@ function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
       timers.clear();
       show(new Map());
     },
-    /** Gives what puts the value in, if nobody has hidden it meanwhile. */
+    /** Gives a function that shows the value when it has come, unless it was hidden meanwhile. */
     expect: (key: string) => {
       const mine = {};
       asked.set(key, mine);
@@ -50,7 +47,7 @@ function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
   };
 }
 
-/** Shows a secret for half a minute, and not a moment longer than the page is looked at. */
+/** Shows secrets for half a minute, or until the page or the app is left. */
 export function useRevealed() {
   const { send, isBusy } = useSend();
   const [values, draw] = useState<ReadonlyMap<string, string>>(() => new Map());
@@ -67,7 +64,7 @@ export function useRevealed() {
     };
   }, []);
 
-  // A tapped notification opens its page over this one, which stays there underneath.
+  // A tapped notification opens its page over this one, which stays mounted.
   const isInFront = useIsInFront();
   useEffect(() => {
     if (!isInFront) leave();

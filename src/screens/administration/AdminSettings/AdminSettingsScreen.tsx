@@ -20,7 +20,6 @@ import { usePauseStatus } from '../shared/usePauseStatus';
 import { MissingSettingRow, SettingRow } from './SettingRow';
 import { useSettings } from './useSettings';
 
-/** What the association can decide, in the order in which it is read. */
 const SETTINGS_GROUPS = [
   {
     title: 'Emprunts',
@@ -43,7 +42,7 @@ const SETTINGS_GROUPS = [
   },
 ];
 
-/** The route admits administrators, but the rules are for super-administrators: others are led away. */
+/** The route lets all administrators in, but only super-administrators may change the rules. */
 export function AdminSettingsScreen() {
   const { user } = useAuth();
   const navigation = useNavigation();
@@ -54,7 +53,6 @@ export function AdminSettingsScreen() {
   return isAdmitted ? <Rules /> : null;
 }
 
-/** The association's rules: how many books, for how long, until when. */
 function Rules() {
   const { t } = useLanguage();
   const navigation = useNavigation();

@@ -11,7 +11,6 @@ import { formatDate } from '../../../utils/dates';
 
 interface Props {
   setting: AdminSetting;
-  /** What stands in the field in place of the stored value. */
   typed?: string;
   isBusy: boolean;
   onType: (text: string) => void;
@@ -19,13 +18,12 @@ interface Props {
   onReset: () => void;
 }
 
-/** "1–30"; an end that is open is left out, or endless. */
+/** "1–30"; an open end is left out. */
 function rangeOf({ min_value: least, max_value: most }: AdminSetting): string {
   if ((least ?? most ?? null) === null) return '';
   return `${least ?? ''}–${most ?? '∞'}`;
 }
 
-/** One rule of the association, changed on its own. */
 export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: Props) {
   const { label, description, type, value, updated_at, updated_by_name } = setting;
   const stored = String(value ?? '');
@@ -83,7 +81,6 @@ interface NewProps {
   onCreate: () => void;
 }
 
-/** A rule that the service does not know yet. */
 export const MissingSettingRow = ({ name, typed, isBusy, onType, onCreate }: NewProps) => (
   <View style={[styles.row, styles.missing]}>
     <Text style={texts.strong}>{name}</Text>

@@ -12,7 +12,6 @@ const KEY = ['admin', 'settings'];
 
 type Typed = Readonly<Record<string, string>>;
 
-/** The rules as the service holds them, and what is being typed over them. */
 export function useSettings() {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -24,13 +23,13 @@ export function useSettings() {
   });
   const { data, isRefreshing, refresh } = record;
 
-  /** The rule stays busy until it shows its new value. */
   const change = async (key: string, request: () => Promise<ApiResponse>, done?: string) => {
     const sent = typed[key];
     const answer = await send(
       async () => {
         const told = await request();
-        // The change has them asked for already.
+        // Sending a change already reloads the rules: wait for that, so that the row stays busy until it
+        // shows the new value.
         if (told.success) await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });
         return told;
       },
@@ -41,7 +40,7 @@ export function useSettings() {
       },
     );
     if (!answer) return;
-    // What was typed meanwhile has not been saved.
+    // Text typed while the request was on its way has not been saved: it stays.
     setTyped((known) => {
       const { [key]: latest, ...others } = known;
       return latest === sent ? others : known;

@@ -31,7 +31,7 @@ test('a request is closed after a refusal, with the note that was written, and l
   const note = screen.getByLabelText('Note (facultative, 500 car. max)');
   fireEvent.changeText(note, '  Vu au téléphone. ');
   await press('Clôturer en douceur');
-  // In the sheet, and as a toast.
+  // Once in the sheet, once as a toast.
   expect(await screen.findAllByText('Revenez dans une minute.')).toHaveLength(2);
   expect(note).toHaveProp('value', '  Vu au téléphone. ');
 

@@ -16,12 +16,12 @@ import { RequestsView } from './RequestsView';
 
 type Mode = 'requests' | 'actors' | 'coverage';
 
-/** The requests that do not move by themselves, the holders where they lie, and where relays are missing. */
+/** Follow-up of loans: requests that are stuck, who holds the books, and where relays are missing. */
 export function AdminSuiviBorrowsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();
   const [mode, setMode] = useState<Mode>('requests');
-  // What was chosen in a mode is still there when the member comes back to it.
+  // Kept here, since each view unmounts when the member changes to another.
   const [areFiguresOpen, setFiguresOpen] = useState(true);
   const [isBreakdownOpen, setBreakdownOpen] = useState(true);
   const [holderChoice, setHolderChoice] = useState<HolderChoice>({ filter: 'all', sort: 'congestion' });
@@ -85,7 +85,6 @@ export function AdminSuiviBorrowsScreen() {
 const PAGE_SIZE = 20;
 const TYPING_PAUSE = 350;
 
-/** The requests of a tab, which stay while another mode shows. */
 function useRequests(onFigures: (figures?: SuiviFigures) => void) {
   const [tab, setTab] = useState<SuiviTab>('atrier');
   const [search, setSearch] = useState('');

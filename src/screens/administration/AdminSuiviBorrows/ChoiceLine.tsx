@@ -5,14 +5,13 @@ import { layout, texts } from '../../../theme/texts';
 
 interface Props<Key extends string | number> {
   label: string;
-  /** What each choice is called for screen readers, before its own label. */
+  /** Spoken before each choice's label. */
   spoken?: string;
   options: readonly (readonly [key: Key, label: string])[];
   chosen: Key | readonly Key[];
   onChoose: (key: Key) => void;
 }
 
-/** A few choices behind the word that says what they are for. What has no room scrolls. */
 export const ChoiceLine = <Key extends string | number>({
   label,
   spoken = `${label} :`,

@@ -16,7 +16,6 @@ interface Row {
   label: string;
   color: string;
   isShown: boolean;
-  /** The circle around it on the map. */
   ring?: 'solid' | 'dashed';
   isFaded?: boolean;
 }
@@ -25,7 +24,7 @@ interface Props extends CoveragePayload, Pick<ViewProps, 'onLayout'> {
   error: string;
 }
 
-/** What the map's dots and circles stand for, of those that it shows. */
+/** Explains only the dots and circles that the map shows. */
 export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Props) {
   const { t } = useLanguage();
   const [isOpen, setOpen] = useState(true);

@@ -21,7 +21,6 @@ interface Props {
 
 const listOf = <Item,>(items?: Item[]): Item[] => (Array.isArray(items) ? items : []);
 
-/** First where relays are missing, then where they are. */
 export function CoverageList({ coverage, record }: Props) {
   const { t } = useLanguage();
   const { kpis = {}, windowDays, coverRadiusKm } = coverage;

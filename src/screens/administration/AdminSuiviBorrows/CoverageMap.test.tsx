@@ -9,7 +9,7 @@ import { CoverageMap } from './CoverageMap';
 
 const mockInject = jest.fn<void, [string]>();
 
-// Only a phone has one.
+// The module needs a phone's web view, which Jest does not have.
 jest.mock('react-native-webview', () => {
   const { useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
   return {

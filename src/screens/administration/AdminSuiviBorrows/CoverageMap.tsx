@@ -22,7 +22,7 @@ interface Props {
   showProposals?: boolean;
 }
 
-/** What is missing goes with the proposals, everything else with the relays. */
+/** Zones without a relay belong to the proposals, covered ones to the relays. */
 function payloadOf({ map, coverRadiusKm }: SuiviCoverage, showRelays: boolean, showProposals: boolean) {
   const { relays, zones } = map ?? {};
   const isMissing = (kind?: string) => kind === 'proposal' || kind === 'watch';
@@ -35,13 +35,13 @@ function payloadOf({ map, coverRadiusKm }: SuiviCoverage, showRelays: boolean, s
   } satisfies CoveragePayload;
 }
 
-/** The relays with the area that each covers, and the places without one. */
 export function CoverageMap({ coverage, showRelays = true, showProposals = true }: Props) {
   const { t } = useLanguage();
   const { colors } = useTheme();
   const page = useRef<WebPageHandle>(null);
   const [html, setHtml] = useState<string | null>(null);
-  // Whenever the page starts anew, it is told again what to draw.
+  // Counts the page's starts. It reloads with other colours or another language, and has to be drawn on
+  // again.
   const [starts, setStarts] = useState(0);
   const [error, setError] = useState('');
   const payload = payloadOf(coverage, showRelays, showProposals);

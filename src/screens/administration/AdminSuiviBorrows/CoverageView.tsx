@@ -22,7 +22,6 @@ type Layer = 'relays' | 'proposals';
 export interface CoverageChoice {
   view: 'liste' | 'carte';
   radius: number;
-  /** What the map shows. */
   layers: Layer[];
 }
 
@@ -32,7 +31,6 @@ interface Props {
   onFigures: (figures?: SuiviFigures) => void;
 }
 
-/** Where books are asked for, and which relays are near: as a list, and on a map. */
 export function CoverageView({ choice, onChoose, onFigures }: Props) {
   const { t } = useLanguage();
   const { view, radius, layers } = choice;

@@ -13,7 +13,6 @@ export interface Figure {
   hint?: string | false;
 }
 
-/** The figures at the top of a page, in two columns: numbers first. */
 export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
   <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (
@@ -32,7 +31,6 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
   </View>
 );
 
-/** The facts of a card, in two columns: labels first. */
 export const FigureCells = ({ figures }: { figures: Figure[] }) => (
   <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (

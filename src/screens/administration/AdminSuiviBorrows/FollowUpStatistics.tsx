@@ -15,8 +15,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { FigureTiles } from './Figures';
 import { useContactActor } from './useContactActor';
 
-/** With how many of those who have most to answer the breakdown ends. */
-const MOST = 5;
+const HOLDERS_SHOWN = 5;
 
 interface Props {
   kpis?: SuiviKpis;
@@ -26,7 +25,6 @@ interface Props {
   onToggleBreakdown: () => void;
 }
 
-/** How the requests fare as a whole, and with whom they lie. */
 export function FollowUpStatistics({
   kpis,
   isOpen,
@@ -35,7 +33,7 @@ export function FollowUpStatistics({
   onToggleBreakdown,
 }: Props) {
   const { t } = useLanguage();
-  const holders = Array.isArray(kpis?.repartition) ? kpis.repartition.slice(0, MOST) : [];
+  const holders = Array.isArray(kpis?.repartition) ? kpis.repartition.slice(0, HOLDERS_SHOWN) : [];
   return (
     <View style={layout.stack}>
       <ToggleLine
@@ -91,7 +89,7 @@ const ToggleLine = ({ icon, title, isOpen, label, onPress }: ToggleProps) => (
   </Touch>
 );
 
-/** Relay members are reached in other ways: to the others one writes. */
+/** Members who are no relays can be written to from here. */
 function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
   const { t } = useLanguage();
   const contact = useContactActor();
@@ -143,7 +141,6 @@ const TilePlaceholders = () => (
 const styles = themedStyles(() => ({
   box: { paddingVertical: 2, paddingHorizontal: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: MIN_TAP_SIZE },
-  // On a small phone the badge goes below the name.
   who: {
     flex: 1,
     flexDirection: 'row',

@@ -70,7 +70,6 @@ export function HolderCard({ actor }: { actor: SuiviActor }) {
   );
 }
 
-/** Stands for a holder who is still to come. */
 export const HolderPlaceholder = () => (
   <Card style={styles.card}>
     <View style={styles.head}>

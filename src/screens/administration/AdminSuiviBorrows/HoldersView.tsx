@@ -26,7 +26,7 @@ const isShown: Record<Filter, (actor: SuiviActor) => boolean> = {
   standards: ({ actorKind, isRelayMember }) => actorKind === 'member' && !isRelayMember,
 };
 
-/** The service gives them by congestion. */
+/** The service sorts by congestion: equal figures keep that order. */
 const figureOf: Record<Sort, (actor: SuiviActor) => number> = {
   congestion: () => 0,
   stock: ({ stockees }) => countOf(stockees),
@@ -43,7 +43,6 @@ interface Props {
   statistics: ReactNode;
 }
 
-/** Whoever holds books, and whether requests get stuck there. */
 export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) {
   const { t } = useLanguage();
   const record = useRecord(

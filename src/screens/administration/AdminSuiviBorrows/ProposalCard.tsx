@@ -27,13 +27,12 @@ function priorityOf(priority: CoverageProposal['priority'], t: Translate) {
 
 type Near = CoverageProposal['nearest'];
 
-/** The relay's distance is known only where both have a place on the map. */
+/** The distance is missing when the relay has no position. */
 const nearText = (near: NonNullable<Near>, key: 'suivi.covNearest' | 'suivi.covNearestActive', t: Translate) =>
   near.distanceKm == null
     ? t('suivi.covNearestNoKm', { name: near.name })
     : t(key, { name: near.name, km: near.distanceKm });
 
-/** A place where a relay is missing, and who could become one. */
 export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
   const { t } = useLanguage();
   const { ville, origin, nearest, nearestActif, geoQuality } = proposal;
@@ -164,7 +163,6 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
-  // Where the badge leaves no room for the name, it stands below.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   place: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },

@@ -21,13 +21,12 @@ const ENDED = new Map([
   ['rejected', { text: 'suivi.statusRejected', variant: 'danger' }],
 ] as const);
 
-/** The relay point that keeps the copy, when one does. */
 export const depotOf = ({ copy }: SuiviRow) =>
   (copy?.locationType === 'depot' && copy.depotName) || null;
 
 interface Props {
   row: SuiviRow;
-  /** It can still be acted on. */
+  /** The request can still be acted on. */
   isOpen: boolean;
   isReminding: boolean;
   isBlocked: boolean;
@@ -136,7 +135,6 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
   );
 }
 
-/** Where the copy lies, or who has to answer. */
 function HolderLine({ row }: { row: SuiviRow }) {
   const { t } = useLanguage();
   const { copy, holder } = row;
@@ -157,7 +155,6 @@ function HolderLine({ row }: { row: SuiviRow }) {
   );
 }
 
-/** Stands for a request that is still to come. */
 export const RequestPlaceholder = () => (
   <Card style={styles.card}>
     <View style={layout.row}>

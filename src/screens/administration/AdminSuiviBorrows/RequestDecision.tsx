@@ -28,12 +28,10 @@ export interface Decision {
 }
 
 interface Props {
-  /** The sheet is open while there is one to make. */
   decision: Decision | null;
   onClose: () => void;
 }
 
-/** Finds another copy for a request, ends it, or notes something on it. */
 export function RequestDecision({ decision, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -100,7 +98,6 @@ export function RequestDecision({ decision, onClose }: Props) {
   );
 }
 
-/** Which request it is: the book, and who waits for it with whom. */
 function About({ row }: { row: SuiviRow }) {
   const { t } = useLanguage();
   const { book, borrower, holder, ageDays } = row;

@@ -32,7 +32,6 @@ interface Props extends SuiviFigures {
   statistics: ReactNode;
 }
 
-/** The requests that need an administrator, by what keeps them, and those that are over. */
 export function RequestsView({
   list,
   tab,
@@ -94,7 +93,7 @@ export function RequestsView({
         listRef={rows}
         header={
           <View style={styles.header}>
-            {/* A browser tells of a new size, not of a new place: so not the field's own. */}
+            {/* Measured here, not at the field: browsers report a new size, but not a new position. */}
             <View onLayout={({ nativeEvent }) => setStatisticsHeight(nativeEvent.layout.height)}>
               {statistics}
             </View>
@@ -105,7 +104,7 @@ export function RequestsView({
               accessibilityLabel={t('suivi.searchPlaceholder')}
               clearLabel={t('suivi.searchClear')}
               maxLength={60}
-              // What is found shows below it, above the keyboard.
+              // Scrolls the field to the top, so that the results show above the keyboard.
               onFocus={() => rows.current?.scrollToOffset({ offset: statisticsHeight, animated: false })}
             />
             <SegmentedTabs tabs={choices} activeKey={tab} onTabPress={onTab} />

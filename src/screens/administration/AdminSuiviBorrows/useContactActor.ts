@@ -5,7 +5,7 @@ import { type ConversationNavigation, openConversationSafely } from '../../../ho
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
-/** Opens the conversation with a member, with a text to begin with; it is not sent by itself. */
+/** Opens the conversation with a member. `prefillMessage` is put in the field, not sent. */
 export function useContactActor() {
   const { t } = useLanguage();
   const navigation = useNavigation();
@@ -16,7 +16,7 @@ export function useContactActor() {
       showToast(t('suivi.contactUnavailable'), 'error');
       return;
     }
-    // Whether one may write takes a while to learn.
+    // The service is asked first whether members may write to each other; this page may be left meanwhile.
     const toConversation = {
       navigate: (...to: Parameters<ConversationNavigation['navigate']>) => {
         if (isStillHere()) navigation.navigate(...to);

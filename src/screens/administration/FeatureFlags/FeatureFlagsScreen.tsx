@@ -21,7 +21,6 @@ import { backToDashboard } from '../../../utils/backToDashboard';
 import { FLAG_GROUPS } from './flagGroups';
 import { PauseCard } from './PauseCard';
 
-/** Parts of the app that a super-administrator switches on and off for everyone. */
 export function FeatureFlagsScreen() {
   const navigation = useNavigation();
   const { loading, refresh } = useFeatureFlags();
@@ -81,7 +80,7 @@ export function FeatureFlagsScreen() {
   );
 }
 
-/** One change at a time. It shows until the flags have been read again: then they count. */
+/** A switch shows its new state at once, and the stored one when the flags have been read again. */
 function useFlagSwitches() {
   const { isEnabled, refresh } = useFeatureFlags();
   const { showToast } = useToast();
@@ -100,7 +99,7 @@ function useFlagSwitches() {
     });
     if (answer) showToast(answer.message || `Flag ${key} ${isOn ? 'activé' : 'désactivé'}.`);
     else forget();
-    // Also after a failure: when only the answer was lost, the service has done it.
+    // After a failure too: when only the answer was lost, the service has made the change.
     await refresh();
     forget();
   };

@@ -13,7 +13,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { usePauseStatus } from '../shared/usePauseStatus';
 
-/** The emergency switch: while it is on, nobody can borrow. */
 export function PauseCard() {
   const { refresh } = useFeatureFlags();
   const { showToast } = useToast();
@@ -27,7 +26,7 @@ export function PauseCard() {
     const answer = await send(() =>
       isPaused ? configuration.pause(said) : configuration.resume(),
     );
-    // Also after a failure: when only the answer was lost, the service has done it.
+    // After a failure too: when only the answer was lost, the service has made the change.
     void refresh();
     if (!answer) return;
     status.change((known) => ({ ...known, paused: isPaused, reason: said }));
@@ -42,7 +41,7 @@ export function PauseCard() {
         hint="Activé, personne ne peut demander de nouveau livre."
         icon="pause"
         isOn={paused}
-        // Until it is known, a press could end a pause that somebody has just begun.
+        // Before the state is known, a press could end a pause that a colleague has just begun.
         disabled={!status.data || isBusy()}
         onChange={(isOn) => void change(isOn)}
       />

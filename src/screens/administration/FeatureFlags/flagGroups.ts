@@ -15,7 +15,6 @@ interface FlagGroup {
   flags: FlagDefinition[];
 }
 
-/** What can be switched off for everyone at once. */
 export const FLAG_GROUPS: FlagGroup[] = [
   {
     id: 'homescreen',

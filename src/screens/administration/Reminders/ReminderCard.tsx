@@ -43,7 +43,7 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
         style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
       >
         <View style={styles.head}>
-          {/* The name follows: it is read once. */}
+          {/* Hidden from screen readers: the name stands beside the picture. */}
           <View {...a11yHidden}>
             <Avatar name={name} size={40} />
           </View>
@@ -77,7 +77,6 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
   );
 }
 
-/** What to paste into the association's group, and the ways to write to the member alone. */
 function ReadyMessage({
   reminder,
   maySendMail,
@@ -153,7 +152,6 @@ function FacebookLine({ profile }: { profile?: string }) {
   );
 }
 
-/** Stands for a reminder that is still to come. */
 export const ReminderPlaceholder = () => (
   <Card>
     <View style={styles.facts}>
@@ -175,7 +173,6 @@ const styles = themedStyles(() => ({
   facts: { gap: 12 },
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // On a small phone, or with large letters, the badge goes below the name.
   name: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
   book: { flexDirection: 'row', gap: 12 },
   hint: { textAlign: 'right' },
@@ -187,7 +184,7 @@ const styles = themedStyles(() => ({
   },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   facebook: { flexDirection: 'row', gap: 6 },
-  // As high as a line: level with the first.
+  // As high as a line of text, to stand level with the first one.
   sign: { height: 19, justifyContent: 'center' },
   entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   unknown: { color: Colors.textFaint, fontStyle: 'italic' },

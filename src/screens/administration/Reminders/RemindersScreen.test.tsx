@@ -21,7 +21,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test('an administrator copies the message and notifies the borrower', async () => {
   await open('034 00 000 05');
-  // No page says how many there are: the chips count once all have come.
+  // The service gives no total: the chips show a number once all pages have loaded.
   await press('Bientôt');
   await screen.findByRole('button', { name: 'En retard (34)' });
   await press(/^Tous/);
@@ -35,7 +35,7 @@ test('an administrator copies the message and notifies the borrower', async () =
   await press('Envoyer');
   await screen.findByText('Aina Razanajatovo a été notifié (notification push).');
 
-  // The one that was reminded can wait now; so can the one of an hour ago.
+  // Hides the borrower just reminded, and one who was reminded an hour ago.
   fireEvent.press(screen.getByRole('switch'));
   await screen.findByRole('button', { name: 'En retard (32)' });
 });

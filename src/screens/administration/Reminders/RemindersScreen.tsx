@@ -23,7 +23,6 @@ import { useReminderActions } from './useReminderActions';
 
 const keyOf = ({ borrow_uuid: uuid }: BorrowReminder) => uuid;
 
-/** Who keeps a book too long or has to bring it back soon, and the ways to remind them. */
 export function RemindersScreen() {
   const { t } = useLanguage();
   const { user } = useAuth();
@@ -48,7 +47,7 @@ export function RemindersScreen() {
   const lateWithMail = list.data.filter(canBeMailed).length;
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
-    // Of the pages that are still to come nobody knows the number.
+    // The service gives no total: the numbers are known once all pages have loaded.
     return { key, label: list.isKnown && !list.hasMore ? `${label} (${count})` : label };
   });
 
@@ -107,10 +106,7 @@ type List = Pick<
   'data' | 'loading' | 'loadingMore' | 'refreshing' | 'hasMore' | 'error' | 'onEndReached'
 >;
 
-/**
- * What a filter looks for may lie on a later page: pages are asked for until something shows, or none
- * is left. True meanwhile.
- */
+/** Loads further pages until one has a row that the filter shows. True while it does. */
 function useMoreUntilSome(list: List, shown: number): boolean {
   const isSeeking = shown === 0 && list.hasMore && !list.loading && !list.error;
   const isIdle = isSeeking && !list.loadingMore && !list.refreshing;

@@ -13,17 +13,15 @@ export type ReminderFilter = (typeof FILTERS)[number]['key'];
 export const passes = (filter: ReminderFilter, { borrow_status: status }: BorrowReminder) =>
   filter === 'all' || filter === status;
 
-/** Whoever was reminded within the last 24 hours can wait. */
 export const wasJustNotified = ({ last_notified_at: at }: BorrowReminder, now: number) =>
   !!at && now - Date.parse(at) <= DAY;
 
-/** Late, with an address to write to. */
 export const canBeMailed = ({ email_available: can, borrow_status, days_remaining }: BorrowReminder) =>
   !!can && (borrow_status === 'overdue' || Number(days_remaining) < 0);
 
 /**
- * The page that a member's Facebook entry leads to. Some write their name there, and a name with a
- * full stop in it is no address yet.
+ * The link to a member's Facebook page. Some enter their name instead: a full stop alone ("M. Rakoto")
+ * does not make it a link.
  */
 export function facebookAddress(entry: string): string | null {
   const text = entry.trim();

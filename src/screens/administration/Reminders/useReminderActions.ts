@@ -11,10 +11,13 @@ const CHANNELS: Record<ReminderChannel, string> = {
   push: 'notification push',
 };
 
-/** One e-mail at a time, to one member or to all. */
+/** One busy key for all e-mails: only one is sent at a time. */
 const MAIL = 'mail';
 
-/** Where the book goes, as the e-mail says it; nothing where the service does not tell who waits. */
+/**
+ * The e-mail's instruction on where to take the book. Empty when the service does not say how many
+ * members wait for it.
+ */
 function instructionOf({ queue_count: waiting }: BorrowReminder): string {
   if (waiting === null || waiting === undefined) return '';
   return Number(waiting) > 0
@@ -22,7 +25,6 @@ function instructionOf({ queue_count: waiting }: BorrowReminder): string {
     : "\n\nConsigne incluse : aucun membre n'attend ce livre — il pourra être rendu au membre-relais le plus proche.";
 }
 
-/** The ways to remind a borrower. Each asks before anything is sent. */
 export function useReminderActions() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -67,7 +69,7 @@ export function useReminderActions() {
     );
   };
 
-  /** `count` of them are on the pages loaded so far; the service writes to all who are late. */
+  /** `count` covers the loaded pages only; the service writes to all late borrowers. */
   const askToMailAll = (count: number) => {
     const mailAll = async () => {
       const answer = await send(() => reminders.mailAll(), { key: MAIL });

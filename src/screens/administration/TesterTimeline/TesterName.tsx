@@ -6,7 +6,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { roleTag } from './eventLooks';
 
-/** Who tries the app out, and as what. */
 export function TesterName({ name, role }: { name?: string | null; role?: string | null }) {
   const { label, tone } = roleTag(role);
   return (
@@ -20,6 +19,5 @@ export function TesterName({ name, role }: { name?: string | null; role?: string
 }
 
 const styles = themedStyles(() => ({
-  // On a small phone the badge goes below the name.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
 }));

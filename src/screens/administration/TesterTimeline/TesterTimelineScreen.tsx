@@ -19,7 +19,6 @@ import { Timeline } from './Timeline';
 
 const PAGE = 30;
 
-/** Those who try the app out, and what each of them does in it. */
 export function TesterTimelineScreen() {
   const navigation = useNavigation();
   const [search, setSearch] = useState('');
@@ -39,7 +38,7 @@ export function TesterTimelineScreen() {
   return (
     <>
       {chosen && <Timeline tester={chosen} onBack={() => setChosen(null)} />}
-      {/* Stays where it was scrolled to, with its search and its pages. */}
+      {/* Hidden, not removed: the list keeps its search and its place. */}
       <View style={chosen ? layout.hidden : layout.fill}>
         <ListPage
           title="Timeline testeurs"

@@ -23,7 +23,6 @@ import { formatDateTime } from '../../../utils/dates';
 import { eventLook, familyCount } from './eventLooks';
 import { TesterName } from './TesterName';
 
-/** All that one tester did, as the service tells it. */
 export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: () => void }) {
   const { bottom } = useSafeAreaInsets();
   const [open, setOpen] = useState<number | null>(null);
@@ -164,7 +163,7 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
           {!isOpen && hasMeta && <Text style={texts.fine}>Toucher pour voir les métadonnées</Text>}
         </View>
       </Touch>
-      {/* Apart from what is pressed: selecting a text in it must not close it. */}
+      {/* Outside the pressable line: selecting text here must not close the entry. */}
       {isOpen && (
         <View style={styles.meta}>
           <Text style={texts.label}>Métadonnées (debug)</Text>
@@ -179,7 +178,6 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
 
 const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
-  // On a small phone the second goes below the first.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
   type: { flexGrow: 1, flexShrink: 1 },
   summary: { flexGrow: 0, flexShrink: 0 },

@@ -7,7 +7,7 @@ interface EventLook {
   color: keyof typeof Colors;
 }
 
-/** By how an event's type begins; the first that fits. */
+/** Matched against an event's type; the first match counts. */
 const EVENTS: [beginning: RegExp, look: EventLook][] = [
   [/^author_followed$/, { icon: 'feather', color: 'blue' }],
   [/^login$/, { icon: 'log-in', color: 'green' }],
@@ -50,7 +50,7 @@ const FAMILIES = new Map<string, Family>(
   }),
 );
 
-/** "3 emprunts", with the icon of what is counted. */
+/** "3 emprunts", with its icon. */
 export function familyCount(key: string, value: unknown): { text: string; icon: IconName } {
   const { label, icon } = FAMILIES.get(key) ?? { label: key, icon: 'activity' };
   const count = Number(value) || 0;

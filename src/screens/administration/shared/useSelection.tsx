@@ -4,14 +4,13 @@ import { Text } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { layout, texts } from '../../../theme/texts';
 
-/** Rows picked from a list to be dealt with together; they stay picked when the list shows others. */
+/** Rows picked from a list to be dealt with together. Those that a filter hides stay picked. */
 export function useSelection<Row>(keyOf: (row: Row) => string) {
   const [isOn, setOn] = useState(false);
   const [picked, setPicked] = useState<readonly Row[]>([]);
   const isPicked = (row: Row) => picked.some((each) => keyOf(each) === keyOf(row));
   return {
     isOn,
-    /** In the order in which they were picked. */
     picked,
     isPicked,
     pick: setPicked,
@@ -33,7 +32,6 @@ interface SwitchProps {
   selection: Pick<ReturnType<typeof useSelection>, 'isOn' | 'start' | 'stop'>;
 }
 
-/** In the header of a list: begins and ends picking. */
 export const SelectionSwitch = ({ selection: { isOn, start, stop } }: SwitchProps) => (
   <Touch
     label={isOn ? 'Annuler la sélection' : 'Mode sélection multiple'}

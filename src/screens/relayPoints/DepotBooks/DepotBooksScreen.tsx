@@ -15,7 +15,6 @@ import { counted } from '../../../utils/counted';
 
 const keyOf = ({ copy_uuid, uuid }: Book) => copy_uuid || uuid;
 
-/** What a relay point or a relay member keeps. */
 export function DepotBooksScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'DepotBooks'>>();
   const { depotId = '', depotName, memberUuid, memberName } = params ?? {};
@@ -58,7 +57,7 @@ export function DepotBooksScreen() {
       empty={{ icon: 'book-open', title: `Aucun livre ${place}` }}
       end={null}
     >
-      {/* Its line is there from the start: the rows would move. */}
+      {/* The blank keeps the line's height, so that the rows do not move when the number comes. */}
       <Text style={[texts.small, styles.centred]}>
         {held.loading || held.error ? ' ' : `${counted(count, 'livre')} ${place}`}
       </Text>

@@ -24,7 +24,7 @@ test("the answer for the phone's position stays, even when the one before it com
   const header = await screen.findByText(/^[1-9]\d* points disponibles · Triés par distance$/);
   const text = header.props.children;
   await act(async () => answerLate());
-  // The service leaves out what is farther than 50 km.
+  // The service leaves out relay points more than 50 km away.
   expect(screen.queryByText("Relais d'Antsirabe")).toBeNull();
   screen.getByText(text);
 });

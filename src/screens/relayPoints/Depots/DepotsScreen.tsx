@@ -21,7 +21,6 @@ import { NearDepotCard } from './NearDepotCard';
 
 const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
 
-/** The relay points around the phone; all of them until it is known where that is. */
 export function DepotsScreen() {
   const position = usePosition(true) ?? null;
   const depots = useListAround(position, (near) => ({
@@ -61,7 +60,7 @@ function Heading({ count, isSorted }: { count: number | null; isSorted: boolean 
         <Text {...a11yHdr()} style={texts.title}>
           {t('depots.title')}
         </Text>
-        {/* Its line is there from the start: the list would move. */}
+        {/* The blank keeps the line's height, so that the list does not move when the number comes. */}
         <OneLineText style={texts.small}>
           {count === null ? ' ' : `${counted(count, 'point')} disponibles${order}`}
         </OneLineText>

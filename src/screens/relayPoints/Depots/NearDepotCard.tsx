@@ -16,7 +16,6 @@ import { distanceText } from '../../../utils/places';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { isDepotOpen } from './isDepotOpen';
 
-/** A relay point, whether it is open, and what can be done there. */
 export function NearDepotCard({ depot }: { depot: Depot }) {
   const { name, address, phone } = depot;
   const isOpen = isDepotOpen(depot);

@@ -4,8 +4,8 @@ import type { Depot } from '../../../api/places';
 const FIRST_RANGE = /(\d+)h\D*(\d+)h/;
 
 /**
- * Whether a relay point is open. Where the service does not say, the first hours of its text are
- * taken for every day, without their minutes.
+ * When the service does not say whether a relay point is open, the first hours in its text count for
+ * every day, without their minutes.
  */
 export function isDepotOpen({ is_open: isOpen, hours }: Depot, now = new Date()): boolean {
   if (isOpen !== undefined && isOpen !== null) return isSet(isOpen);

@@ -32,7 +32,6 @@ const TYPING_PAUSE = 150;
 const keyOf = (entry: RelayDirectoryEntry) =>
   entry.kind === 'depot' ? `depot-${entry.id}` : `member-${entry.uuid}`;
 
-/** Where books can be handed over or collected: relay points and relay members. */
 export function FindRelayScreen() {
   const { user } = useAuth();
   const position = pinnedPosition(user);
@@ -112,7 +111,7 @@ export function FindRelayScreen() {
       )}
       <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />
       {!isLoading && !position && !isMeasured && <PinBanner isSaving={isSaving} />}
-      {/* The relays that were there are still shown. */}
+      {/* A failed reload: the earlier list stays below the notice. */}
       {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
     </ListPage>
   );

@@ -12,7 +12,6 @@ import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 
-/** Offers a member without a position to pin one. */
 export function PinBanner({ isSaving }: { isSaving: boolean }) {
   const navigation = useNavigation();
   return (
@@ -36,7 +35,7 @@ export function PinBanner({ isSaving }: { isSaving: boolean }) {
   );
 }
 
-/** Saves the position that the location picker hands back, once. Tells whether it is being saved. */
+/** Saves the position chosen on the map page. True while it is being saved. */
 export function usePickedPosition(): boolean {
   const { send, isBusy } = useSend();
 

@@ -14,13 +14,11 @@ import { distanceText } from '../../../utils/places';
 interface Props {
   picture: ReactNode;
   name: string;
-  /** What kind of relay it is. */
   badges: ReactNode;
   distanceKm?: number | null;
   children: ReactNode;
 }
 
-/** What the cards of relay points and relay members have in common. */
 export function RelayCard({ picture, name, badges, distanceKm, children }: Props) {
   const distance = distanceText(distanceKm);
   return (

@@ -16,7 +16,7 @@ import { AgreedByMessage } from '../shared/AgreedByMessage';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
 
-/** A relay member of the directory, or the head office: nobody there has a profile or messages. */
+/** A relay member, or the association's head office, which has no profile and no messages. */
 export function RelayMemberCard({ member }: { member: DirectoryMember }) {
   const { kind, uuid, name, phone, relay_depot_name: depot } = member;
   const navigation = useNavigation();
@@ -130,7 +130,6 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
 }
 
 const styles = themedStyles(() => ({
-  // Two by two.
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
   action: { flexGrow: 1, flexBasis: '40%' },
 }));

@@ -15,7 +15,6 @@ import { unwrapHoursText } from '../../../utils/openingHours';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
 
-/** A relay point of the directory. */
 export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
   const { id, name, address, city, phone, manager_name: manager, books_count: count = 0 } = depot;
   const navigation = useNavigation();

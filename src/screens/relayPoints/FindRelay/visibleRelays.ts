@@ -16,7 +16,7 @@ const searchedText = (entry: RelayDirectoryEntry): string =>
       .join(' '),
   );
 
-/** The entries of a tab that hold the searched text, however its accents were typed. */
+/** Searches without regard to accents. */
 export function visibleRelays(
   entries: RelayDirectoryEntry[],
   tab: RelayTab,

@@ -22,7 +22,6 @@ interface Props {
   onChoose: (receiver: Receiver) => void;
 }
 
-/** Who gets the books: a relay point or a relay member. */
 export function BatchReceiver({ relays: { depots = [], members = [] }, receiver, onChoose }: Props) {
   const navigation = useNavigation();
   const { toType } = receiver;
@@ -38,7 +37,6 @@ export function BatchReceiver({ relays: { depots = [], members = [] }, receiver,
     return {
       isChosen,
       tone: 'blue' as const,
-      // Only the chosen row is marked.
       mark: isChosen ? ('endRing' as const) : ('check' as const),
       onPress: () => {
         void haptic();

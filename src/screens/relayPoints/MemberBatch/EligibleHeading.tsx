@@ -14,7 +14,7 @@ import { haptic } from '../../../utils/haptic';
 import { ALL_BOOKS, type BookFilter } from './usePickedBooks';
 
 interface Props {
-  /** How many books there are, and how many the filter leaves. */
+  /** All books that can be sent, and those that the filter leaves. */
   total: number;
   shown: number;
   filter: BookFilter;
@@ -24,7 +24,6 @@ interface Props {
   diagnostic?: EligibleDiagnostic;
 }
 
-/** Above the books that can be sent: how many there are, and how to find some of them. */
 export function EligibleHeading({
   total,
   shown,

@@ -14,7 +14,7 @@ jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }
 
 const open = () =>
   openScreen('MemberBatch', MemberBatchScreen, { phone: '034 00 000 05', from: 'AdminDashboard' });
-/** The first of them, where several are alike. */
+/** Presses the first of several buttons with the same label. */
 const press = async (label: string | RegExp) =>
   fireEvent.press((await screen.findAllByLabelText(label))[0]!);
 const search = (text: string) =>
@@ -39,7 +39,6 @@ const BOOKS = [
   copy('c3', 'b2', 'Candide', 'Voltaire'),
   { ...copy('', 'b3', 'Carnet'), copyUuid: undefined, source: 'legacy_book' },
 ];
-/** The service offers these books. */
 const offer =
   (data: object[], rest?: object) =>
   (request: string) =>
@@ -62,7 +61,7 @@ test('books stay picked while others are searched, and are sent as they were pic
   await press('Tout sélectionner');
   await press('Activer le filtre plusieurs exemplaires');
   await findCount(/\(2 \/ 4\)$/);
-  // The filter counts what the search leaves.
+  // The filter counts copies among the search results only.
   search('voltaire');
   await screen.findByText(/^Aucun exemplaire ne correspond/);
   expect(screen.queryByText(/^Créer le transfert/)).toBeNull();
@@ -111,7 +110,7 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await press('Partager via WhatsApp');
   await waitFor(() => expect(link).toHaveBeenCalledWith(expect.stringContaining(token)));
 
-  // Nothing is left to send while the batch waits.
+  // The books of a waiting batch cannot be sent a second time.
   const cancel = async () => {
     await press('Annuler le lot');
     await act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());

@@ -31,16 +31,15 @@ import { EligibleHeading } from './EligibleHeading';
 import { PendingBatch } from './PendingBatch';
 import { keyOf, usePickedBooks } from './usePickedBooks';
 
-/** Administrators send copies of the association to a relay point or a relay member. */
 export function MemberBatchScreen() {
-  // Neither list follows what changes elsewhere: when the answer to a creation is lost, the same
-  // books can be sent once more, and the service gives the same code.
+  // These lists do not reload when something changes elsewhere. When the answer to a creation is lost, the
+  // member can then send the same books again, and the service gives the same code.
   const eligible = useRecord(['books for a batch'], memberBatches.eligible, { onlyNew: true });
   const relays = useRecord(['receivers of a batch'], memberBatches.relays, { onlyNew: true });
   const parts = [eligible, relays];
   const load = () => parts.forEach(({ refresh }) => void refresh());
   const isLoading = parts.some((part) => part.isLoading || part.isRefreshing);
-  // A refused list reads as an empty one.
+  // When the service refuses a list, the page shows it as empty.
   const failed = parts.find(({ error }) => error && !(error instanceof RefusedError));
 
   const all = eligible.data ?? [];
@@ -51,7 +50,7 @@ export function MemberBatchScreen() {
   const read = useCodeRead(batch?.qrToken);
   const isPending = !!batch || picked.length > 0 || receiver.toId !== null;
   const leave = useLeaveGuard(
-    // Also while it is sent: the code that comes back is shown here only.
+    // Leaving is a loss while the batch is being sent too: its code is shown on this page only.
     { isDirty: isPending && !read, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
@@ -82,7 +81,7 @@ export function MemberBatchScreen() {
     <Page
       title="Transfert en lot"
       right={false}
-      // Whoever leaves before the code has come does not see it again: then the arrow asks too.
+      // `leave` closes without a question. During the creation the usual way back asks first.
       onBack={isCreating ? undefined : leave}
       footer={
         !isLoading && !failed && shown.length > 0 ? (

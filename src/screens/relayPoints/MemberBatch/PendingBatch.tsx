@@ -23,13 +23,12 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
-  /** Set once the receiver has read the code. */
+  /** Null until the receiver has scanned the code. */
   read: Scanned | null;
   onCancelled: () => void;
   onDone: () => void;
 }
 
-/** A batch that waits for its receiver, with the code to scan. */
 export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
   const { itemCount: count, qrToken: token } = batch;
   const { send, isBusy } = useSend();

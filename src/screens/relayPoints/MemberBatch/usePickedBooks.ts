@@ -5,13 +5,13 @@ import { haptic } from '../../../utils/haptic';
 
 export interface BookFilter {
   search: string;
-  /** Only titles of which several copies are left. */
+  /** Only titles with several copies to send. */
   hasSeveral: boolean;
 }
 
 export const ALL_BOOKS: BookFilter = { search: '', hasSeveral: false };
 
-/** A title without a copy of its own is picked, and sent, as a title. */
+/** Some titles come without a copy's uuid: the service then chooses the copy. */
 export const keyOf = ({ copyUuid, bookUuid }: EligibleOrgBook) => copyUuid || bookUuid;
 
 function filterBooks(books: EligibleOrgBook[], { search, hasSeveral }: BookFilter) {
@@ -34,7 +34,7 @@ const itemsOf = (books: EligibleOrgBook[], picked: string[]): OrgBatch['items'] 
     return [book.copyUuid ? { copyUuid: book.copyUuid } : { bookUuid: book.bookUuid }];
   });
 
-/** Which books are shown, and which of all are picked: those that a filter hides stay so. */
+/** The filter, and the picked books. A picked book that the filter hides stays picked. */
 export function usePickedBooks(books: EligibleOrgBook[]) {
   const [filter, setFilter] = useState(ALL_BOOKS);
   const [picked, setPicked] = useState<string[]>([]);
@@ -47,7 +47,6 @@ export function usePickedBooks(books: EligibleOrgBook[]) {
     setFilter,
     shown,
     picked,
-    /** What is sent of them. */
     items: () => itemsOf(books, picked),
     areAllPicked,
     toggle: (key: string) => {

@@ -20,13 +20,12 @@ import { useRelayLinks } from '../shared/useRelayLinks';
 
 interface Props {
   member: RelayMember;
-  /** A link led to this one. */
+  /** The page was opened by a link to this member. */
   isSought: boolean;
-  /** The card of the member who reads it. */
+  /** The card shows the reader, who cannot write to themselves. */
   isOwn: boolean;
 }
 
-/** A relay member, and how to agree with them on a transfer. */
 export function ContactRelayCard({ member, isSought, isOwn }: Props) {
   const { member_name: name, member_uuid: uuid, city, address, depot_id: depot } = member;
   const navigation = useNavigation();
@@ -144,14 +143,13 @@ export function ContactRelaySkeleton() {
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },
-  // One more point of border must not move what is inside.
+  // One point less, since the border is one point wider: the text keeps its place.
   sought: {
     padding: Spacing.md - 1,
     borderWidth: 2,
     borderColor: Colors.gold,
     backgroundColor: Colors.goldCard,
   },
-  // With large text the count goes below: names are not broken.
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 12 },
   parcel: {
     position: 'absolute',

@@ -22,7 +22,7 @@ test('the first answer, when it comes last, does not take the distances away', a
   await act(async () => answerFirst());
   expect(screen.getAllByText(/^\d+(\.\d)? k?m$/)).toHaveLength(distances.length);
 
-  // One card is the reader's own.
+  // The reader is a relay member too, and has another button on their own card.
   fireEvent.press(screen.getByRole('button', { name: 'Gérer mes transferts' }));
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'RelayTransfer',

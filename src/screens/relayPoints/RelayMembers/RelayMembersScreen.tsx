@@ -21,7 +21,7 @@ const NOBODY = {
 
 const keyOf = ({ member_uuid: uuid }: RelayMember) => String(uuid);
 
-/** The members who take books for a while and pass them on. No page leads here yet. */
+/** Members who keep books for a while and pass them on. Opened by links only: no page leads here yet. */
 export function RelayMembersScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayMembers'>>();
   const { user } = useAuth();

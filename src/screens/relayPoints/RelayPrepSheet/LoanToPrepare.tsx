@@ -12,7 +12,6 @@ import { formatDate } from '../../../utils/dates';
 import { timeAgo } from '../../../utils/timeAgo';
 import { useRelayLinks } from '../shared/useRelayLinks';
 
-/** A borrower who will come for a book that lies at the relay point. */
 export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;
   const links = useRelayLinks();
@@ -53,7 +52,7 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
 
 const onOneLine = (text: string) => text.replace(/ /g, '\u00a0');
 
-/** Nothing for the first in line. */
+/** Empty for the first in line. */
 function rankText({ queue_position: position, estimated_available_date: estimated }: PrepSheetBorrow) {
   const rank = parseInt(String(position), 10);
   if (!(rank > 1)) return null;
@@ -69,7 +68,6 @@ function rankText({ queue_position: position, estimated_available_date: estimate
 const styles = themedStyles(() => ({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  // Beside a long title there is no room on a small phone.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
   title: { flexGrow: 1, flexBasis: 140 },
   call: {

@@ -17,7 +17,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { LoanToPrepare } from './LoanToPrepare';
 
-/** What the member who runs a relay point has to hand over there, and to send on. */
 export function RelayPrepSheetScreen() {
   const sheet = useRecord(['preparation sheet'], relayTransfers.prepSheet, {
     shows: ['loans', 'copies', 'transfers'],
@@ -42,13 +41,12 @@ export function RelayPrepSheetScreen() {
       end={null}
     >
       {data?.depot && <GoldNote icon="package" text={data.depot.name} />}
-      {/* The sheet that was there is still of use. */}
+      {/* A failed reload: the earlier sheet stays below the notice. */}
       {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
     </ListPage>
   );
 }
 
-/** Two sections, one below the other; nothing at all when both are empty. */
 function rowsOf(sheet?: PrepSheet): ReactElement[] {
   const loans = sheet?.to_prepare ?? [];
   const batches = sheet?.to_send ?? [];

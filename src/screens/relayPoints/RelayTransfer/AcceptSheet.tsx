@@ -7,14 +7,12 @@ import { layout, texts } from '../../../theme/texts';
 import type { Unit } from './useRelayTransfer';
 
 interface Props {
-  /** Open while there is one. */
   unit: Unit | null;
   isBusy: boolean;
   onClose: () => void;
   onAccept: (unit: Unit, message: string) => Promise<unknown>;
 }
 
-/** Takes a book that another relay point offers. */
 export function AcceptSheet({ unit, isBusy, onClose, onAccept }: Props) {
   const [{ message }, change, shown] = useSheetForm(unit, () => ({ message: '' }));
   return (

@@ -21,7 +21,6 @@ interface Props {
 
 const NEAREST = BATCH_TYPES[0].key;
 
-/** Sends several books together to another relay point. */
 export function BatchSheet({ depotId, visible, onClose }: Props) {
   const form = useNewTransfer(depotId, visible);
   const [type, setType] = useState<BatchType>(NEAREST);

@@ -23,22 +23,21 @@ interface Props {
   title: string;
   form: NewTransfer;
   booksTitle: string;
-  /** Several books at once. */
   isBatch?: boolean;
   notePlaceholder: string;
   sendLabel: string;
   sendAccessibilityLabel: string;
-  /** What has still to be chosen before it can be sent. */
+  /** Why the transfer cannot be sent yet, or false. */
   missing: string | false;
   onSend: () => Promise<void>;
-  /** What else there is to choose, before the note. */
+  /** Further fields, above the note. */
   children?: ReactNode;
 }
 
 const LOST =
   "Un livre choisi n'est plus disponible : il fait peut-être déjà partie d'un transfert. Vérifiez la liste.";
 
-/** Chooses books of the relay point, and the relay point that they go to. */
+/** What the sheets for one book and for several share. */
 export function NewTransferSheet({
   visible,
   onClose,

@@ -32,7 +32,6 @@ afterEach(() => jest.restoreAllMocks());
 const DAY = 86_400_000;
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
 
-/** The lists that the service would give. */
 function serve({ batches = [], units = [] }: { batches?: object[]; units?: object[] }) {
   const between = {
     status: 'pending',
@@ -128,7 +127,7 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   const [first, second] = await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ });
   fireEvent.press(first!);
   fireEvent.press(second!);
-  // Taken back and chosen again, it comes last.
+  // A copy that is taken off and chosen again goes to the end.
   fireEvent.press(screen.getAllByRole('checkbox', { name: /^Désélectionner/ })[0]!);
   fireEvent.press(first!);
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');

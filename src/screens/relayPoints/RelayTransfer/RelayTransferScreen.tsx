@@ -27,7 +27,6 @@ import { TransferTutorial } from './TransferTutorial';
 import { UnitSheet } from './UnitSheet';
 import { useRelayTransfer, type Batch, type Unit } from './useRelayTransfer';
 
-/** What a relay point sends to other relay points, and what it gets from them. */
 export function RelayTransferScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayTransfer'>>();
   const { depotId, depotName = '' } = params ?? {};
@@ -49,11 +48,11 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
   const [tab, setTab] = useState<'pending' | 'history'>('pending');
   const [open, setOpen] = useState<Open>(null);
   const [accepted, setAccepted] = useState<Unit | null>(null);
-  // A late answer closes only what it belongs to.
+  // A late answer must not close another sheet, opened since.
   const close = (what: Open) => setOpen((known) => (known === what ? null : known));
   const nothing = tab === 'pending' ? 'Aucun transfert en attente.' : 'Aucun historique.';
 
-  // It closes when the list says that it is settled, also when the answer was lost.
+  // The sheet closes when the book is no longer on offer, even if the answer to accepting it was lost.
   const isOffered = pending.some(({ uuid }) => uuid === accepted?.uuid);
   return (
     <>
@@ -68,7 +67,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           onTabPress={setTab}
         />
         <ListPage
-          // Each tab starts at its top.
+          // A new list for each tab, so that it starts at its top.
           key={tab}
           embedded
           list={listOfRecord(transfers, tab === 'pending' ? pending : past)}
@@ -85,7 +84,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           empty={{ icon: 'repeat', title: nothing }}
           end={null}
         >
-          {/* The transfers that were there are still shown. */}
+          {/* A failed reload: the earlier list stays below the notice. */}
           {data && <InfoBanner variant="danger" message={transfers.failure} style={styles.failure} />}
         </ListPage>
       </Page>

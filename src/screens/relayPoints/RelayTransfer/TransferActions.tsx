@@ -15,11 +15,10 @@ interface Step {
   icon: IconName;
   label: string;
   accessibilityLabel: (count: number) => string;
-  /** What the code page is opened for. */
   mode: 'batch-send' | 'batch-receive' | 'scan-batch';
 }
 
-/** The sender's code first, then the receiver's: one shows it, the other reads it. */
+/** The receiver scans the sender's code, then the sender scans the receiver's. */
 const STEPS = new Map<string, { incoming: Step; outgoing: Step }>([
   [
     'pending',
@@ -60,7 +59,6 @@ const STEPS = new Map<string, { incoming: Step; outgoing: Step }>([
 interface BatchProps {
   batch: Batch;
   isIncoming: boolean;
-  /** It is being cancelled. */
   isBusy: boolean;
   onCancel: () => void;
 }
@@ -103,7 +101,6 @@ interface UnitProps {
   onRefuse: () => void;
 }
 
-/** The answer to a book that another relay point offers. */
 export function UnitActions({ title, isBusy, onAccept, onRefuse }: UnitProps) {
   return (
     <View style={layout.columns}>

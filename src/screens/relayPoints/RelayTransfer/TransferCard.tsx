@@ -28,16 +28,13 @@ const STATUSES = new Map<string, [label: string, tone: Tone]>([
 
 interface Props {
   transfer: Transfer;
-  /** On its way to this relay point, not from it. */
   isIncoming: boolean;
-  /** Something of it is being sent. */
   isBusy: boolean;
   onAccept: (unit: Unit) => void;
   onRefuse: (unit: Unit) => void;
   onCancel: (batch: Batch) => void;
 }
 
-/** One book, or several together, between two relay points, and what is to be done next. */
 export function TransferCard({
   transfer,
   isIncoming,
@@ -136,7 +133,6 @@ function BatchBooks({ batch }: { batch: Batch }) {
   );
 }
 
-/** What one relay point wrote to the other. */
 function Note({ text }: { text?: string | null }) {
   if (!text) return null;
   return (

@@ -47,12 +47,12 @@ const SLIDES: Slide[] = [
 ];
 
 interface Props {
-  /** The member would like to see it again. */
+  /** Opened with the help button. */
   isAsked: boolean;
   onClose: () => void;
 }
 
-/** How books go from one relay point to another. It comes by itself until it has been read or passed. */
+/** Opens by itself until the member has read it to the end or skipped it. */
 export function TransferTutorial({ isAsked, onClose }: Props) {
   const [isNew, setNew] = useState(false);
   const comesByItself = useTurn(isNew);
@@ -117,7 +117,7 @@ function Slides({ onFinish }: { onFinish: () => void }) {
 }
 
 const styles = themedStyles(() => ({
-  // As wide as a phone in a wide browser window.
+  // Keeps a phone's width in a wide browser window.
   page: {
     flex: 1,
     alignSelf: 'center',

@@ -8,7 +8,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** Offers one book to another relay point. */
 export function UnitSheet({ depotId, visible, onClose }: Props) {
   const form = useNewTransfer(depotId, visible);
   const { to } = form;

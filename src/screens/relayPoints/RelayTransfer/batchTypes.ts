@@ -5,13 +5,12 @@ interface BatchTypeFacts {
   key: BatchType;
   label: string;
   icon: IconName;
-  /** How long the receiver has to confirm; the service counts it. */
+  /** The time that the receiver has to confirm. Only shown here: the service enforces it. */
   delay: string;
   examples: [from: string, to: string][];
   tone: 'green' | 'gold' | 'warning' | 'red';
 }
 
-/** How far a batch goes, the nearest first. */
 export const BATCH_TYPES: [BatchTypeFacts, ...BatchTypeFacts[]] = [
   {
     key: 'urbain',
@@ -56,6 +55,6 @@ export const BATCH_TYPES: [BatchTypeFacts, ...BatchTypeFacts[]] = [
   },
 ];
 
-/** A type that this app does not know yet is shown as the first, in the accent. */
+/** A type that this app does not know yet is shown as the first one, in gold. */
 export const batchType = (key: string): BatchTypeFacts =>
   BATCH_TYPES.find((type) => type.key === key) ?? { ...BATCH_TYPES[0], tone: 'gold' };

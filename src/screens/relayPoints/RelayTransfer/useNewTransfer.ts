@@ -8,13 +8,10 @@ import { useSend } from '../../../hooks/useSend';
 
 const EMPTY = { copies: [] as string[], toId: null as number | null, note: '' };
 
-/** A relay point may have several copies of a title. */
+/** A relay point may have several copies of a title, and some come without a uuid of their own. */
 export const copyKey = ({ copy_uuid: copy, uuid }: DepotBook) => copy || uuid;
 
-/**
- * What a relay point can send, where to, and what has been chosen of it. The choices last as long as
- * the page, also while their sheet is closed.
- */
+/** A new transfer's fields. They keep their values while the sheet is closed. */
 export function useNewTransfer(depotId: number, isOpen: boolean) {
   const point = useRecord(['relay point', depotId], () => relayTransfers.depot(depotId), {
     shows: ['transfers', 'copies'],
@@ -44,15 +41,15 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
       failure: others.failure,
       retry: others.retry,
     },
-    /** In the order in which they were chosen, without those that have left meanwhile. */
+    /** In the order in which they were chosen, without books that have left the relay point. */
     chosen,
-    /** Somebody took one, or it went with a transfer whose answer was lost. */
+    /** A chosen book has left: a member took it, or it was sent and the answer was lost. */
     hasLost: chosen.length < draft.copies.length,
     to: destinations.find(({ id }) => id === draft.toId),
     note: draft.note,
     change,
     isSending: isBusy(),
-    /** Tells whether it was done; the form is then empty again. */
+    /** True when the transfer was sent; the fields are then empty again. */
     submit: async (post: (note?: string) => ReturnType<typeof relayTransfers.send>) => {
       const answer = await send(() => post(draft.note.trim() || undefined));
       if (!answer) return false;

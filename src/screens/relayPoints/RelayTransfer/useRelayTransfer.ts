@@ -13,7 +13,7 @@ const SHOWN = { shows: ['transfers'] satisfies Subject[] };
 const newestFirst = (a: Transfer, b: Transfer) =>
   (Date.parse(b.created_at) || 0) - (Date.parse(a.created_at) || 0);
 
-/** What a relay point sends to others and gets from them, and its answers to it. */
+/** The transfers of one book and of several, in one list. */
 export function useRelayTransfer(depotId: number) {
   const batches = useRecord(
     ['relay batches', depotId],
@@ -33,7 +33,7 @@ export function useRelayTransfer(depotId: number) {
     ...(units.data ?? []).map((unit) => ({ ...unit, isBatch: false as const })),
   ].sort(newestFirst);
 
-  /** Tells whether it was done. What is settled leaves its place before the lists have come again. */
+  /** True when the service has accepted the change. The row moves at once, before the lists reload. */
   const settle = async (
     { uuid, isBatch }: Transfer,
     status: 'accepted' | 'rejected' | 'cancelled',
@@ -50,7 +50,7 @@ export function useRelayTransfer(depotId: number) {
   };
 
   return {
-    /** All of them, or those that came when the others did not. */
+    /** When one of the two lists fails, the other is shown alone. */
     data: batches.answer || units.answer ? all : undefined,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,

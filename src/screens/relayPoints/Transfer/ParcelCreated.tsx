@@ -17,7 +17,6 @@ interface Props extends Parcel {
   onDone: () => void;
 }
 
-/** The code that goes by message to whoever gets the parcel. */
 export function ParcelCreated({ code, expiresAt, onDone }: Props) {
   const read = useCodeRead(code);
   return (

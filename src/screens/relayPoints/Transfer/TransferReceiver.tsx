@@ -18,7 +18,6 @@ interface Props extends Pick<Transfer, 'kind' | 'chooseKind' | 'receiver' | 'cho
   receivers: Receivers;
 }
 
-/** Who gets the books. */
 export function TransferReceiver({
   receivers,
   kind,

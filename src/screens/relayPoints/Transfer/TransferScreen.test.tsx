@@ -28,7 +28,6 @@ const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('butto
 const refused = (message: string, code?: string) =>
   Response.json({ success: false, message, code }, { status: 409 });
 
-/** Books "Livre 1", "Livre 2" …, each with one copy at the member's. */
 function hold(count: number) {
   const titles = Array.from({ length: count }, (_, place) => ({
     uuid: `b${place + 1}`,
@@ -57,7 +56,7 @@ test('at most 20 books go, in the order of their choice', async () => {
   await screen.findByText('Maximum 20 livres par transfert.');
   expect(ticked()).toBe(20);
   names.slice(2, 20).forEach(tick);
-  // Taken off and chosen again, the first is now the last.
+  // A book that is taken off and chosen again goes to the end.
   tick('Livre 1');
   tick('Livre 1');
   screen.getByText('2 livre(s) sélectionné(s) · Récepteur : Tezi Varandel');
@@ -65,7 +64,7 @@ test('at most 20 books go, in the order of their choice', async () => {
   await choose('Membre Relais');
   await choose('Lalaina Andriamparany');
   expect(screen.queryByRole('radio', { name: 'Voahirana Razafimandimby' })).toBeNull();
-  // The choice of the kind again takes the receiver back.
+  // Choosing the same kind again clears the receiver.
   await choose('Membre Relais');
   screen.getByText('2 livre(s) sélectionné(s) · Récepteur : Membre Relais (à choisir)');
   expect(screen.getByRole('button', { name: GENERATE })).toBeDisabled();
@@ -75,7 +74,7 @@ test('at most 20 books go, in the order of their choice', async () => {
   const order = { copyUuids: ['copy of b2', 'copy of b1'], toType: 'member', toId: 5 };
   expect(bodiesOf('POST').at(-1)).toEqual(order);
 
-  // The copies are known by now.
+  // The copies are not looked up a second time.
   press(GENERATE);
   await waitFor(() => expect(bodiesOf('POST').slice(-2)).toEqual([order, order]));
   expect(asked.filter((request) => request.endsWith('/copies'))).toHaveLength(2);

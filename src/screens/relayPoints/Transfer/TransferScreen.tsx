@@ -23,7 +23,7 @@ import { Spacing } from '../../../theme/tokens';
 import { ParcelCreated } from './ParcelCreated';
 import { TransferReceiver } from './TransferReceiver';
 import { RECEIVERS, useReceivers } from './useReceivers';
-import { MOST, useTransfer, type Transfer } from './useTransfer';
+import { MAX_BOOKS, useTransfer, type Transfer } from './useTransfer';
 
 const MODES = [
   {
@@ -50,7 +50,7 @@ const LEAVING = {
 
 const canGo = (book: Book) => !book.withdrawal_status && isSet(book.is_available);
 
-/** The member passes on books that they hold: with a code scanned on the spot, or sent after a parcel. */
+/** Members pass on books that they hold, with a QR code on the spot or a code sent by message. */
 export function TransferScreen() {
   const navigation = useNavigation();
   const scroller = useRef<ScrollView>(null);
@@ -64,7 +64,7 @@ export function TransferScreen() {
   const { selected, receiver, parcel } = transfer;
   useUnsavedChanges(selected.length > 0 || receiver !== null, LEAVING, navigation);
 
-  // The code is what the member has waited for, and stands at the page's end.
+  // The parcel's code stands at the end of the page, out of sight.
   useEffect(() => {
     if (parcel) scroller.current?.scrollToEnd();
   }, [parcel]);
@@ -94,10 +94,10 @@ export function TransferScreen() {
       </Text>
       <View style={styles.section}>
         <SectionTitle look="capitals">
-          {`1. Livres Tezi Varandel en votre possession (1-${MOST})`}
+          {`1. Livres Tezi Varandel en votre possession (1-${MAX_BOOKS})`}
         </SectionTitle>
         <Text style={texts.small}>
-          {`Sélectionnez les livres de Tezi Varandel que vous détenez actuellement et souhaitez remettre à un autre membre, un point relais, ou au siège. Vous pouvez en sélectionner jusqu'à ${MOST} par remise.`}
+          {`Sélectionnez les livres de Tezi Varandel que vous détenez actuellement et souhaitez remettre à un autre membre, un point relais, ou au siège. Vous pouvez en sélectionner jusqu'à ${MAX_BOOKS} par remise.`}
         </Text>
         {held.failure ? (
           <>

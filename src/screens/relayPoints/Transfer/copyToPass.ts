@@ -4,8 +4,8 @@ import type { BookCopy } from '../../../api/books';
 type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
 
 /**
- * Which copy of a title the member hands over: one that they hold; else one in their own relay point,
- * or of which nobody noted where it is. Never one that somebody else holds.
+ * The copy of a title that a member can hand over: one that they hold, else one in their own relay point
+ * or without a known place. Never one that somebody else holds.
  */
 export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undefined {
   const isOwn = (copy: BookCopy) =>
@@ -16,7 +16,7 @@ export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undef
 
   const usable = copies.filter((copy) => copy.uuid);
   const kept = usable.filter((copy) => !copy.withdrawal_status);
-  // A withdrawn copy comes last: the service then tells that it is one.
+  // Withdrawn copies last: the service refuses them, and says why.
   return (
     choose(kept.filter(isOwn)) ??
     choose(kept.filter(isWithin)) ??

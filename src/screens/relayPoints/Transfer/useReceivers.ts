@@ -5,7 +5,7 @@ import type { TransferTarget } from '../../../api/transfers';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 
-/** The service has written a friend's names in several ways. */
+/** The service names a friend's fields in several ways. */
 interface Friend extends Partial<MemberSummary> {
   friend_id?: number;
   friend_uuid?: string;
@@ -13,7 +13,7 @@ interface Friend extends Partial<MemberSummary> {
   username?: string;
 }
 
-/** Whom the member can choose; the service knows some by their uuid alone. */
+/** `id` is a uuid where the service gives no number. */
 export interface Receiver {
   key: string;
   id?: TransferTarget['toId'];
@@ -53,7 +53,6 @@ const friend = ({ id, uuid, name, ...other }: Friend): Receiver => ({
   detail: 'Ami',
 });
 
-/** Everybody to whom books can be passed, by kind. */
 export function useReceivers() {
   const { user } = useAuth();
   const depots = useRecord(['receivers', 'depots'], () => places.openDepots());

@@ -23,10 +23,10 @@ import { haptic } from '../../../utils/haptic';
 import { copyToPass } from './copyToPass';
 import type { ReceiverKind } from './useReceivers';
 
-/** How many books go together. */
-export const MOST = 20;
-/** For how long the page tells how a transfer went. */
-const READABLE = 5000;
+/** The service takes no more books in one transfer. */
+export const MAX_BOOKS = 20;
+/** In milliseconds: these notices are longer than most. */
+const LONG_TOAST = 5000;
 
 const REFUSALS = {
   in_movement:
@@ -47,7 +47,7 @@ const parcelOf = (data?: ParcelCode | null): Parcel => ({
   expiresAt: data?.expiresAt || data?.expires_at,
 });
 
-/** The copies that were chosen so far, by title: asked for once, until some have moved. */
+/** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
 function useCopiesToPass() {
   const { user } = useAuth();
   const cache = useQueryClient();
@@ -62,12 +62,12 @@ function useCopiesToPass() {
         const { data } = await served(() => copies.list(book), '');
         return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
       },
-      // A title of which the member had no copy is asked for again at the next try.
+      // A title without a copy is looked up again at the next try.
       staleTime: ({ state }) => (state.data ? Infinity : 0),
       meta: { shows: ['copies'] },
     });
 
-  /** News of copies break a question off: the book is asked for again. */
+  /** The look-up is cancelled when copies change meanwhile: ask again. */
   const knownCopyOf = (book: string): Promise<string | null> =>
     copyOf(book).catch((error) => {
       if (error instanceof CancelledError) return knownCopyOf(book);
@@ -75,10 +75,7 @@ function useCopiesToPass() {
     });
 
   return {
-    /**
-     * The copies, and the titles of which the member has none. Fails when one look-up fails. One after
-     * the other: a phone's network is not flooded.
-     */
+    /** One title after the other, to spare slow networks. Fails when one look-up fails. */
     find: async (books: string[]) => {
       const found: string[] = [];
       const missing: string[] = [];
@@ -93,7 +90,6 @@ function useCopiesToPass() {
   };
 }
 
-/** What the member passes on, to whom and how, up to the code that the receiver confirms with. */
 export function useTransfer(held: Book[], reloadBooks: () => void) {
   const navigation = useNavigation();
   const { showToast } = useToast();
@@ -115,7 +111,7 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
   const tellRefusal = (outcome: ApiResponse | Error, refusal: string) => {
     const conflict = outcome instanceof Error ? null : copyRefusal(outcome);
     void haptic(conflict ? 'warning' : 'error');
-    if (conflict) showToast(REFUSALS[conflict], 'warning', READABLE);
+    if (conflict) showToast(REFUSALS[conflict], 'warning', LONG_TOAST);
     else tellFailure(outcome, { refusal, failure: apiErrorMessage });
     if (conflict !== 'withdrawn') return;
     copiesToPass.forget();
@@ -123,7 +119,7 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
     reloadBooks();
   };
 
-  /** Asks for a code, and gives the answer with the number of books; tells why there is none. */
+  /** Requests a code. Gives nothing after a failure, which it has reported. */
   const ask = async <Answer extends ApiResponse>(
     request: (copyUuids: string[], target: TransferTarget) => Promise<Answer>,
     refusal: string,
@@ -141,17 +137,17 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
     return { data: outcome.data as Answer['data'], count: found.length, missing };
   };
 
-  /** What could not go stays chosen. */
   const keepMissing = (missing: string[]) => {
     setSelected(missing);
     const titles = held.filter(({ uuid }) => missing.includes(uuid)).map(({ title }) => `« ${title} »`);
     if (missing.length === 0) return;
-    showToast(`Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`, 'warning', READABLE);
+    showToast(`Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`, 'warning', LONG_TOAST);
   };
 
   const handOver = async () => {
     const answer = await ask(transfers.handOver, 'Impossible de générer le QR de transfert.');
-    // Whoever has gone on is not pulled away: the same request gives the same code later.
+    // If the member has left the page, do not open the code over another: the same request gives the same
+    // code later.
     if (!answer || !navigation.isFocused() || isPageCovered()) return;
     const { data, count, missing } = answer;
     void haptic('success');
@@ -163,7 +159,7 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
         'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
       bookTitle: data?.bookTitle || `${count} livre(s)`,
     });
-    showToast('QR de transfert généré — présentez-le au récepteur.', 'success', READABLE);
+    showToast('QR de transfert généré — présentez-le au récepteur.', 'success', LONG_TOAST);
     keepMissing(missing);
   };
 
@@ -176,7 +172,7 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
     void haptic('success');
     setParcel(parcelOf(answer.data));
     if (navigation.isFocused()) {
-      showToast('Colis créé — transmettez le code au récepteur.', 'success', READABLE);
+      showToast('Colis créé — transmettez le code au récepteur.', 'success', LONG_TOAST);
     }
     keepMissing(answer.missing);
   };
@@ -186,8 +182,8 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
     toggleBook: (book: string) => {
       void haptic('light');
       if (selected.includes(book)) setSelected(selected.filter((uuid) => uuid !== book));
-      else if (selected.length < MOST) setSelected([...selected, book]);
-      else showToast(`Maximum ${MOST} livres par transfert.`, 'warning');
+      else if (selected.length < MAX_BOOKS) setSelected([...selected, book]);
+      else showToast(`Maximum ${MAX_BOOKS} livres par transfert.`, 'warning');
     },
     kind,
     chooseKind: (next: ReceiverKind) => {

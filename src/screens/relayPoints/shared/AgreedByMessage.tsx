@@ -3,7 +3,6 @@ import { Text, type StyleProp, type TextStyle } from 'react-native';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
 
-/** At the foot of a relay member's card. */
 export const AgreedByMessage = ({ style }: { style?: StyleProp<TextStyle> }) => (
   <Text style={[styles.hint, style]}>
     La date, l&apos;heure et le lieu de transfert se conviennent via la messagerie.

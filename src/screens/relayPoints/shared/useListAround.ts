@@ -6,9 +6,8 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 type Options<Item> = Parameters<typeof usePaginatedList<Item>>[0];
 
 /**
- * All places at once, and those around the position when it is found. Their distances stay, however
- * late the first answer comes. A position known from the start is waited for, so that the list is not
- * sorted anew under the member's finger.
+ * All places at first, then those around the phone once its position is known. When it is known from the
+ * start we wait for the second list, so that rows do not move under the member's finger.
  */
 export function useListAround<Item>(
   position: Position | null,

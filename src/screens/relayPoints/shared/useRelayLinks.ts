@@ -6,7 +6,6 @@ import { mapsLink, phoneLink } from '../../../utils/outsideLinks';
 
 const NUMBER = /^[\d+\-\s()]+$/;
 
-/** How to reach a relay: by telephone, or on the map. */
 export function useRelayLinks() {
   const navigation = useNavigation();
   const { showToast } = useToast();
@@ -18,7 +17,9 @@ export function useRelayLinks() {
       if (NUMBER.test(phone)) Linking.openURL(phoneLink(phone)).catch(() => tell(failure));
       else tell('Numéro de téléphone invalide');
     },
-    /** The maps of the web know where `place` is when the app's own map cannot be opened. */
+    /**
+     * When the app's own map does not open, `place` (name, address, town) is searched on a map website.
+     */
     openMap: (...place: (string | null | undefined)[]) => {
       try {
         navigation.navigate('Map');
