@@ -42,7 +42,7 @@ test('without a network another theme leaves the member signed in', async () => 
   await openTab('Réglages');
   interrupt(() => Promise.reject(new TypeError('Network request failed')));
   fireEvent.press(await screen.findByRole('button', { name: 'Thème Bois' }));
-  // All is built anew, and starts on the first tab.
+  // A new theme rebuilds the app, which then starts on the first tab.
   await screen.findByRole('tab', { name: 'Tranokely', selected: true });
   jest.restoreAllMocks();
 });

@@ -41,7 +41,7 @@ function useFontsOrPatience(): boolean {
   return loaded || error !== null || isOver;
 }
 
-/** Builds everything below it again when the theme changes, so that all of it takes the colours. */
+/** Remounts the app when the theme changes, so that every style takes the new colours. */
 function ThemeReloader({ children }: { children: ReactNode }) {
   const { mode } = useTheme();
   return <Remounted key={mode}>{children}</Remounted>;
@@ -63,7 +63,7 @@ export function App() {
         <ThemeProvider>
           <ThemedErrorBoundary>
             <GestureRoot {...touches} style={{ flex: 1 }} onLayout={hideSplash}>
-              {/* Above the reloader: another theme must not sign out whoever has no network. */}
+              {/* Above ThemeReloader: remounted without a network, it would sign the member out. */}
               <AuthProvider>
                 <ThemeReloader>
                   <LanguageProvider>

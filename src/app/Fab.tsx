@@ -18,7 +18,6 @@ import { QuickActionsSheet } from './QuickActionsSheet';
 
 const SHEET_TIME = 200;
 
-/** The round button over the tabs, with the sheet of what the member does most. */
 export function Fab() {
   const { user } = useAuth();
   const { isProfileEditing } = useProfileEdit();
@@ -35,7 +34,7 @@ export function Fab() {
     setOpen(false);
     setChosen(action);
   };
-  // Also when the page beneath has changed: what was chosen then no longer opens.
+  // Any other way of closing the sheet cancels the chosen action.
   const close = () => {
     setOpen(false);
     setChosen(null);

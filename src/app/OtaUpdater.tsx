@@ -9,7 +9,6 @@ const BETWEEN_CHECKS = 60000;
 const AFTER_RETURN = 800;
 const BEFORE_RESTART = 500;
 
-/** Keeps the app's code current, and offers the member to restart on what was downloaded. */
 export function OtaUpdater() {
   const { showToast } = useToast();
   const run = useRef({

@@ -10,7 +10,7 @@ const ProfileEditContext = createContext<ProfileEdit>({
   setIsProfileEditing: () => undefined,
 });
 
-/** Whether the member is editing the profile: the quick-action button then leaves the form alone. */
+/** The quick-action button hides while the member edits the profile. */
 export const useProfileEdit = () => useContext(ProfileEditContext);
 
 export function ProfileEditProvider({ children }: { children: ReactNode }) {

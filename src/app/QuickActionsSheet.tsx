@@ -13,7 +13,6 @@ interface Props {
   visible: boolean;
   actions: QuickAction[];
   unreadMessages: number;
-  /** From 0, out of sight, to 1. */
   progress: Animated.Value;
   onChoose: (action: QuickAction) => void;
   onClose: () => void;

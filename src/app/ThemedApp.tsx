@@ -13,7 +13,6 @@ import { useTheme } from '../theme/ThemeProvider';
 import { RootNavigator } from './navigation/RootNavigator';
 import { OtaUpdater } from './OtaUpdater';
 
-/** What follows the member: built again for another theme. */
 export function ThemedApp() {
   const { colors, isDark, isPastel } = useTheme();
   useEffect(() => colorPage(colors), [colors]);
@@ -24,7 +23,7 @@ export function ThemedApp() {
           <StatusBar style={isDark && !isPastel ? 'light' : 'dark'} />
           <View style={{ flex: 1, backgroundColor: colors.bg }}>
             <OfflineBanner />
-            {/* Its own frame: below the offline banner the top of the screen is free. */}
+            {/* Measures the insets anew: below the offline banner there is no status bar. */}
             <SafeAreaProvider initialMetrics={initialWindowMetrics}>
               <RootNavigator />
             </SafeAreaProvider>

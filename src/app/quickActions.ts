@@ -13,7 +13,6 @@ export type QuickAction = {
   icon: IconName;
   label: string;
   colorKey: 'gold' | 'info' | 'success' | 'warning' | 'danger';
-  /** Everyone sees the actions without it. */
   requiresRole?: (user: User) => boolean;
 } & Destination;
 
@@ -118,6 +117,5 @@ const ACTIONS: QuickAction[] = [
   },
 ];
 
-/** What the quick-action sheet offers a member, in its order. */
 export const quickActionsFor = (user: User | null): QuickAction[] =>
   ACTIONS.filter(({ requiresRole }) => !requiresRole || (user && requiresRole(user)));

@@ -19,7 +19,6 @@ const SENTENCES: Record<RequiredRole, string> = {
   admin: 'Cette section est réservée aux administrateurs.',
 };
 
-/** Draws a screen for those whom its route admits, and says why to the others. */
 export function withAdminGuard(Screen: ComponentType, required: RequiredRole = 'admin') {
   return function AdminGuard(props: object) {
     const { user } = useAuth();

@@ -14,7 +14,6 @@ const Login = screenOf('Login', accessRoutes.Login);
 const Register = screenOf('Register', accessRoutes.Register);
 const ForgotPassword = screenOf('ForgotPassword', accessRoutes.ForgotPassword);
 
-/** What a person sees who is not signed in. */
 export function AuthStack() {
   const [firstRoute, setFirstRoute] = useState<keyof AccessStackParams>();
   useEffect(() => {

@@ -21,7 +21,7 @@ export function FixedTabBar({ state, navigation, insets, badges }: Props) {
   const { t } = useLanguage();
   const areTabsInFront = useIsFocused();
   useEffect(resetTabBar, [areTabsInFront, state.index]);
-  // On a small phone the keyboard leaves little room, and whoever types does not change tabs.
+  // The keyboard leaves little room on a small phone.
   if (useKeyboardRoom() !== null) return null;
   return (
     <Animated.View

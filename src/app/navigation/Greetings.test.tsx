@@ -7,13 +7,13 @@ import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { Greetings } from './Greetings';
 
-/** Without a place on the map, and with an address that nobody has checked. */
+/** Has no pinned position, and an email address still to be checked. */
 const NEWCOMER = '034 00 000 75';
 const PATIENCE = { timeout: 4000 };
 const titles = ['Bienvenue Ony !', 'Vérifiez votre adresse email', 'Épinglez votre position'];
 const shown = () => titles.filter((name) => screen.queryByRole('header', { name }));
 const waitForTitle = (title: string) => waitFor(() => expect(shown()).toEqual([title]), PATIENCE);
-/** Screen readers hear of it: it lies beside the dialog that they are kept in. */
+/** The toast lies outside the open dialog, so the test library counts it as hidden. */
 const waitForToast = (text: string) =>
   screen.findByText(text, { includeHiddenElements: true }, PATIENCE);
 

@@ -1,9 +1,9 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-/** By then the first screen is drawn: its code and its data go first. */
+/** In ms. Leaves a slow network to the first screen's code and data. */
 const AFTER_START = 1000;
 
-/** In the order in which they come, one at a time. */
+/** They open one at a time, in this order. */
 async function load() {
   const [{ FirstLoginCoach }, { EmailCheck }, { LocationNudgeDialog }, { hasSeenFirstLoginCoach }] =
     await Promise.all([
@@ -22,7 +22,7 @@ async function load() {
   );
 }
 
-/** The dialogs that come by themselves over the main stack. Without a network they stay away. */
+/** Dialogs that open by themselves after the start. Without a network they stay away. */
 export function Greetings() {
   const [dialogs, setDialogs] = useState<ReactNode>(null);
 

@@ -12,15 +12,15 @@ import { toMainRoute } from './toMainRoute';
 const Stack = createNativeStackNavigator<MainStackParams>();
 
 /**
- * Without it a push tapped while such a page is open would reuse the page of another record. Pages
- * without a record, such as a new review's, count as one.
+ * Keeps two pages of one route apart: without it, a push about another book would replace the book
+ * that is open. Pages without a record count as the same page.
  */
 const readId =
   (...keys: string[]) =>
   ({ params }: { params?: object }) => {
     const values = params as { [name: string]: unknown } | undefined;
     const id = keys.map((key) => values?.[key]).find((value) => value !== undefined && value !== null);
-    // An author comes as a record, and is known by name only; a book by its uuid.
+    // `author` and `book` are records: an author has only a name, a book its uuid.
     const { name, uuid } = (id ?? {}) as Partial<Author & Loaded>;
     return String(name ?? uuid ?? id);
   };
@@ -37,7 +37,6 @@ const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>
 
 type Main = StackNavigationState<MainStackParams>;
 
-/** Reads every `navigate()` of the app the way the route table means it. */
 const router = <Action extends NavigationAction>(
   original: Router<Main, Action>,
 ): Partial<Router<Main, Action>> => ({
@@ -45,7 +44,6 @@ const router = <Action extends NavigationAction>(
     original.getStateForAction(state, toMainRoute(action), options),
 });
 
-/** The stack that an admitted member moves in: the tabs, and every other screen above them. */
 export function MainStack() {
   return (
     <>

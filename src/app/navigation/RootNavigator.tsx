@@ -22,7 +22,6 @@ const onPageChange = () => {
   tellPageChange();
 };
 
-/** Decides from the session what the whole screen shows. */
 function Gate() {
   const { user } = useAuth();
   if (!user) return <AuthStack />;
@@ -33,8 +32,8 @@ function Gate() {
 let isStarted = false;
 
 /**
- * Where the navigator starts when another theme builds it again: on Home. A browser would go by its
- * address, which is that of the settings.
+ * A new theme remounts the navigator, which then starts on Home: a browser would otherwise
+ * reopen the settings, whose address it still shows.
  */
 function takeStart() {
   const state = isStarted ? { routes: [{ name: 'MainTabs' }] } : undefined;
@@ -51,7 +50,7 @@ export function RootNavigator() {
     const load = async () => {
       if (await getToken()) await loadFirstPage();
     };
-    // The page itself asks for it again, and says when it does not come.
+    // The page loads its code again, and reports a failure itself.
     load().catch(() => undefined);
   }, []);
   if (loading) return <Splash />;

@@ -4,7 +4,6 @@ import { Animated, Easing, Platform } from 'react-native';
 
 import { useReduceMotion } from '../../platform/device/useReduceMotion';
 
-/** A tab's content comes up softly each time the tab is opened. */
 export function TabFadeInWrapper({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
   const reduceMotion = useReduceMotion();

@@ -6,7 +6,7 @@ import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Typography } from '../../theme/tokens';
 
-/** Where the longest name does not fit its fifth of the screen, all of them are smaller. */
+/** In points: on narrower screens the longest tab name does not fit at full size. */
 const NARROW_SCREEN = 384;
 
 interface Props {

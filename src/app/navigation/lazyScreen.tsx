@@ -12,9 +12,8 @@ import type { RootParams } from './params';
 import type { Row } from './routes';
 
 /**
- * A screen whose code comes when it is first opened. In a browser that is a request: until then the
- * page shows its frame, and when it fails, the page says so and asks again. A page that cannot be drawn
- * costs itself: its way back and the tabs stay.
+ * Loads a screen's code when it is first opened, which in a browser is a request that can fail.
+ * When a screen cannot be drawn, its back button and the tabs stay.
  */
 export function lazyScreen(
   load: () => Promise<ComponentType>,
@@ -74,7 +73,6 @@ export function lazyScreen(
 
 const screens = new Map<string, ReturnType<typeof lazyScreen>>();
 
-/** The screen of a row of the route table. */
 export function screenOf(route: string, { load, isList }: Row<unknown>): ComponentType {
   const screen = lazyScreen(
     async () => {
@@ -87,10 +85,10 @@ export function screenOf(route: string, { load, isList }: Row<unknown>): Compone
   return screen;
 }
 
-/** Has a screen's code brought before it is opened: it is then drawn at once, without its frame first. */
+/** Loads a screen's code ahead, so that it opens without a loading frame. */
 export const bringScreen = (route: string) => screens.get(route)?.bring();
 
-/** A page of another area, inside the one that asks for it. */
+/** Shows a page of another area inside a page: areas do not import each other. */
 export function EmbeddedPage({ route }: { route: keyof RootParams }) {
   const Screen = screens.get(route) as ComponentType<{ embedded: boolean }> | undefined;
   return Screen ? <Screen embedded /> : null;

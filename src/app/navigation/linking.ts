@@ -22,7 +22,7 @@ const linked = new Set(Object.keys({ ...paths, ...tabPaths }));
 
 let isLaunchLinkTaken = false;
 
-/** The link that started the app, followed once: another theme starts the navigator anew. */
+/** Followed once: a new theme remounts the navigator, which asks for the launch link again. */
 async function takeLaunchLink(): Promise<string | null> {
   if (isLaunchLinkTaken) return null;
   isLaunchLinkTaken = true;
@@ -33,7 +33,7 @@ const withoutQuery = (address: string) => address.split(/[?#]/)[0] ?? '';
 
 const rows: { [route: string]: Row<unknown> | undefined } = { ...tabRoutes, ...pageRoutes };
 
-/** A link hands a screen what stands in its path, and of its query only what the route allows. */
+/** Of a link's query, a screen gets only the parameters that its route allows. */
 const readLink: typeof getStateFromPath = (link, options) => {
   const path = withoutQuery(link);
   const state = getStateFromPath(path, options);
@@ -46,7 +46,7 @@ const readLink: typeof getStateFromPath = (link, options) => {
   return kept.length > 0 ? getStateFromPath(`${path}?${new URLSearchParams(kept)}`, options) : state;
 };
 
-/** Codes, records and prepared texts stay out of the browser's address. */
+/** The browser's address shows no parameters: they may hold codes, records or drafted texts. */
 export const linking: LinkingOptions<RootParams> = {
   prefixes: ['tezivarandel://', settings.webOrigin],
   getInitialURL: takeLaunchLink,
@@ -62,8 +62,8 @@ export const linking: LinkingOptions<RootParams> = {
 };
 
 /**
- * Has the code of the page that the app starts with brought. In a browser that is a request: it need
- * not wait until the service has said who the member is.
+ * Loads the first page's code while the service still checks the session: in a browser both are
+ * requests.
  */
 export async function loadFirstPage(): Promise<void> {
   const address = await Linking.getInitialURL();

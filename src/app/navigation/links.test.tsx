@@ -63,7 +63,7 @@ test('a tapped push leads to its page: the one that started the app once, others
   await waitFor(() => expect(route()).toMatchObject({ name: 'BookDetail' }));
   expect(navigationRef.getRootState()?.routes).toHaveLength(3);
 
-  // Each review that is being written keeps its page: none is published under another one's book.
+  // Each review being written keeps its own page, or it could be published for another book.
   const subjects = [{ book: { uuid: 'x', title: 'X' } }, { book: { uuid: 'y', title: 'Y' } }, { book: null }];
   for (const params of subjects) act(() => navigationRef.navigate('BookReview', params));
   expect(navigationRef.getRootState()?.routes.slice(3)).toMatchObject(subjects.map((params) => ({ params })));

@@ -7,7 +7,7 @@ export type NotificationRoute = {
   [Name in keyof RootParams]: { name: Name; params?: RootParams[Name] };
 }[keyof RootParams];
 
-/** An entry of the notification list, or a push message with its fields side by side. */
+/** In the notification list the fields lie in `data`, in a push message beside `type`. */
 interface Routable {
   type?: unknown;
   title?: unknown;
@@ -28,7 +28,7 @@ function tab<Tab extends keyof TabParams>(screen: Tab, params?: TabParams[Tab]):
   return { name: 'MainTabs', params: { screen, params } as RootParams['MainTabs'] };
 }
 
-/** Opens the page of what the notification is about, or the list it belongs to. */
+/** Opens the record's page, or the list when the notification names no record. */
 const record =
   (keys: Key[], page: (uuid: string, source: Source) => NotificationRoute, list: NotificationRoute): Router =>
   (source) => {
@@ -125,7 +125,7 @@ const administration: Router = ({ first }) => {
   return { name: 'AdminPendingMembers', params: { memberUuid: first('userUuid', 'memberUuid') } };
 };
 
-// A Map, since a type sent by the service may be the name of an object's own method.
+// A Map: in a plain object, a type such as "constructor" would find a built-in method.
 const routers = new Map<string, Router>(
   Object.entries({
     borrow_request: requests,
@@ -186,7 +186,7 @@ function dataOf(notification: Routable): NotificationData {
   return typeof found === 'object' && found ? found : (notification as NotificationData);
 }
 
-/** Where a notification leads, or null when it only informs. */
+/** Null for a notification that only informs. */
 export function getNotificationRoute(
   notification: Routable | null | undefined,
 ): NotificationRoute | null {

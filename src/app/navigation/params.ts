@@ -2,18 +2,17 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 
 import type { accessRoutes, pageRoutes, Row, tabRoutes } from './routes';
 
-/** A record handed over already loaded. A screen opened by a link works without it. */
+/** A record passed on by the page before. Screens opened by a link must work without it. */
 export interface Loaded {
   uuid: string;
 }
 
-/** What the location picker hands back. Links bring texts, the picker numbers. */
+/** The location picker's answer, as parameters of the page that opened it. */
 export interface Picked {
   pickedLat?: number;
   pickedLng?: number;
 }
 
-/** A writer, with what the page that leads to theirs knows of them. */
 export interface Author {
   name: string;
   portraitUrl?: string | null;
@@ -31,12 +30,12 @@ export type MainStackParams = { MainTabs: NavigatorScreenParams<TabParams> | und
   typeof pageRoutes
 >;
 
-/** Everything that `navigate()` takes: the tabs also by their own names. */
+/** `navigate()` also takes a tab by its own name: see `toMainRoute`. */
 export type RootParams = AccessStackParams & MainStackParams & TabParams;
 
 declare global {
   namespace ReactNavigation {
-    /** What `useNavigation()` takes everywhere. */
+    /** Types `useNavigation()` for the whole app. */
     interface RootParamList extends RootParams {}
   }
 }

@@ -11,8 +11,14 @@ const id = (start: string, end: number) =>
 const [event, salon, book] = [id('e', 1), id('5a', 1), id('b', 9)];
 const [review, member, living, challenge] = [id('4', 9001), id('a', 2), id('7b', 1), id('6a', 1)];
 
-/** Each with its record's path, a text that only the record brings, and what makes it load again. */
-const PAGES: [keyof typeof pageRoutes, object, string, RegExp, Subject, said?: string][] = [
+const PAGES: [
+  route: keyof typeof pageRoutes,
+  params: object,
+  path: string,
+  loadedText: RegExp,
+  reloadedBy: Subject,
+  deletedText?: string,
+][] = [
   ['EventDetail', { uuid: event }, `events/${event}`, /^Organisé par/, `events ${event}`],
   ['ReviewDetail', { reviewUuid: review }, `reviews/${review}`, /commentaires?$/, `reviews ${review}`],
   ['UserProfile', { userUuid: member }, `users/${member}/public-profile`, /^Envoyer un/, 'member'],
@@ -41,7 +47,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test.each(PAGES)(
   '%s: a lost answer is asked for again, and a record deleted while it is open goes',
-  async (route, params, path, sign, subject, said = 'Supprimé hier.') => {
+  async (route, params, path, loadedText, reloadedBy, deletedText = 'Supprimé hier.') => {
     const screens = (await pageRoutes[route].load()) as Record<string, ComponentType>;
     let reply: (() => Promise<Response>) | undefined = () => Promise.reject(new TypeError('offline'));
     interrupt((request) => (request === `GET /api/${path}` ? reply?.() : undefined));
@@ -50,17 +56,17 @@ test.each(PAGES)(
       from: 'Notifications',
     });
     const retry = await screen.findByRole('button', { name: 'Réessayer' });
-    expect(screen.queryByText(said)).toBeNull();
+    expect(screen.queryByText(deletedText)).toBeNull();
 
     reply = undefined;
     fireEvent.press(retry);
-    await waitFor(() => expect(screen.queryAllByText(sign)).not.toHaveLength(0));
+    await waitFor(() => expect(screen.queryAllByText(loadedText)).not.toHaveLength(0));
 
     const gone = { success: false, message: 'Supprimé hier.' };
     reply = async () => Response.json(gone, { status: 404 });
-    await act(async () => tellChanged(subject));
-    await screen.findByText(said);
-    expect(screen.queryByText(sign)).toBeNull();
+    await act(async () => tellChanged(reloadedBy));
+    await screen.findByText(deletedText);
+    expect(screen.queryByText(loadedText)).toBeNull();
     expect(screen.queryByText('Réessayer')).toBeNull();
     fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
     await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Notifications'));

@@ -6,34 +6,34 @@ import type { RequiredRole } from './guards';
 import type { Author, Loaded, Picked } from './params';
 
 interface Options {
-  /** The link that leads here from outside, under the app's own scheme and the web origin. */
+  /** Deep link, under the app's own scheme and the web origin. */
   path?: string;
-  /** Kept for some members; every other route is open to all. */
   guard?: RequiredRole;
-  /** Its frame waits for the screen's code with a list's placeholders. */
+  /** Shows list placeholders while the screen's code loads. */
   isList?: boolean;
   presentation?: NativeStackNavigationOptions;
 }
 
 type Key<Params> = keyof NonNullable<Params> & string;
 
-/** A route that shows one record tells which parameter says which; the first that is there. */
 type OptionsFor<Params> = Options & {
+  /** The parameter that names the record shown; of several, the first that is set. */
   id?: Key<Params> | Key<Params>[];
-  /** What a link may add to its path, as "?mode=review". */
+  /** Parameters that a link may set, as in "?mode=review". */
   query?: Key<Params>[];
 };
 
 export interface Row<Params> extends Options {
-  /** The module that exports the screen, named after the route: BookDetail, BookDetailScreen. */
+  /** The module exports the route's name with "Screen": `BookDetailScreen`. */
   load: () => Promise<unknown>;
   id?: string | string[];
   query?: string[];
-  /** Never there: it carries the type. */
+  /** Never set: it only carries the type of the parameters. */
   params?: [Params];
 }
 
-// The type of a screen reads this table, so a row must not depend on it: hence the `unknown` above.
+// `load` gives `unknown`, since screens take their types from this table: a type here would be
+// circular.
 const page = <Params = undefined>(
   load: () => Promise<unknown>,
   options?: OptionsFor<Params>,
@@ -84,9 +84,8 @@ export const tabRoutes = {
   ),
 };
 
-/** Above the tabs. */
+/** Open over the tabs. */
 export const pageRoutes = {
-  // Finding a book
   Map: page<
     | {
         focusLat?: number | string;
@@ -129,7 +128,6 @@ export const pageRoutes = {
     isList: true,
   }),
 
-  // Relay points
   FindRelay: page<Picked | undefined>(
     () => import('../../screens/relayPoints/FindRelay/FindRelayScreen'),
     { path: 'find-relay', isList: true },
@@ -161,7 +159,6 @@ export const pageRoutes = {
     guard: 'admin',
   }),
 
-  // Loans
   PickupRequests: page(() => import('../../screens/borrows/PickupRequests/PickupRequestsScreen'), {
     guard: 'relay',
     isList: true,
@@ -178,7 +175,6 @@ export const pageRoutes = {
     | undefined
   >(() => import('../../screens/borrows/QRScan/QRScanScreen')),
 
-  // A title's page
   BookDetail: page<{ bookUuid: string; book?: Book; adminMode?: boolean; copyUuid?: string }>(
     () => import('../../screens/books/BookDetail/BookDetailScreen'),
     { path: 'book/:bookUuid', id: 'bookUuid' },
@@ -191,7 +187,6 @@ export const pageRoutes = {
     () => import('../../screens/books/BookWithdraw/BookWithdrawScreen'),
   ),
 
-  // Entering books
   AddBook: page<{ mode?: 'manual'; isbn?: string } | undefined>(
     () => import('../../screens/cataloguing/AddBook/AddBookScreen'),
     { guard: 'relay' },
@@ -211,7 +206,6 @@ export const pageRoutes = {
     { guard: 'admin', isList: true },
   ),
 
-  // Reviews and friends
   Reviews: page<{ filter?: 'mine' } | undefined>(
     () => import('../../screens/social/Reviews/ReviewsScreen'),
     { path: 'reviews', query: ['filter'], isList: true },
@@ -236,7 +230,6 @@ export const pageRoutes = {
     { isList: true },
   ),
 
-  // Messages and notifications
   Messages: page(() => import('../../screens/messages/Messages/MessagesScreen'), { isList: true }),
   Conversation: page<{
     userUuid: string;
@@ -253,7 +246,6 @@ export const pageRoutes = {
     isList: true,
   }),
 
-  // Reading salons
   Corvane: page(() => import('../../screens/salons/Corvane/CorvaneScreen'), {
     path: 'corvane',
     isList: true,
@@ -277,7 +269,6 @@ export const pageRoutes = {
     { salon?: Salon | null; presetName?: string; presetBookUuid?: string } | undefined
   >(() => import('../../screens/salons/CorvaneForm/CorvaneFormScreen')),
 
-  // Events, challenges, living books
   Events: page(() => import('../../screens/community/Events/EventsScreen'), {
     path: 'events',
     isList: true,
@@ -310,7 +301,6 @@ export const pageRoutes = {
     () => import('../../screens/community/MyLivingBook/MyLivingBookScreen'),
   ),
 
-  // The member's own space
   AnnualRecap: page<{ year?: number | string } | undefined>(
     () => import('../../screens/space/AnnualRecap/AnnualRecapScreen'),
     { path: 'recap/:year', id: 'year' },
@@ -324,7 +314,6 @@ export const pageRoutes = {
   }),
   OtaDiagnostics: page(() => import('../../screens/settings/OtaDiagnostics/OtaDiagnosticsScreen')),
 
-  // Administration
   AdminDashboard: page(
     () => import('../../screens/administration/AdminDashboard/AdminDashboardScreen'),
     // A swipe would leave the administration by accident.

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import type { AccountStatus } from '../../api/auth';
 import { lazyScreen } from './lazyScreen';
 
-/** The one page of an account that cannot use the app. Any other status is let in. */
+/** Accounts with these statuses see only this page; any other status is let in. */
 export const statusPages: Partial<Record<AccountStatus, ComponentType>> = {
   pending_admin: lazyScreen(() =>
     import('../../screens/auth/PendingApproval/PendingApprovalScreen').then((m) => m.PendingApprovalScreen),

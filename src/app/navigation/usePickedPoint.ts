@@ -10,7 +10,7 @@ export function usePickedPoint(take: (point: Position) => void): void {
   const { params } = useRoute<RouteProp<{ page: Picked | undefined }>>();
   const { pickedLat: lat, pickedLng: lng } = params ?? {};
   const apply = useEffectEvent(() => {
-    // Only the picker brings numbers: a link's texts must not move anything.
+    // A link can set these too, but as texts: only the picker's numbers count.
     if (typeof lat !== 'number' || typeof lng !== 'number') return;
     navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
     take({ lat, lng });

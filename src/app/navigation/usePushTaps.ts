@@ -30,7 +30,6 @@ function follow(content: PushContent): void {
   if (route) open(route);
 }
 
-/** Leads to what a tapped push speaks of, for a member whose account is active. */
 export function usePushTaps(user: User | null): void {
   const isActive = user?.status === 'active';
   useEffect(() => {

@@ -5,13 +5,12 @@ import { useNotifications } from '../../session/NotificationsProvider';
 
 const REFRESH_EVERY = 60000;
 
-/** The unread notifications that the tabs show, asked again whenever their total changes. */
 export function useTabBadges() {
   const { unreadCount, isCounted } = useNotifications();
   const [badges, setBadges] = useState({ Borrows: 0, Community: 0 });
 
   useEffect(() => {
-    // The first total is on its way and would have the badges asked for twice.
+    // Wait for the first total: its arrival would load the badges a second time.
     if (!isCounted) return;
     let latest = 0;
     const refresh = async () => {

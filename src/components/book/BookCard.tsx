@@ -14,13 +14,12 @@ interface Props {
 }
 
 function spokenLabel(title: string, author: string, { status, distance, rating }: BookFacts) {
-  // Some answers hold the unit already, "km" or "m".
+  // The service sends some distances with their unit, "km" or "m".
   const where = distance === null ? '' : ` À ${distance}${/m$/.test(`${distance}`) ? '' : ' km'}.`;
   const rated = rating > 0 ? ` Noté ${rating.toFixed(1)} sur 5.` : '';
   return `${title} par ${author}. ${status}.${where}${rated}`;
 }
 
-/** A book of the catalogue. */
 export function BookCard({
   book,
   onPress,

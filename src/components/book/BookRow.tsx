@@ -16,11 +16,9 @@ interface Props {
   coverStyle: StyleProp<ViewStyle>;
   accessibilityLabel: string;
   onPress: () => void;
-  /** What the list says of the copy. */
   children: ReactNode;
 }
 
-/** A copy in a list, which opens its book. */
 export function BookRow({
   title,
   author,

@@ -17,23 +17,20 @@ interface Props {
   author?: string | null;
   facts: Pick<BookFacts, 'withdrawal' | 'isAvailable' | 'badge' | 'rating' | 'reviews' | 'wishes'>;
   distance?: string | number | null;
-  /** What the card is called as a whole. */
   spoken: string;
   apiBase?: string;
   onPress?: () => void;
-  /** Where the button at the foot leads: to the summary, or else to the details. */
+  /** The button at the foot opens the summary, or the details where there is none. */
   onShowSummary?: (() => void) | false;
   onShowDetails?: () => void;
-  /** Over the cover. */
   ribbon?: ReactNode;
-  /** A button in the cover's corner. */
   heart?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
 /**
- * What every card of a book looks like. Its buttons stand beside the large one, not in it: browsers
- * forbid that, and screen readers skip what is inside a button.
+ * The small buttons stand beside the card's large one, not inside: browsers forbid nested buttons,
+ * and screen readers skip them.
  */
 export function CardFrame({
   book: { title, cover_external, cover_url },
@@ -52,7 +49,7 @@ export function CardFrame({
   return (
     <View style={[styles.card, style]}>
       <Touch label={spoken} onPress={onPress} pressedStyle={styles.pressed} style={styles.main}>
-        {/* Only this is cut at the card's corners: the ring of the keyboard's focus stands outside. */}
+        {/* Clips only the cover: the keyboard's focus ring lies outside the card. */}
         <View style={styles.upper}>
           <CoverImage
             coverExternal={cover_external}
@@ -96,7 +93,6 @@ export function CardFrame({
   );
 }
 
-/** Whether the book can be borrowed, or why it has left the shelves. */
 function CardStatus({
   withdrawal,
   isAvailable,
@@ -163,7 +159,7 @@ const styles = themedStyles(() => ({
   },
   pressed: { opacity: 0.92 },
   cover: { width: '100%', height: 130 },
-  // So close that a distance, which comes later, finds room without moving the others.
+  // Tight, so that a distance that arrives later fits without moving the rest.
   texts: {
     flexGrow: 1,
     gap: 1,
@@ -213,7 +209,6 @@ const styles = themedStyles(() => ({
     flexWrap: 'wrap',
     alignItems: 'center',
     columnGap: 8,
-    // At the foot of the card's texts, however few they are.
     marginTop: 'auto',
   },
   figure: { flexDirection: 'row', alignItems: 'center', gap: 3 },

@@ -13,12 +13,12 @@ import { Colors } from '../../theme/tokens';
 import { Icon } from '../icons/Icon';
 
 interface Props {
-  /** An outside address: when there is one, the service's own cover is not asked for. */
+  /** An address outside the service, preferred to `coverUrl`. */
   coverExternal?: string | null;
-  /** The service's cover: an absolute address, or a path. */
+  /** The service's own cover: an address or a path. */
   coverUrl?: string | null;
   apiBase?: string;
-  /** Gives the size: the box keeps it whatever becomes of the picture. */
+  /** Must give the size. */
   style?: StyleProp<ViewStyle>;
   iconSize?: number;
   resizeMode?: PictureProps['fit'];
@@ -31,7 +31,7 @@ interface Outcome {
   isShown: boolean;
 }
 
-/** A book's cover. It stands in every row of a list: it draws again only when its own props change. */
+/** Memoised, since every row of a list has one. */
 export const CoverImage = memo(function CoverImage({
   coverExternal,
   coverUrl,
@@ -47,7 +47,7 @@ export const CoverImage = memo(function CoverImage({
   const known = outcome?.address === address ? outcome : null;
   const hasFailed = known?.isShown === false;
 
-  // Most covers that fail do so for want of a network.
+  // Most covers fail for lack of a network: try again once it is back.
   useEffect(() => {
     if (!hasFailed) return;
     return onlineManager.subscribe((isOnline) => {
@@ -82,10 +82,9 @@ export const CoverImage = memo(function CoverImage({
 });
 
 const BAND = 80;
-/** Wider than a phone's picture: over a small cover the light passes, then rests. */
+/** Wider than most covers, so that the light rests between two passes. */
 const TRAVEL = 480;
 
-/** A light passing over the place of a picture. Its box clips it. */
 function ShimmerSweep({ active }: { active: boolean }) {
   const reduceMotion = useReduceMotion();
   if (!active || reduceMotion) return null;

@@ -11,7 +11,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** In the corner of a cover. */
 export function HeartButton({ title, isWished, onPress }: Props) {
   return (
     <Touch
@@ -31,7 +30,7 @@ export function HeartButton({ title, isWished, onPress }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  // A finger's width around the disc, which browsers do not add by themselves.
+  // The touch area, larger than the disc: browsers ignore `hitSlop`.
   button: {
     position: 'absolute',
     top: -2,

@@ -14,7 +14,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Tells how a recommendation was found, and explains it when pressed. */
+/** How a recommendation was found. */
 export function StrategyBadge({ strategy, onPress }: Props) {
   const { label, icon, colorKey } = resolveStrategyBadge(strategy);
   const { text, background, frame } = toneColors(colorKey);

@@ -8,7 +8,7 @@ import { Icon } from '../icons/Icon';
 import { CenteredDialog } from '../sheets/CenteredDialog';
 
 interface Props {
-  /** Open while this names a strategy that has an explanation. */
+  /** Open while the strategy has an explanation. */
   strategy?: string | null;
   onClose: () => void;
 }
@@ -40,7 +40,7 @@ export function StrategyTooltip({ strategy, onClose }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  // A tap goes through to what closes it.
+  // Taps pass through to the backdrop, which closes the dialog.
   card: { maxWidth: 340, pointerEvents: 'none' },
   band: {
     flexDirection: 'row',

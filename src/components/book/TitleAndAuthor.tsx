@@ -8,7 +8,6 @@ interface Props {
   look?: 'medium' | 'strong' | 'heading';
 }
 
-/** The first lines of a row or a card that stands for a book. */
 export const TitleAndAuthor = ({ title, author, look = 'strong' }: Props) => (
   <>
     <Text numberOfLines={2} style={texts[look]}>

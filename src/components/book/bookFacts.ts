@@ -3,7 +3,7 @@ import type { IconName } from '../../theme/iconName';
 
 const isGiven = (value: unknown) => value !== null && value !== undefined && value !== '';
 
-/** The first value given, as a number: figures come as texts too, and anything else counts for 0. */
+/** The first value that is set. The service also sends figures as text. */
 const figure = (...values: unknown[]) => Number(values.find(isGiven)) || 0;
 
 const WITHDRAWALS: Record<string, { icon: IconName; text: string }> = {
@@ -12,7 +12,7 @@ const WITHDRAWALS: Record<string, { icon: IconName; text: string }> = {
 };
 const WITHDRAWN = { icon: 'archive', text: 'Retiré' };
 
-/** What a card says of a book, whichever fields the service has filled. */
+/** The service's answers name the same facts differently. */
 export function bookFacts(book: Book) {
   const { copies_available_count: count, is_available: flag, withdrawal_status: left } = book;
   const free = isGiven(count) ? Number(count) : NaN;

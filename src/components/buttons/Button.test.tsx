@@ -22,7 +22,7 @@ it.each(['fulfilled', 'rejected'])('ignores presses until the first one is %s', 
   );
   render(<GoldButton label="Envoyer" onPress={send} />);
   press();
-  // The handler is another function after each render: the press still counts.
+  // A new render brings a new handler: the pending press still blocks it.
   screen.rerender(<GoldButton label="Envoyer" onPress={() => send()} />);
   press();
   expect(send).toHaveBeenCalledTimes(1);

@@ -19,26 +19,22 @@ import { Touch } from './Touch';
 type Look =
   | 'gold' | 'green' | 'blue' | 'danger'
   | 'outline' | 'tinted' | 'dangerOutline'
-  /** For what is already done: blocked, but not dimmed. */
+  /** Blocked, but not dimmed. */
   | 'done';
 
 export interface ButtonProps {
   label: string;
-  /** While the promise that it returns is pending, further presses are ignored. */
+  /** Presses are ignored while the returned promise is pending. */
   onPress?: (event: GestureResponderEvent) => unknown;
   look?: Look;
-  /** "page" for the page and its sheets, "card" for what a card offers to do. */
   size?: 'page' | 'card';
   icon?: IconName;
-  /** After the label: it shows the way to another page. */
   endIcon?: IconName;
   disabled?: boolean;
-  /** Shows a spinner in the label's place, or before `busyLabel`. */
   loading?: boolean;
   busyLabel?: string;
-  /** Where the label gets smaller rather than wrap. */
+  /** The label shrinks rather than wraps. */
   isOneLine?: boolean;
-  /** Cannot be pressed offline, and says so. */
   needsNetwork?: boolean;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
@@ -59,12 +55,11 @@ const inkOf = (look: Look) =>
     done: Colors.success,
   })[look];
 
-/** Every button with a label. `GoldButton` and `OutlineButton` are the looks most used. */
 export function Button({ needsNetwork, ...props }: ButtonProps) {
   return needsNetwork ? <NetworkButton {...props} /> : <ButtonFace {...props} />;
 }
 
-/** Apart, since whoever asks for the network's state keeps watching it. */
+/** Separate, so that only buttons that need the network watch it. */
 function NetworkButton(props: ButtonProps) {
   return <ButtonFace {...props} isCutOff={!useOnlineStatus()} />;
 }
@@ -89,12 +84,13 @@ function ButtonFace({
   const color = inkOf(look);
   const isFilled = color === Colors.textInverse;
   const iconSize = size === 'page' ? 16 : 14;
-  // "Envoi en cours" says it already.
+  // Labels such as "Envoi en cours" already say that the button waits.
   const isWaitUntold = loading && !/(…| en cours)$/.test(accessibilityLabel);
   const state =
     (isCutOff && ' (indisponible hors connexion)') || (isWaitUntold && ' — chargement') || '';
   const spinner = <Spinner color={color} />;
-  // Unseen, the label keeps the button's room: the next one must not slip under the finger.
+  // The hidden label keeps the button's width, so that the next button does not slide under the
+  // finger.
   const isCovered = loading && !busyLabel;
   return (
     <Touch
@@ -140,7 +136,7 @@ const styles = themedStyles(() => ({
   card: { minHeight: MIN_TAP_SIZE, paddingHorizontal: 12, paddingVertical: 4 },
 
   gold: { backgroundColor: Colors.gold },
-  // The darker green: white can be read on it.
+  // Darker than `Colors.green`, so that white text is readable.
   green: { backgroundColor: Colors.success },
   blue: { backgroundColor: Colors.blue },
   danger: { backgroundColor: Colors.danger },

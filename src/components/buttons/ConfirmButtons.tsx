@@ -8,11 +8,10 @@ interface Props extends Omit<ButtonProps, 'style'> {
   cancelLabel?: string;
   cancelAccessibilityLabel?: string;
   cannotCancel?: boolean;
-  /** How many times as wide as the button that cancels. */
+  /** In widths of the cancel button. */
   width?: number;
 }
 
-/** What a form is for, with the way out beside it. */
 export const ConfirmButtons = ({
   onCancel,
   cancelLabel = 'Annuler',

@@ -1,6 +1,6 @@
 import { Button, type ButtonProps } from './Button';
 
-/** The page's first action. */
+/** The page's main action; the others are an `OutlineButton`. */
 export function GoldButton(props: Omit<ButtonProps, 'look'>) {
   return <Button {...props} look="gold" />;
 }

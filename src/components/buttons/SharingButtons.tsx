@@ -9,21 +9,16 @@ import { Touch } from './Touch';
 
 interface Props {
   message: string;
-  /** Of the phone's share sheet, which opens where WhatsApp is missing. */
+  /** For the phone's share sheet, which opens where WhatsApp is missing. */
   title: string;
-  /** A text message is shorter. */
   sms: string;
-  /** Said when the message cannot be shared. */
   failure: string;
-  /** What screen readers say of the two buttons. */
   accessibilityLabels?: [whatsApp: string, sms: string];
-  /** In the colours of what they open, where they are the next thing to do. */
   isFilled?: boolean;
 }
 
 const WHATSAPP_GREEN = '#25D366';
 
-/** Sends a code to someone who is not there to scan it. */
 export function SharingButtons({
   message,
   title,

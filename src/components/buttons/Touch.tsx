@@ -13,23 +13,22 @@ import { a11yChoice, a11yLink, MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from 
 import { useTapGuard } from './useTapGuard';
 
 interface Props extends Omit<PressableProps, 'role' | 'style' | 'onPress'> {
-  /** What screen readers say. */
+  /** For screen readers; not shown. */
   label: string;
   hint?: string;
-  /** What it is for screen readers; "link" leads out of the app. */
+  /** "link" leads out of the app. */
   role?: ChoiceRole | 'switch' | 'link';
-  /** On, ticked or selected. Leave it out where nothing is chosen. */
+  /** Leave it out where there is nothing to choose. */
   isChosen?: boolean;
-  /** While the promise that it returns is pending, further presses are ignored. */
+  /** Presses are ignored while the returned promise is pending. */
   onPress?: (event: GestureResponderEvent) => unknown;
-  /** Takes the place of the usual dimming while a finger is on it. */
   pressedStyle?: ViewStyle;
   style?: StyleProp<ViewStyle>;
 }
 
 /**
- * Whatever can be pressed and does not look like a `Button`: rows, cards, pictures, words. Smaller
- * than a fingertip, it also takes the taps beside it; `hitSlop` says otherwise.
+ * For anything pressed that does not look like a `Button`. One smaller than a fingertip also takes
+ * the taps beside it, unless `hitSlop` is given.
  */
 export function Touch({
   label,
@@ -60,7 +59,7 @@ export function Touch({
       {...name}
       disabled={disabled}
       hitSlop={hitSlop ?? (isSmall ? minHitSlop : undefined)}
-      // Browsers know no `hitSlop`.
+      // Browsers ignore `hitSlop`: nothing needs measuring there.
       onLayout={Platform.OS === 'web' || hitSlop !== undefined ? onLayout : measure}
       onPress={press}
       style={({ pressed }) => [style, pressed && pressedStyle]}

@@ -2,7 +2,7 @@ import { useRef, type RefObject } from 'react';
 
 type Handler<Event> = (event: Event) => unknown;
 
-/** Ignores presses for as long as the promise of an earlier one is pending. */
+/** Ignores presses while the promise of an earlier one is pending. */
 export function useTapGuard<Event>(onPress?: Handler<Event>): (event: Event) => void {
   const busy = useRef(false);
   return (event) => press(busy, onPress, event);
@@ -21,7 +21,7 @@ function press<Event>(busy: RefObject<boolean>, onPress: Handler<Event> | undefi
     free();
     throw error;
   }
-  // A handler reports its own failure: a rejection ends here.
+  // Handlers report their failures themselves.
   if (isPromise(result)) result.then(free, free);
   else free();
 }

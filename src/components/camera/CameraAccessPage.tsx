@@ -12,13 +12,11 @@ import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
 interface Props {
-  /** What the camera is for. */
   text: string;
-  /** Otherwise only the phone's settings can still allow the camera. */
+  /** False once the phone no longer asks: only its settings can then allow the camera. */
   canAsk: boolean;
   onAsk: () => Promise<void>;
   onCancel: () => void;
-  /** Another way to go on. */
   children?: ReactNode;
 }
 
@@ -27,7 +25,6 @@ const REFUSED =
 export const UNSECURED =
   'Les navigateurs ne donnent accès à la caméra que sur une adresse sécurisée, qui commence par « https ».';
 
-/** Stands in for the camera's picture until the member allows it. */
 export function CameraAccessPage({ text, canAsk, onAsk, onCancel, children }: Props) {
   const mayAsk = canAsk && hasSecureAddress();
   const reason = hasSecureAddress() ? !canAsk && REFUSED : UNSECURED;

@@ -7,11 +7,9 @@ import { themedStyles } from '../../theme/themedStyles';
 interface Props {
   width: number;
   height: number;
-  /** Of its corners. */
   color: string;
-  /** In the window. */
   inside?: ReactNode;
-  /** Under it, over the dimmed picture. */
+  /** Below the window. */
   children?: ReactNode;
 }
 
@@ -22,7 +20,7 @@ const CORNERS = [
   { right: 0, bottom: 0, borderRightWidth: 3, borderBottomWidth: 3 },
 ];
 
-/** Shows where to hold a code. It only guides: codes are read anywhere in the picture. */
+/** Only a guide: codes are read anywhere in the camera's picture. */
 export function Viewfinder({ width, height, color, inside, children }: Props) {
   return (
     <View style={layout.cover}>

@@ -9,12 +9,11 @@ import { Icon, IconTouchable } from '../icons/Icon';
 interface Props {
   author: string;
   content: string;
-  /** Leads to the message. */
   onPress?: () => void;
   onCancel: () => void;
 }
 
-/** The message that is being answered, above the field where the answer is written. */
+/** Quotes the message being answered, above the text field. */
 export function AnswerBar({ author, content, onPress, onCancel }: Props) {
   const quote = (
     <>

@@ -14,7 +14,6 @@ interface Props {
   onRemoveReaction: (emoji: string) => void;
 }
 
-/** The reactions to a message, and the way to add one. Without any there is nothing to see. */
 export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: Props) {
   const [isPicking, setPicking] = useState(false);
   if (reactions.length === 0) return null;

@@ -8,15 +8,13 @@ import { Layer } from '../sheets/Layer';
 import { ZoomablePicture } from './ZoomablePicture';
 
 interface Props {
-  /** The picture's address; nothing is open without one. */
+  /** Null while closed. */
   address: string | null;
   onClose: () => void;
-  /** What screen readers say of the picture. */
   label?: string;
   closeLabel?: string;
 }
 
-/** A picture of a chat, as large as the window. Two fingers make it larger. */
 export function PictureViewer({
   address,
   onClose,

@@ -8,7 +8,6 @@ import { Touch } from '../buttons/Touch';
 interface Props {
   emoji: string;
   count: number;
-  /** This member is among those who gave it. */
   isMine: boolean;
   label: string;
   onPress: () => void;

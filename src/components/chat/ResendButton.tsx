@@ -6,7 +6,6 @@ import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
-/** Under an own text that the service has not taken. */
 export const ResendButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Touch
     label={`Renvoyer le message : ${text}`}

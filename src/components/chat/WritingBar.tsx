@@ -11,20 +11,17 @@ import { Icon } from '../icons/Icon';
 interface Action {
   isBusy: boolean;
   isBlocked: boolean;
-  /** Drawn as out of use. */
   isFaint: boolean;
   onPress: () => void;
 }
 
 interface Props {
   picture: Action & { icon: string };
-  /** `isEmpty`: there is nothing to send yet, and the button stands back. */
   send: Action & { label: string; isEmpty?: boolean };
-  /** The field. */
   children: ReactNode;
 }
 
-/** Where a member writes: a picture to add, the field, and the button that sends. */
+/** The text field, between a button that adds a picture and one that sends. */
 export const WritingBar = ({ picture, send, children }: Props) => (
   <View style={styles.bar}>
     <Touch

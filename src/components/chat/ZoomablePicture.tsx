@@ -17,19 +17,19 @@ const LARGEST = 4;
 const between = (least: number, value: number, most: number) =>
   Math.min(most, Math.max(least, value));
 
-/** How far apart the first two fingers are; null while there are not two. */
+/** The distance between two fingers; null with fewer. */
 function spread({ nativeEvent: { touches } }: GestureResponderEvent): number | null {
   const [a, b] = touches;
   return a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : null;
 }
 
-/** Two fingers zoom from 1 to 4 times, one moves what is larger than its frame. */
+/** Two fingers zoom, one finger moves the enlarged picture. */
 function createZoom() {
   const scale = new Animated.Value(1);
   const place = new Animated.ValueXY();
   let size = { width: 0, height: 0 };
   let now = { scale: 1, x: 0, y: 0 };
-  /** What the fingers began with, anew each time that their number changes. */
+  /** Where the gesture began; taken anew when the number of fingers changes. */
   let start: { spread: number | null; dx: number; dy: number; now: typeof now } | null = null;
 
   const show = (next: typeof now) => {
@@ -78,11 +78,9 @@ function createZoom() {
 interface Props extends Pick<PictureProps, 'onLoad' | 'onError'> {
   address: string;
   label: string;
-  /** In place of the room that a chat's viewer leaves around it. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Drag moves what fingers or a mouse's wheel have made larger. */
 export function ZoomablePicture({ address, label, style, onLoad, onError }: Props) {
   const [zoom] = useState(createZoom);
   return (
@@ -101,6 +99,6 @@ export function ZoomablePicture({ address, label, style, onLoad, onError }: Prop
 }
 
 const styles = themedStyles(() => ({
-  // Clear of the close button. In a browser, the fingers zoom the picture and not the page.
+  // Clear of the close button. Without `touchAction`, browsers would zoom the page too.
   frame: { position: 'absolute', top: '15%', bottom: '15%', left: 0, right: 0, touchAction: 'none' },
 }));

@@ -10,11 +10,11 @@ interface Props {
   label: string;
   code: string;
   expiresAt?: string | null;
-  /** "large" for a short code that is read out or typed, "dark" for one that must not be missed. */
+  /** "large" for a code that is read out or typed, "dark" for one that must not be missed. */
   look?: 'plain' | 'large' | 'dark';
 }
 
-/** A code as a text, for whoever cannot scan it. */
+/** The code as text, for those who cannot scan it. */
 export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
   const end = shortMoment(expiresAt);
   const ink = look === 'dark' && styles.ink;

@@ -9,11 +9,10 @@ interface Props {
   code: string;
   label: string;
   accessibilityLabel: string;
-  /** Said when it is copied; the button shows a check in any case. */
+  /** Toast shown after copying. */
   done?: string;
 }
 
-/** Copies a code, for a message or another app. */
 export function CopyCode({ code, done, ...button }: Props) {
   const { showToast } = useToast();
   const [copied, setCopied] = useState<string | null>(null);

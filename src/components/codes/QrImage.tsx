@@ -10,7 +10,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius } from '../../theme/tokens';
 import { Spinner } from '../../platform/views/Spinner';
 
-// What draws it is heavy for a browser: it comes with the first code.
+// The QR library is large: browsers load it with the first code.
 const load = () => import('react-native-qrcode-svg');
 type Drawing = Awaited<ReturnType<typeof load>>['default'];
 let loaded: Drawing | null = null;
@@ -18,11 +18,10 @@ let loaded: Drawing | null = null;
 interface Props {
   code: string;
   size?: number;
-  /** What the code is drawn on: light. */
+  /** Background colour: must be light, or cameras cannot read the code. */
   paper?: string;
 }
 
-/** A code for another phone's camera. */
 export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
   const isOnline = useOnlineStatus();
   const [QRCode, setDrawing] = useState(() => loaded);
@@ -33,7 +32,7 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
         loaded = module.default;
         setDrawing(() => loaded);
       },
-      // Asked for again when the connection is back.
+      // Loaded again when the connection is back.
       () => undefined,
     );
   }, [isOnline]);
@@ -50,7 +49,7 @@ export function QrImage({ code, size = 220, paper = '#FFFFFF' }: Props) {
           size={size}
           color={Colors.text}
           backgroundColor={paper}
-          // Too long to be drawn, a code can still be copied.
+          // A code too long to draw can still be copied.
           onError={() => undefined}
         />
       ) : (

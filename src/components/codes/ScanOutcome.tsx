@@ -11,11 +11,10 @@ import { Icon } from '../icons/Icon';
 interface Props {
   success?: boolean;
   message?: string;
-  /** How many books changed hands. */
   transferred?: number | null;
 }
 
-/** What came of a code, on the phone that read it and on the one that showed it. */
+/** Shown on both phones: the one that scanned the code and the one that displayed it. */
 export function ScanOutcome({ success = true, message = '', transferred }: Props) {
   const count = transferred && transferred > 0 ? counted(transferred, 'livre transféré') : '';
   const spoken = success

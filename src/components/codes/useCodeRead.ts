@@ -4,14 +4,15 @@ import { ASKING, served } from '../../api/client/queryClient';
 import { handovers } from '../../api/handovers';
 import { useIsInFront } from '../../hooks/useIsInFront';
 
-/** What the other phone's scan of a shown code did; nothing until it is read. */
+/** The result of another phone's scan of this code; null until it is scanned. */
 export function useCodeRead(token = '') {
   const isInFront = useIsInFront();
   const { data } = useQuery({
     ...ASKING,
     queryKey: ['codeRead', token],
     queryFn: () => served(() => handovers.outcome(token), ''),
-    // A code that was just given has not been read: the service is asked when news of books come.
+    // A new code has not been scanned yet: ask the service only when news of loans, copies or
+    // transfers arrive.
     initialData: { success: true, data: null },
     staleTime: Infinity,
     enabled: !!token,

@@ -9,7 +9,7 @@ import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
-/** Time for the dialog to be gone: an action may open the next Modal. */
+/** In ms, until the dialog is gone: an action may open another Modal. */
 const ACTION_DELAY = 50;
 
 interface Props extends TeziAlertDescription {
@@ -37,7 +37,7 @@ export function TeziAlertContent({ title, message, buttons = [], icon, onClose, 
 
   return (
     <View style={styles.dimmed} accessibilityViewIsModal onAccessibilityEscape={onClose}>
-      {/* Not an element of its own: on iOS the buttons inside could not be reached. */}
+      {/* `accessible` would keep iOS screen readers from the buttons inside. */}
       <Animated.View {...a11yLive('assertive')} accessible={false} style={[styles.box, entry]}>
         <ScrollView style={styles.scroll} contentContainerStyle={styles.body}>
           <View style={styles.logoRing}>
@@ -177,7 +177,7 @@ const styles = themedStyles(() => {
       textAlign: 'center',
     },
     list: { textAlign: 'left' },
-    // Long words go under one another before they break.
+    // Long labels wrap onto a second row before their words break.
     row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
     column: { gap: Spacing.sm },
     button: {

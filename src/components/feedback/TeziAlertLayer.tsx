@@ -15,7 +15,7 @@ import { ToastLayer } from './ToastLayer';
 
 export interface OpenDialog extends TeziAlertDescription {
   key: number;
-  /** The newest layer when it opened, which draws it; none: the provider itself. */
+  /** The newest Modal when the dialog opened, which draws it; null for the provider. */
   layer: string | null;
 }
 
@@ -30,8 +30,8 @@ interface Dialogs {
 export const TeziAlertContext = createContext<Dialogs | null>(null);
 
 /**
- * Mounted inside a Modal, it draws the dialogs that are opened from there: while a Modal is open,
- * iOS shows another one only from inside it.
+ * Belongs inside every Modal: iOS shows a dialog over an open Modal only when it is drawn inside
+ * it.
  */
 export function TeziAlertLayer() {
   const id = useId();

@@ -8,13 +8,13 @@ import { Spacing } from '../../theme/tokens';
 import { ToastBubble } from './ToastBubble';
 
 interface Props {
-  /** The app's own layer, below those of open Modals. */
+  /** For the app's own layer, below open Modals. */
   beneath?: boolean;
 }
 
 /**
- * Draws the current toasts. An open Modal hides what is drawn outside it: mount one inside, and it
- * takes the toasts over, with the time that they have left, for as long as it is there.
+ * An open Modal hides the toasts outside it. A ToastLayer inside the Modal shows them while it is
+ * open.
  */
 export function ToastLayer({ beneath = false }: Props) {
   const list = useContext(ToastContext);
@@ -29,7 +29,7 @@ function Layer({ list, beneath }: { list: ToastList; beneath: boolean }) {
   useEffect(() => list.addLayer(id, beneath), [list, id, beneath]);
 
   if (toasts.length === 0 || layers.at(-1) !== id) return null;
-  // A camera cannot read a code that is half covered.
+  // At the bottom while a QR code is shown: a toast must not cover it.
   const place = codes > 0 ? { bottom: bottom + 10 } : { top: top + 10 };
   return (
     <View style={[styles.layer, place]}>

@@ -4,7 +4,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 
 interface Props {
-  /** A series of days or months, the current one last. */
+  /** The current day or month comes last. */
   data?: readonly object[] | null;
   valueKey?: string;
   barsCount?: number;

@@ -4,15 +4,14 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 
 interface Props {
-  /** 0 to 100, also of a value that moves. */
+  /** 0 to 100. */
   percent: number | Animated.Value;
   height?: number;
   color?: string;
-  /** Of what is still to be done, on a coloured box. */
   trackColor?: string;
 }
 
-/** How much of something is done. The text beside it says so in words. */
+/** Silent for screen readers: a text beside it must give the figure. */
 export function ProgressBar({
   percent,
   height = 8,

@@ -9,9 +9,7 @@ import { counted } from '../../utils/counted';
 const WARNING = "Limite atteinte — retournez un livre avant d'en emprunter un nouveau.";
 
 interface Props {
-  /** Borrows held. */
   count: number;
-  /** Borrows allowed at the same time. */
   limit: number;
 }
 

@@ -12,7 +12,7 @@ interface Props {
   size?: number;
 }
 
-/** Five stars, gold up to the rating; the text beside them speaks for them. */
+/** Hidden from screen readers: a text beside it must give the rating. */
 export const Stars = ({ rating, size = 13 }: Props) => (
   <View {...a11yHidden} style={styles.row}>
     {FIVE.map((star) => {

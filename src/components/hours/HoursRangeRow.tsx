@@ -101,7 +101,7 @@ const styles = themedStyles(() => ({
     textAlign: 'center',
   },
   fieldInvalid: { borderColor: Colors.red },
-  // The button's wider touch area ends where the field begins.
+  // Keeps the button's touch area off the field.
   remove: {
     marginLeft: 6,
     minWidth: 24,

@@ -23,7 +23,7 @@ test('a member sets the hours of a week', () => {
   press('Ajouter un créneau après-midi le Lun');
   screen.getByText('Horaires du Lun incomplets ou invalides (au moins un créneau, fin après le début).');
 
-  // Still in the field when the next button is pressed.
+  // Without a blur: on phones, pressing a button leaves the focus in the field.
   fireEvent.changeText(field('Heure de fermeture Matin Lun'), '12');
   press('Appliquer les horaires du Lun à toute la semaine');
   screen.getByText('Aperçu : 7j/7 9h30-12h, 7j/7 14h-18h');

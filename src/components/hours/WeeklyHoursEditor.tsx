@@ -57,7 +57,7 @@ const copyDay = ({ open, am, pm }: DayHours): DayHours => ({
   pm: pm && copyRange(pm),
 });
 
-/** On phones a button can be pressed while a field is still being typed in: "9" is copied as "09:00". */
+/** On phones, pressing a button does not end typing: "9" in a field is copied as "09:00". */
 const copyRange = ({ start, end }: HoursRange): HoursRange => ({
   start: normalizeTime(start),
   end: normalizeTime(end),

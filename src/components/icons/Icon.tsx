@@ -9,7 +9,8 @@ import { layout } from '../../theme/texts';
 import { Colors } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
 
-// A Map, since a name sent by the service may be that of an object's own method.
+// A Map: the service sends names too, and "constructor" would find a built-in method of a plain
+// object.
 const paths = new Map<string, string>(
   Object.entries(iconNames).map(([name, glyph]) => [name, glyphs[glyph]]),
 );
@@ -18,7 +19,7 @@ export interface IconProps extends Partial<Omit<GlyphProps, 'path'>> {
   name: IconName;
 }
 
-/** It stands in lists a thousand times: it renders again only when its own props change. */
+/** Memoised, since long lists hold hundreds of icons. */
 export const Icon = memo(function Icon({
   name,
   size = 24,

@@ -10,17 +10,16 @@ import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
 export interface ChipProps {
-  /** Without it the icon stands alone, and `accessibilityLabel` says what it is. */
+  /** An icon alone needs an `accessibilityLabel`. */
   label?: string;
   icon?: IconName;
-  /** Whether it is chosen. Without it the chip is a plain button, such as one that opens a sheet. */
+  /** Leave it out for a plain button, such as one that opens a sheet. */
   active?: boolean;
   onPress?: () => void;
-  /** The chosen chip is tinted, or filled where it must be seen at a glance. */
+  /** Of the chosen chip. */
   look?: 'tinted' | 'filled';
-  /** The chip's own colour, "#RRGGBB", in place of the accent. */
+  /** Must be "#RRGGBB": a chosen chip is tinted with it. */
   color?: string;
-  /** A count beside the label, shown when above 0. */
   count?: number;
   disabled?: boolean;
   role?: ChoiceRole;

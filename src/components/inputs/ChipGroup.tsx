@@ -21,26 +21,24 @@ export interface ChipOption<K extends Key> extends Pick<
 
 interface Props<K extends Key> {
   title: string;
-  /** The title is spoken only, where the page says it already. */
+  /** Screen readers still read it. */
   isTitleHidden?: boolean;
   required?: boolean;
-  /** Said where there is nothing to choose from. */
+  /** Text shown in place of the chips. */
   empty?: string | false;
-  /** A plain text is its own label. */
+  /** A plain key is its own label. */
   options?: readonly (K | ChipOption<K>)[];
-  /** One key, or several. */
   chosen?: K | readonly K[] | null;
   onPress?: (key: K) => void;
-  /** One line that scrolls sideways, for long lists: the next chip peeks out. */
+  /** One line that scrolls sideways. */
   isRow?: boolean;
   look?: ChipProps['look'];
-  /** What a chip is for screen readers. */
   role?: ChoiceRole;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Of the line that scrolls: its room at both ends. */
+  /** With `isRow`: the padding at both ends. */
   rowStyle?: ViewStyle;
-  /** Chips with a look of their own, in place of `options`. */
+  /** Chips drawn by the caller, in place of `options`. */
   children?: ReactNode;
 }
 
@@ -51,7 +49,6 @@ const GROUP_ROLES = {
   tab: 'tablist',
 } as const;
 
-/** One or several of a few short choices. */
 export function ChipGroup<K extends Key>({
   title,
   isTitleHidden = false,
@@ -84,7 +81,7 @@ export function ChipGroup<K extends Key>({
         <ChipRow chips={chips} style={rowStyle} />
       ) : (
         <View style={layout.wrap}>
-          {/* By their place: two members may share a name, and a label that counts changes. */}
+          {/* Keyed by position: two members may share a name, and labels with a count change. */}
           {chips.map((chip, index) => (
             <Chip key={index} {...chip} />
           ))}
@@ -95,7 +92,7 @@ export function ChipGroup<K extends Key>({
   );
 }
 
-/** A chosen chip's letters are bold, and it is a little wider: the row does not move for that. */
+/** A chosen chip is bold, and up to 12 points wider: the row must not shift for that. */
 const BOLDER = 12;
 
 function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
@@ -111,7 +108,6 @@ function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
       Math.abs(width - (all[index] ?? 0)) < BOLDER ? all : { ...all, [index]: width },
     );
 
-  /** At first the chosen chip is in sight, with a bit of the one before it. */
   const showChosen = useEffectEvent(() => {
     const chosen = chips.findIndex(({ active }) => active);
     const start = widths.slice(0, chosen).reduce((sum, width) => sum + width + gap, 0);

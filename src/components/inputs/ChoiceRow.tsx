@@ -11,30 +11,24 @@ import { Icon } from '../icons/Icon';
 
 interface Props {
   title: string;
-  /** The line below. */
   detail?: string | null;
-  /** More than one line of plain text: below the title and the detail. */
   children?: ReactNode;
   icon?: IconName;
   iconColor?: string;
-  /** A picture or an avatar, in the icon's place. */
   picture?: ReactNode;
-  /** What is pressed by itself, such as an avatar that opens a profile: before the row. */
+  /** Before the row, with a press of its own: an avatar that opens a profile. */
   beside?: ReactNode;
-  /** A badge after the title. */
   badge?: ReactNode;
-  /** On the right: a figure, a distance. Nothing that is pressed by itself. */
+  /** On the right. Must not hold a button: the row is one. */
   end?: ReactNode;
-  /** Whether it is chosen. Without it the row is a button that leads on, with a chevron. */
+  /** Leave it out for a row that leads to another page. */
   isChosen?: boolean;
   onPress: () => void;
-  /** A ring before the texts or after them, a box to tick, or a check on the chosen row alone. */
   mark?: 'ring' | 'endRing' | 'box' | 'check';
-  /** Of the chosen row's mark, in place of the accent. */
   markColor?: string;
-  /** "plain" in a list that has a frame itself. */
+  /** "plain" inside a framed list. */
   look?: 'framed' | 'plain';
-  /** Its colour when it is chosen. */
+  /** Of the chosen row. */
   tone?: 'gold' | 'blue' | 'green' | 'warning' | 'red' | 'danger';
   role?: ChoiceRole;
   disabled?: boolean;
@@ -45,7 +39,6 @@ interface Props {
   accessibilityHint?: string;
 }
 
-/** One of several to choose from, or to go on with. */
 export function ChoiceRow({
   title,
   detail,
@@ -149,7 +142,7 @@ const styles = themedStyles(() => ({
     borderRadius: 6,
   },
   texts: { flex: 1, gap: 2 },
-  // Beside a long name there is no room on a small phone.
+  // On small phones a badge moves below a long name.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
   title: { flexShrink: 1 },
 }));

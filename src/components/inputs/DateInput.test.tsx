@@ -14,7 +14,7 @@ function Field({ mode }: { mode: 'date' | 'time' }) {
 
 test.each([
   ['date', 'JJ/MM/AAAA', '01/03/2026', false],
-  // An iPhone's wheels are turned one after the other.
+  // An iPhone's time picker stays open: its wheels are turned one after the other.
   ['time', 'HH:MM', '07:05', true],
 ] as const)('a %s is chosen and cleared', (mode, placeholder, shown, staysOpen) => {
   render(<Field mode={mode} />);

@@ -28,7 +28,6 @@ interface Props {
   ref?: Ref<{ focus: () => void }>;
 }
 
-/** A date or a time, chosen with the phone's own picker. */
 export function DateInput({
   label,
   value,
@@ -111,7 +110,7 @@ const styles = themedStyles(() => ({
   fieldInError: { borderColor: Colors.danger },
   disabled: { opacity: 0.5 },
   content: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 54, paddingLeft: 12 },
-  // Nothing follows that clears it.
+  // Without the clear button.
   alone: { paddingRight: 12 },
   value: { flex: 1, color: Colors.text, fontFamily: Typography.sans, fontSize: 16 },
   placeholder: { color: Colors.textFaint },

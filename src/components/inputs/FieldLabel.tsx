@@ -10,7 +10,6 @@ interface Props {
   required?: boolean;
 }
 
-/** Over every field, typed or chosen. Its words stay whole, also in the narrow column of a year. */
 export function FieldLabel({ children, required = false }: Props) {
   return (
     <View style={styles.row}>

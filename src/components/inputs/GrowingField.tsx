@@ -15,10 +15,7 @@ interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
 }
 
-/**
- * A field of several lines that grows and shrinks with its text, then scrolls: for messages and
- * comments. Its placeholder names it.
- */
+/** Grows with its text up to `maxHeight`. Screen readers take the placeholder for its name. */
 export function GrowingField({
   minHeight = 44,
   maxHeight = 140,
@@ -40,7 +37,7 @@ export function GrowingField({
       {...field}
       ref={input}
       multiline
-      // Another width breaks the lines elsewhere.
+      // Another width wraps the text anew, which changes its height.
       onLayout={(event) => {
         fitHeight(input.current);
         onLayout?.(event);

@@ -26,15 +26,14 @@ interface Props extends Omit<TextInputProps, 'style'> {
   required?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
-  /** A button inside the field, at its right. */
   end?: ReactNode;
 }
 
-/** An iPhone's browser zooms into a field with letters under 16 px, and stays there. */
+/** iPhone browsers zoom into a field with text under 16 px, and stay zoomed. */
 const isZoomedInto = (style: StyleProp<TextStyle>) =>
   Platform.OS === 'web' && (StyleSheet.flatten(style)?.fontSize ?? 16) < 16;
 
-/** Memoised by hand: while one field of a long form is typed in, the others stay as they are. */
+/** Memoised: typing in one field must not redraw the others of a long form. */
 export const Input = memo(function Input({
   label,
   error,
@@ -87,7 +86,7 @@ const styles = themedStyles(() => ({
   browserField: { fontSize: 16 },
   multiline: { textAlignVertical: 'top' },
   end: { position: 'absolute', right: 4, top: 0, bottom: 0, justifyContent: 'center' },
-  // The padding gives way to the thicker frame, so that the text stays in its place.
+  // Less padding for the thicker border, so that the text does not move.
   fieldInError: {
     paddingHorizontal: 11,
     paddingVertical: 9,

@@ -5,11 +5,10 @@ import { IconTouchable } from '../icons/Icon';
 import { Input } from './Input';
 
 interface Props extends Omit<ComponentProps<typeof Input>, 'secureTextEntry'> {
-  /** What the eye shows and hides, where a form has several. */
+  /** Which password the eye shows, in forms with several. */
   eyeLabel?: string;
 }
 
-/** A password field whose text can be shown. */
 export function PasswordInput({ inputStyle, eyeLabel = 'mot de passe', ...props }: Props) {
   const [isShown, setShown] = useState(false);
   return (

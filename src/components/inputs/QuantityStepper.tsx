@@ -9,7 +9,6 @@ import { Icon } from '../icons/Icon';
 import { FieldLabel } from './FieldLabel';
 
 interface Props {
-  /** Records and fields may hold a text: it is read as a number. */
   value?: number | string | null;
   onChange: (value: number) => void;
   min?: number;

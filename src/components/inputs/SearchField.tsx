@@ -39,7 +39,7 @@ export function SearchField({
       <TextInput
         value={value}
         onChangeText={onChangeText}
-        // Drawn below: a field cuts an invitation that is too long for a small phone.
+        // Drawn as a text below, which shrinks to fit: the field would cut it on small phones.
         placeholderTextColor="transparent"
         selectionColor={Colors.gold}
         returnKeyType="search"
@@ -80,8 +80,8 @@ export function SearchField({
 }
 
 const styles = themedStyles(() => ({
-  // The whole box, so that a browser's focus ring stands around all of it. At 16 points and above,
-  // iOS browsers do not zoom into the field.
+  // Fills the box, so that a browser's focus ring surrounds it. iPhone browsers zoom into text
+  // under 16 px.
   field: {
     minHeight: 46,
     paddingVertical: 0,
@@ -96,7 +96,7 @@ const styles = themedStyles(() => ({
     fontSize: 16,
   },
   plain: { paddingLeft: 12 },
-  // Beside the button that clears it.
+  // Room for the clear button.
   filled: { paddingRight: MIN_TAP_SIZE },
   invitation: {
     position: 'absolute',

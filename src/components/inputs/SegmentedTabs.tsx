@@ -11,9 +11,7 @@ export interface Tab<Key extends string = string> {
   key: Key;
   label: string;
   icon?: IconName;
-  /** A count, shown when above 0. */
   badge?: number;
-  /** Cannot be opened yet. */
   disabled?: boolean;
   accessibilityLabel?: string;
 }

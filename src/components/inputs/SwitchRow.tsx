@@ -11,7 +11,6 @@ import { Icon } from '../icons/Icon';
 
 interface Props {
   label: string;
-  /** What it means to switch it on. */
   hint?: string;
   icon?: IconName;
   isOn: boolean;
@@ -20,7 +19,7 @@ interface Props {
   accessibilityLabel?: string;
 }
 
-/** Something to switch on or off. All of the row is pressed, and the switch looks alike everywhere. */
+/** Draws its own switch, which looks the same on every platform. */
 export const SwitchRow = ({
   label,
   hint,

@@ -1,7 +1,6 @@
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../theme/tokens';
 
-/** What every box to fill in looks like, for `field: { ...fieldFrame.box, minHeight: 48 }`. */
 export const fieldFrame = themedStyles(() => ({
   box: {
     paddingHorizontal: 12,
@@ -11,6 +10,6 @@ export const fieldFrame = themedStyles(() => ({
     borderRadius: Radius.md,
     backgroundColor: Colors.bgInput,
   },
-  /** At 16 points and above, an iPhone's browser does not zoom into the field. */
+  /** iPhone browsers zoom into fields with text under 16 px. */
   text: { color: Colors.text, fontFamily: Typography.sans, fontSize: 16 },
 }));

@@ -1,11 +1,11 @@
 const GAPS = [10, 12, 14, 6, 16, 18];
 const USUAL = 8;
-/** Less of a chip is not seen, or looks like all of it. */
+/** In points: a thinner slice of a chip is overlooked. */
 const LEAST_SEEN = 18;
 
 /**
- * The gap between the chips of a row that scrolls sideways. Where the row's end would fall between
- * two chips nothing would tell that there are more: the gap changes until one of them is cut.
+ * The gap between the chips of a row that scrolls sideways, chosen so that the last visible chip is
+ * cut: this shows that there are more.
  */
 export function peekingGap(widths: readonly number[], room: number): number {
   const isCut = (gap: number) => {

@@ -8,7 +8,7 @@ import { Colors, Radius, Spacing } from '../../theme/tokens';
 interface Props {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** Makes the whole card a button: it must then hold no other. */
+  /** Makes the whole card a button: it must not hold another. */
   onPress?: () => void;
   accessibilityLabel?: string;
   accessibilityHint?: string;

@@ -4,7 +4,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { SkeletonBlock } from './SkeletonBlock';
 
-/** The place of a book's row. */
 export function DefaultSkeletonCard() {
   return (
     <View style={styles.card}>

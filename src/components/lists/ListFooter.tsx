@@ -12,8 +12,8 @@ interface Props {
 }
 
 /**
- * The end of a paged list. It keeps its height while more pages exist: a list that changes its
- * length reports its end again, and would ask for a refused page without pause.
+ * Keeps its height while more pages exist: FlatList reports its end again whenever its length
+ * changes, and would ask for a failed page without pause.
  */
 export const ListFooter = memo(function ListFooter({ loadingMore, hasMore, isEmpty }: Props) {
   if (loadingMore) {

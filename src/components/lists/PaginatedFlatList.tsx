@@ -42,13 +42,10 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   separatorHeight?: number;
   skeletonRenderer?: () => ReactElement;
   skeletonCount?: number;
-  /** What the placeholders say to screen readers. */
   skeletonLabel?: string;
-  /** What stands in the place of the rows when they could not be loaded. */
   ListErrorComponent?: ReactElement;
-  /** The row that a link or a notification leads to: it comes into view, each time the rows change. */
   isSought?: (item: Item) => boolean;
-  /** The header holds what starts the list anew, such as its search field: that stays in sight. */
+  /** Does not scroll to the top when loading anew: for a header with the search field in use. */
   keepsPlace?: boolean;
   ref?: Ref<FlatList<Item>>;
 }
@@ -59,16 +56,16 @@ interface RowProps extends ListRenderItemInfo<unknown> {
 }
 
 /**
- * At each step of a scroll the browser's list draws every row anew, fifty of them: fast scrolling
- * then runs into blank stretches. This way only new and changed rows are drawn.
+ * In browsers FlatList draws every row again at each step of a scroll, which leaves blanks when
+ * scrolling fast. Memoised, only new and changed rows are drawn.
  */
 const Row = memo(function Row({ render, item, index, separators }: RowProps) {
   return render({ item, index, separators });
 });
 
 /**
- * Draws the state of `usePaginatedList`: placeholders, an error, rows, or what stands for none. The
- * header stays in place through all of them, with the focus of a search field that it may hold.
+ * The header stays mounted through loading, failing and empty lists: a search field in it keeps the
+ * focus.
  */
 export function PaginatedFlatList<Item>({
   data,
@@ -100,7 +97,7 @@ export function PaginatedFlatList<Item>({
   }, [loading, keepsPlace]);
 
   const sought = isSought && !loading ? data.findIndex(isSought) : -1;
-  // It can be drawn, but not yet measured.
+  // `scrollToIndex` fails for a row not measured yet: try again once the list has grown.
   const isMissed = useRef(false);
   const showSought = () => {
     isMissed.current = false;
@@ -141,12 +138,12 @@ export function PaginatedFlatList<Item>({
       refreshControl={
         <RefreshControl
           refreshing={refreshing}
-          // Without an answer so far there is nothing to keep while it loads.
+          // After a failed first load, start over: there are no rows to keep.
           onRefresh={(hasFailed && onRetry) || onRefresh}
           enabled={!loading}
         />
       }
-      // A list that failed reports its end as well, and would ask without pause.
+      // A failed list also reports its end, and would load again without pause.
       onEndReached={loading || hasFailed ? undefined : onEndReached && (() => onEndReached())}
       onEndReachedThreshold={0.3}
       initialNumToRender={Math.max(8, sought + 1)}
@@ -160,7 +157,8 @@ export function PaginatedFlatList<Item>({
       {...listPace}
       removeClippedSubviews
       {...list}
-      // A browser dismisses it at any scroll, also at that which brings a search field into view.
+      // Browsers would dismiss the keyboard even at the scroll that brings a search field into
+      // view.
       {...(Platform.OS === 'web' && list.ListHeaderComponent && { keyboardDismissMode: 'none' })}
     />
   );
@@ -172,7 +170,6 @@ interface SkeletonsProps {
   label?: string;
 }
 
-/** Placeholders in the shape of the rows to come. */
 export function Skeletons({
   renderer: Skeleton,
   count,

@@ -12,14 +12,12 @@ import { Card } from './Card';
 interface Props {
   icon?: IconName;
   title: string;
-  /** Of the icon; a warning's colour is the title's too. */
+  /** Of the icon; `Colors.danger` also colours the title. */
   color?: string;
-  /** To find the section in its page. */
   ref?: Ref<View>;
   children?: ReactNode;
 }
 
-/** One subject of a page of settings or facts. */
 export const SectionCard = ({ icon, title, color = Colors.gold, ref, children }: Props) => (
   <View ref={ref} collapsable={false}>
     <Card style={styles.card}>

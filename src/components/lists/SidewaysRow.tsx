@@ -4,14 +4,12 @@ import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 're
 import { Spacing } from '../../theme/tokens';
 
 interface Props {
-  /** Between the screen's edge and the texts around the row. */
+  /** The page's side padding: the row scrolls through it, up to the screen's edges. */
   margin?: number;
-  /** Of what scrolls. */
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A list that scrolls sideways, up to the screen's edges. It starts in line with the page's texts. */
 export const SidewaysRow = ({ margin = Spacing.md, style, children }: Props) => (
   <ScrollView
     horizontal
@@ -30,6 +28,6 @@ export const SidewaysRow = ({ margin = Spacing.md, style, children }: Props) => 
 
 const styles = StyleSheet.create({
   entries: { gap: 12 },
-  // Entries of one row are as high as each other.
+  // Stretches all entries to the same height.
   entry: { flexDirection: 'row' },
 });

@@ -11,7 +11,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The block from which placeholders are built: it has the size of what will stand there. */
 export function SkeletonBlock({ width = '100%', height = 16, borderRadius = 4, style }: Props) {
   const reduceMotion = useReduceMotion();
   const shape = { width, height, borderRadius, backgroundColor: Colors.borderFaint };

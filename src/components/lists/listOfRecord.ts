@@ -8,8 +8,8 @@ interface Loaded {
 }
 
 /**
- * Rows that all come in one answer, in the shape that `ListPage` draws. Once there are data, a failure
- * is the page's to tell: what was there still shows.
+ * Rows that come in one answer, in the shape that `ListPage` takes. Once there are data, the page
+ * must report failures itself: the old rows stay.
  */
 export const listOfRecord = <Item>(record: Loaded, rows: Item[]) => ({
   data: rows,

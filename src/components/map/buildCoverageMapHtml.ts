@@ -4,7 +4,7 @@ import { coverageScript } from './generated/coverageScript';
 import type { CoveragePageSettings } from './page/coveragePage';
 import { pageText } from './pageText';
 
-/** The page of the relays and the places without one. It draws what `__covDraw` is given. */
+/** The page draws what `window.__covDraw` is given. */
 export const buildCoverageMapHtml = (palette: Palette, t: Translate) =>
   pageText<CoveragePageSettings>({
     title: 'Couverture',

@@ -20,7 +20,7 @@ test('events keep their numbers when one of them has no position, and each copy 
     [4, 'Déclaré', '#9B2C2C'],
     [5, 'Déclaré', '#3B82F6'],
   ]);
-  // In Madagascar it is the next day already.
+  // Late evening in UTC is the next day in Madagascar.
   expect(stops[0]).toMatchObject({ label: 'Isoraka', sub: '', date: '03/03/2025' });
   expect(lines.map(({ points }) => points.map(({ lat }) => lat))).toEqual([[1, 3], [4], [2]]);
 });

@@ -15,12 +15,11 @@ const isPlaced = <Event extends JourneyEvent>(event: Event): event is Event & Po
 const copyOf = ({ copyIndex }: JourneyEvent) => copyIndex ?? 0;
 
 /**
- * Where each copy has been. What happened nobody knows where stands only in the list of events: the
- * others keep the numbers that they have there.
+ * Events without a position are left out; the others keep their numbers from the list of events.
  */
 export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: boolean) {
   const stops = events.map((event, index) => ({ event, number: index + 1 }));
-  // Only a deposit says that a place is a relay point: the others can be somebody's home.
+  // Only a deposit proves that a place is a relay point: any other may be a member's home.
   const relayKeys = new Set(
     events.filter(isPlaced).flatMap((event) => (event.type === 'deposited' ? groupKey(event) : [])),
   );
@@ -53,7 +52,6 @@ export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: bo
   };
 }
 
-/** The page that shows where the copies of a title have been. */
 export const buildJourneyMapHtml = (palette: Palette, events: JourneyEvent[], isDark: boolean) =>
   pageText<JourneyPageSettings>({
     title: 'Parcours du livre',

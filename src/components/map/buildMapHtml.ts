@@ -7,7 +7,7 @@ import { pageText } from './pageText';
 const { 'book-open': bookOpen, 'map-pin': mapPin, calendar, user } = glyphs;
 const icons = { 'book-open': bookOpen, 'map-pin': mapPin, package: glyphs.package, calendar, user };
 
-/** The page of the map of books, relay points and members. `logo` is a PNG picture as base64. */
+/** `logo` is a PNG picture as base64. */
 export const buildMapHtml = (palette: Palette, logo?: string) =>
   pageText<MapPageSettings>({
     title: 'Carte',

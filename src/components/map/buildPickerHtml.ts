@@ -4,7 +4,6 @@ import { pickerScript } from './generated/pickerScript';
 import type { PickerPageSettings } from './page/pickerPage';
 import { pageText } from './pageText';
 
-/** The page on which a member puts a pin. */
 export const buildPickerHtml = (startingPoint: Position | null, palette: Palette) =>
   pageText<PickerPageSettings>({
     title: 'Position',

@@ -3,14 +3,14 @@ import { groupKey } from './mapMessages';
 
 const rounded = (degrees: number) => Number(Number(degrees).toFixed(3));
 
-/** A home as others may see it: some 100 metres around the door. */
+/** Others see a home only to some 100 metres. */
 export const nearHome = <Place extends Position>(place: Place): Place => ({
   ...place,
   lat: rounded(place.lat),
   lng: rounded(place.lng),
 });
 
-/** The map's data without the members' exact homes. Relay points and the head office are public. */
+/** Blurs the members' homes. Relay points and the head office are public. */
 export function hideHomes(data: Required<MapData>, office?: Organization): Required<MapData> {
   const { books, depots, members } = data;
   const pointKeys = new Map(depots.map((depot) => [String(depot.id), groupKey(depot)]));

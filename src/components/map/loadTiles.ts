@@ -5,14 +5,12 @@ import type { TileSettings } from './page/openMap';
 
 const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
 
-/** The tiles that suit a light page and a dark one; so far they are the same. */
 const defaultTiles = { light: OPEN_STREET_MAP, dark: OPEN_STREET_MAP };
 
-/** The map does not wait longer for the service's word. */
+/** In ms: after that the map opens with the default tiles. */
 const PATIENCE = 3000;
 const patience = () => new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null));
 
-/** Where the service says that map tiles come from; OpenStreetMap when it does not say. */
 export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
   const answer = await Promise.race([places.tiles().catch(() => null), patience()]);
   const { tileUrl, attribution } = (answer?.success && answer.data) || {};
@@ -22,7 +20,6 @@ export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
   };
 }
 
-/** Whether a colour written "#RRGGBB" is a dark one; what cannot be read as such is not. */
 export function _isDarkBg(color: unknown): boolean {
   if (typeof color !== 'string') return false;
   const digits = color.replace('#', '').slice(0, 6);
@@ -34,7 +31,7 @@ export function _isDarkBg(color: unknown): boolean {
   return 0.299 * red + 0.587 * green + 0.114 * blue < 128;
 }
 
-/** A tag with its attributes, a comment, or what stands for itself in a text. */
+/** Matches a tag with its attributes, a comment, or a sign to escape. */
 const PIECES = /<(\/?)([a-z][^\s/>]*)((?:"[^"]*"|'[^']*'|[^'">])*)>|<!--[^]*?-->|[<>"]|&(?!#?\w+;)/gi;
 
 const WEB_LINK = /\shref\s*=\s*(?:"(https?:\/\/[^"]*)"|'(https?:\/\/[^']*)'|(https?:\/\/[^\s"'>]+))/i;
@@ -44,8 +41,8 @@ const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;
 const escaped = (text: string) => text.replace(/[<>"]|&(?!#?\w+;)/g, (sign) => escapes[sign] ?? sign);
 
 /**
- * The attribution that the service gives is shown as markup. Text, character entities and links
- * into the web are kept; any other tag is dropped, and every attribute but a link's address.
+ * The service's attribution is shown as markup. Text, character entities and web links are kept;
+ * every other tag and attribute goes.
  */
 export function cleanAttribution(markup: string): string {
   let isInLink = false;

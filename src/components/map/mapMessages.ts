@@ -1,6 +1,6 @@
 import type { MapData, Position } from '../../api/places';
 
-/** Opens a screen. No page sends "relay" yet. */
+/** No page sends "relay" yet. */
 export interface NavMessage {
   a: 'nav';
   type: 'book' | 'member' | 'depot' | 'relay' | 'tezi';
@@ -8,14 +8,14 @@ export interface NavMessage {
   copyId?: string;
 }
 
-/** Opens the list of the books at one place, found again by its `groupKey`. */
+/** `key` is the place's `groupKey`. */
 export interface BookGroupMessage {
   a: 'book_group';
   key: string;
   location: string;
 }
 
-/** What a map page tells its screen. */
+/** From a map page to its screen. */
 export type PageMessage =
   | NavMessage
   | BookGroupMessage
@@ -25,7 +25,7 @@ export type PageMessage =
   | { a: 'map_ready'; count?: number; n?: number }
   | ({ a: 'picked' } & Position);
 
-/** A place to show although no marker may stand there. */
+/** Shown at a requested place, even where no marker stands. */
 export type FocusPopup =
   | { kind: 'book'; id: string; copyId?: string; title: string; sub: string }
   | { kind: 'member' | 'depot'; id: string; name: string; sub: string }
@@ -43,7 +43,7 @@ export interface HeadOffice extends Position {
   books_count: number;
 }
 
-/** What the map screen tells its page. */
+/** From the map screen to its page. */
 export type ScreenMessage =
   | { type: 'data'; payload: Required<MapData> }
   | { type: 'filter'; q: string; L: Layers }
@@ -51,11 +51,11 @@ export type ScreenMessage =
   | ({ type: 'tezi' } & HeadOffice)
   | ({ type: 'focus'; popup: FocusPopup } & Position);
 
-/** Page and screen share no memory: they send each other these as JSON texts. */
+/** Sent as JSON text between the web view and the app. */
 export type MapBridgeMessage = PageMessage | ScreenMessage;
 
 const rounded = (degrees: number | string) => Math.round(Number(degrees) * 10000);
 
-/** One key for what stands within about 11 metres: by it page and screen find the same place. */
+/** The same for places within about 11 metres. */
 export const groupKey = ({ lat, lng }: { lat: number | string; lng: number | string }) =>
   `${rounded(lat)}_${rounded(lng)}`;

@@ -1,4 +1,3 @@
-/** The colours of the dots, in the page and in the screen's legend. */
 export const markerColors = (isDark: boolean) =>
   isDark
     ? { book: '#2A6B52', relay: '#B8693D', member: '#E0524A', outline: '#E8E0D0', spread: '#E0524A' }
@@ -6,7 +5,7 @@ export const markerColors = (isDark: boolean) =>
 
 export type MarkerColors = ReturnType<typeof markerColors>;
 
-/** The kinds of a journey's events, in the order of the legend. `color` is one of the palette's. */
+/** In the order of the legend. */
 export const JOURNEY_KINDS = [
   { type: 'declared', icon: 'map-pin', color: 'gold', label: 'Déclaré' },
   { type: 'deposited', icon: 'package', color: 'orange', label: 'Déposé au relais' },
@@ -18,7 +17,7 @@ export const JOURNEY_KINDS = [
 
 type JourneyKind = (typeof JOURNEY_KINDS)[number];
 
-/** How an event is drawn; one of a kind not known here, like a declared copy. */
+/** Unknown kinds look like a declared copy. */
 export const journeyKind = (type: string): JourneyKind =>
   JOURNEY_KINDS.find((kind) => kind.type === type) ?? JOURNEY_KINDS[0];
 
@@ -32,13 +31,12 @@ const COPY_COLORS = [
   '#06B6D4',
 ];
 
-/** What tells a title's copies apart on the map. */
 export function copyColor(copyIndex: number, isDark: boolean): string {
   const first = isDark ? '#E0524A' : '#9B2C2C';
   return COPY_COLORS[(copyIndex % (COPY_COLORS.length + 1)) - 1] ?? first;
 }
 
-/** What is drawn of the relays and of the places without one; the same in every palette. */
+/** The same in every palette. */
 export const COVERAGE_COLORS = {
   relay: '#8B4513',
   covered: '#2D8A5E',

@@ -3,14 +3,14 @@ import { cleanAttribution, loadTiles } from './loadTiles';
 import { pageStyle } from './generated/pageStyle';
 import type { TileSettings } from './page/openMap';
 
-/** A value as it can stand in a page's script: neither markup nor a line break can end it. */
+/** JSON for a page's script: neither markup nor a line break in a text can end it. */
 export const scriptValue = (value: unknown) =>
   JSON.stringify(value).replace(
     /[<\u2028\u2029]/g,
     (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
   );
 
-/** Fetched with the first map. Without a network, the page is left to say what is missing. */
+/** Without a network the page itself says that Leaflet is missing. */
 const loadLibrary = () =>
   import('./generated/leaflet').then(
     ({ leaflet }) => leaflet,
@@ -19,16 +19,14 @@ const loadLibrary = () =>
 
 interface Page<Settings extends TileSettings> {
   title: string;
-  /** The page's own script, as `scripts/make-map-pages.mjs` makes it. */
+  /** Made by `scripts/make-map-pages.mjs`. */
   script: string;
-  /** What its `start` function is given beside the tiles. */
+  /** For the script's `start` function, which gets the tiles too. */
   settings: Omit<Settings, keyof TileSettings>;
   palette: Palette;
 }
 
-/**
- * A map page as one text. It carries the map library, so that it asks the network for tiles alone.
- */
+/** A whole HTML page with Leaflet in it, so that only the tiles need the network. */
 export async function pageText<Settings extends TileSettings>({
   title,
   script,

@@ -13,19 +13,18 @@ import { Touch } from '../buttons/Touch';
 const SIZES = { sm: 32, md: 48, lg: 96 };
 
 interface Props {
-  /** The photo: a complete address, or a path on the service. */
+  /** A complete address, or a path on the service. */
   uri?: string | null;
   name?: string | null;
-  /** A name of size, or the diameter. */
   size?: keyof typeof SIZES | number;
   ring?: 'none' | 'online' | 'admin' | 'relay';
-  /** A picture of the app itself, in the photo's place. */
+  /** A picture bundled with the app, in place of `uri`. */
   source?: ImageSourcePropType;
   style?: StyleProp<ViewStyle>;
   apiBase?: string;
-  /** Makes it a button that leads to the member's profile. */
+  /** Must open the member's profile: screen readers say so. */
   onPress?: () => void;
-  /** The member whose presence the dot tells. */
+  /** Adds the dot that shows whether the member is online. */
   userUuid?: string | null;
 }
 
@@ -35,11 +34,11 @@ const PRESENCE: Record<PresenceStatus, string> = {
   unknown: '',
 };
 
-/** A whole character: some take two places in a text. */
+/** Spread, since some characters take two places in a string. */
 const initialOf = (name: unknown) =>
   (typeof name === 'string' && [...name.trim()][0]?.toUpperCase()) || '?';
 
-/** A member's photo, or their initial. Lists are full of it: it draws again only when it changes. */
+/** Memoised, since long lists are full of avatars. */
 export const Avatar = memo(function Avatar({
   uri,
   name,

@@ -8,13 +8,10 @@ import { Avatar } from './Avatar';
 interface Props {
   members: { uuid?: string; name: string; avatar?: string | null }[];
   size: number;
-  /** How far each one lies under the one before. */
   overlap?: number;
-  /** How many there are besides. */
   others?: number;
 }
 
-/** Members side by side, each a little under the one before. */
 export function AvatarStack({ members, size, overlap = 8, others = 0 }: Props) {
   const next = { marginLeft: -overlap };
   return (

@@ -6,7 +6,7 @@ interface Props {
   available?: boolean;
 }
 
-/** Whether a book can be had. Any other state is a `StatusBadge`. */
+/** Only for whether a book is available; any other state is a `StatusBadge`. */
 export const Badge = ({ label, available = false }: Props) => (
   <StatusBadge label={label} variant={available ? 'green' : 'red'} size="md" style={pill} />
 );

@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Says what a page is for, above its list. What the member must notice is an `InfoBanner`. */
+/** Explains a page, above its list. What the member must notice is an `InfoBanner`. */
 export const GoldNote = ({ style, ...note }: Props) => (
   <Notice tone="gold" {...note} style={[margins, style]} />
 );

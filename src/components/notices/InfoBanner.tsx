@@ -17,7 +17,6 @@ const ICONS = {
 };
 
 interface Props {
-  /** A text, with bold words in it or not; without one nothing is drawn. */
   message?: ReactNode;
   variant?: keyof typeof ICONS;
   icon?: IconName;
@@ -70,7 +69,7 @@ const styles = themedStyles(() => ({
   },
   notice: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.sm },
   message: { flex: 1, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
-  // Reaches into the box's own spacing: the cross stands level with the first line.
+  // The negative margin keeps the cross level with the first line.
   close: {
     minWidth: 44,
     minHeight: 44,

@@ -12,13 +12,12 @@ interface Props {
   tone: Tone;
   icon?: IconName;
   title?: string;
-  /** In the tone's colour where it stands alone. */
   text?: string | null;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
 }
 
-/** A tinted box that tells how things stand. What has just happened is an `InfoBanner`. */
+/** For how things stand. What has just happened is an `InfoBanner`. */
 export function Notice({ tone, icon, title, text, style, accessibilityLabel }: Props) {
   const { text: ink, background, frame } = toneColors(tone);
   return (

@@ -10,7 +10,6 @@ import { Icon } from '../icons/Icon';
 
 interface Props {
   label: string;
-  /** What screen readers say, where the label is too short. */
   spoken?: string;
   variant?: Tone;
   icon?: IconName;

@@ -9,9 +9,7 @@ import { Icon } from '../icons/Icon';
 
 interface Props {
   onPress?: () => void;
-  /** Written beside the arrow. */
   label?: string;
-  /** What a screen reader says of the arrow alone. */
   spoken?: string;
   color?: string;
   style?: StyleProp<ViewStyle>;

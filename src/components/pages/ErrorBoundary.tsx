@@ -13,7 +13,7 @@ import { Icon } from '../icons/Icon';
 interface Props {
   children: ReactNode;
   colors?: Palette;
-  /** Gives the error page its place, or something else in its stead. The whole screen is its own otherwise. */
+  /** Wraps or replaces the error page, which otherwise fills the screen. */
   instead?: (errorPage: ReactNode, retry: () => void) => ReactNode;
 }
 
@@ -24,7 +24,6 @@ interface State {
 
 const NO_FAILURE: State = { failure: null, showsDetails: false };
 
-/** Puts a page with a way on in place of what cannot be drawn: the app, a page, or a section of one. */
 export class ErrorBoundary extends Component<Props, State> {
   override state = NO_FAILURE;
 
@@ -38,7 +37,8 @@ export class ErrorBoundary extends Component<Props, State> {
   }
 
   retry = () => {
-    // What cannot be drawn may be an answer: what the failed part has asked for is asked for again.
+    // An answer of the service may be the cause: forget what the failed part has loaded, so that it
+    // loads again.
     queryClient.removeQueries({ type: 'inactive' });
     this.setState(NO_FAILURE);
   };

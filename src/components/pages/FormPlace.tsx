@@ -1,7 +1,6 @@
 import { createContext, useContext, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-/** How a form's page brings one of its parts into view. */
 export const ScrollToPlace = createContext<(place: View) => void>(() => {});
 
 interface Props {
@@ -10,7 +9,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A part of a form that has no text field: where it is to be corrected, it comes into view like one. */
+/** For a part of a form without a text field: `focus()` scrolls to it when it must be corrected. */
 export function FormPlace({ ref, style, children }: Props) {
   const scrollTo = useContext(ScrollToPlace);
   const place = useRef<View>(null);

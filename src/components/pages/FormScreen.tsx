@@ -6,7 +6,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { ScrollToPlace } from './FormPlace';
 import { Page, type PageProps } from './Page';
 
-/** Above what is to be corrected: a toast says why. */
+/** Above the field to correct, where a toast says what is wrong. */
 const ROOM_FOR_TOAST = 72;
 
 interface Props extends PageProps {
@@ -14,7 +14,6 @@ interface Props extends PageProps {
   keyboardVerticalOffset?: number;
 }
 
-/** A page to fill in: it scrolls, and makes room for the keyboard. */
 export function FormScreen({
   children,
   contentContainerStyle,

@@ -17,29 +17,26 @@ type Shown = 'data' | 'loading' | 'loadingMore' | 'refreshing' | 'hasMore' | 'er
 type Asked = 'reset' | 'onEndReached';
 
 interface Props<Item> extends PageProps {
-  /** What `usePaginatedList` gives, or any list of the same shape. */
+  /** From `usePaginatedList` or `listOfRecord`. */
   list: Pick<List<Item>, Shown | Asked> & { onRefresh: () => unknown };
   renderItem: ListRenderItem<Item>;
-  /** For rows known by something else than their `uuid` or `id`. */
+  /** For rows without a `uuid` or `id`. */
   keyOf?: (item: Item, index: number) => string;
-  /** What there is to say and to do when nothing was found. */
   empty: Notice | ReactElement;
-  /** Replaces the wording of a list that could not be loaded, or all of its notice. */
+  /** Replaces parts of the usual notice, or all of it. */
   failure?: Partial<Notice> | ReactElement;
-  /** A placeholder in the shape of a row. */
   skeleton?: () => ReactElement;
   skeletonCount?: number;
-  /** Stands after the last row in the place of "fin de la liste"; null for nothing. */
+  /** In place of "fin de la liste"; null for nothing. */
   end?: ReactElement | null;
   /** Scrolls away with the rows. */
   header?: ReactElement;
-  /** The header holds what starts the list anew, such as its search field: that stays in sight. */
+  /** Does not scroll to the top when loading anew: for a header with the search field in use. */
   keepsPlace?: boolean;
-  /** For pages that scroll by themselves. */
   listRef?: Ref<FlatList<Item>>;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;
-  /** The row that a link or a notification leads to: it comes into view. */
+  /** Scrolls to this row, to which a link or a notification led. */
   isSought?: (item: Item) => boolean;
   contentContainerStyle?: FlatListProps<Item>['contentContainerStyle'];
 }
@@ -49,7 +46,6 @@ function uuidOrId(item: unknown): string {
   return String(uuid ?? id);
 }
 
-/** A page that is a list, from its first placeholders to its end. */
 export function ListPage<Item>({
   list,
   renderItem,
@@ -116,7 +112,7 @@ export function ListPage<Item>({
           )
         }
         contentContainerStyle={[styles.rows, { paddingBottom: room }, contentContainerStyle]}
-        // A search field above stays usable, and a row opens at the first tap.
+        // A row opens at the first tap, even while the keyboard is up.
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         {...(isTab && tabBarScroll)}

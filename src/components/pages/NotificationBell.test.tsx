@@ -40,7 +40,7 @@ test('held down, the bell shows the first unread notifications and marks all rea
   await press('Fermer');
   await button(/\d+ non lues$/);
 
-  // Screen readers offer the same under its name. What was there stays when the service fails.
+  // Screen readers offer the long press as an action. The old preview stays when the service fails.
   answers.set(PREVIEW, refused);
   fireEvent(await button(/^Notifications,/), 'accessibilityAction', {
     nativeEvent: { actionName: 'longpress' },

@@ -13,7 +13,6 @@ import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { NotificationPreview } from './NotificationPreview';
 
-/** How many notifications wait to be read. Held down, it shows the first of them. */
 export function NotificationBell() {
   const navigation = useNavigation();
   const { unreadCount, setUnreadCount } = useNotifications();
@@ -22,7 +21,7 @@ export function NotificationBell() {
   const [isLoading, setLoading] = useState(false);
   const [isMarking, setMarking] = useState(false);
 
-  // A glance that fails is not worth a message: what was shown before stays.
+  // A failed preview needs no message: the previous one stays.
   const showPreview = async () => {
     setOpen(true);
     setLoading(true);

@@ -7,7 +7,6 @@ import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Shadow, Spacing, Typography } from '../../theme/tokens';
 
-/** Says above every page that the service is out of reach. */
 export function OfflineBanner() {
   const { isOffline } = useAuth();
   const { progress, isShown } = useReveal(isOffline, 300);

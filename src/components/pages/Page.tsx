@@ -9,7 +9,7 @@ import { ScreenHeader } from './ScreenHeader';
 import { useLeavePage } from './useLeavePage';
 
 export interface PageProps {
-  /** Without a title there is no header: the page draws its own, with a way back. */
+  /** Without a title there is no header: the page must draw a way back itself. */
   title?: string;
   subtitle?: string;
   /** Takes the bell's place; `false` keeps the place empty. */
@@ -17,15 +17,12 @@ export interface PageProps {
   onBack?: () => void;
   /** Inside another page, which has the header and the safe area already. */
   embedded?: boolean;
-  /** Docked at the bottom, below what scrolls. */
   footer?: ReactNode;
-  /** Where the page keeps clear of the screen's rounded corners and bars. */
   edges?: Edge[];
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** The frame of every page: safe area, header with a way back, and what is docked at the bottom. */
 export function Page({
   embedded = false,
   footer,
@@ -50,7 +47,7 @@ function PageHeader({ onBack, ...header }: HeaderProps) {
   const leave = useLeavePage();
   const navigation = useNavigation();
   const state = navigation.getState();
-  // A tab, the first page of those who sign in, and a suspended member's page lead nowhere back.
+  // Tabs, the first page for signing in and a suspended member's page have nothing to go back to.
   const isPushed =
     state?.type === 'stack' && (navigation.canGoBack() || state.routeNames.includes('MainTabs'));
   return <ScreenHeader {...header} onBack={onBack ?? (isPushed ? leave : undefined)} />;

@@ -15,14 +15,10 @@ interface Props {
   color?: string;
   title?: string;
   text?: string;
-  /** What can be done about it. */
   children?: ReactNode;
 }
 
-/**
- * Stands in the middle of a page that shows one record: while it loads, and when there is none. A
- * list has its own, and an `EmptyState`.
- */
+/** For pages that show one record; lists have an `EmptyState`. */
 export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Props) => (
   <View accessible={isWaiting} style={styles.notice}>
     {isWaiting && <Spinner size="large" />}

@@ -11,22 +11,18 @@ import { Button } from '../buttons/Button';
 import { PageNotice } from './PageNotice';
 
 export interface RecordNoticeProps {
-  /** What `useRecord` tells of the record. */
   record: Pick<ReturnType<typeof useRecord>, 'answer' | 'isAbsent' | 'error' | 'failure' | 'retry'>;
-  /** Said while it loads. */
   waiting?: string;
-  /** Said when the service refuses the record. Without a title of its own, the service's reason is the title. */
+  /** When the service refuses the record. Its reason is the title, unless one is given. */
   refused?: { icon?: IconName; title?: string; text?: string };
-  /** Said below the reason, whatever that is. */
   hint?: string;
-  /** What else can be done when it does not come. */
+  /** Buttons after "Réessayer". */
   children?: ReactNode;
 }
 
-/** An answer may also come without the record: nothing more is on its way then. */
+/** False also when an answer came without the record. */
 export const isAwaited = ({ answer, failure }: RecordNoticeProps['record']) => !answer && failure === null;
 
-/** Stands where a record will be shown: it loads, or why it does not come, and a way to ask again. */
 export function RecordNotice({
   record,
   waiting = 'Chargement…',

@@ -7,13 +7,13 @@ import { useLeavePage } from './useLeavePage';
 
 interface Props extends RecordNoticeProps {
   title: string;
-  /** Takes the waiting mark's place: a placeholder in the page's own shape. */
+  /** A placeholder in the page's own shape, in place of the spinner. */
   children?: ReactNode;
 }
 
 /**
- * Stands in the place of a page that shows one record, until that has come: a way back at once, and the
- * reason when it does not come. Also takes the place of a record that was deleted while it was open.
+ * Stands in for a page while its record loads, when that fails, and after the record was deleted.
+ * It always has a way back.
  */
 export function RecordPlaceholder({ title, children, ...notice }: Props) {
   const leave = useLeavePage();

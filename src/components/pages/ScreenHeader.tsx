@@ -12,7 +12,6 @@ interface Props {
   title: string;
   subtitle?: string;
   onBack?: () => void;
-  /** Where the way back leads, for screen readers. */
   backLabel?: string;
   /** Takes the bell's place; `false` keeps the place empty. */
   right?: ReactNode;
@@ -29,8 +28,8 @@ export function ScreenHeader({
   showBell = true,
   style,
 }: Props) {
-  // Both sides share the room beside the title, which so stands in the middle; a long one pushes them back to
-  // what their buttons need.
+  // Both sides take the same width, which centres the title. A long title pushes them back to the
+  // width of their buttons.
   const [rightWidth, setRightWidth] = useState(MIN_TAP_SIZE);
   return (
     <View style={[styles.header, style]}>
@@ -63,7 +62,7 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.sm,
   },
   side: { flexGrow: 1, flexBasis: 0, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
-  // Along the row, so that the buttons are measured as wide as they want to be.
+  // A row, so that the buttons are measured at their natural width.
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titles: { flexShrink: 1 },
   title: {

@@ -9,23 +9,20 @@ import { Page, type PageProps } from './Page';
 import { useTabBarScroll } from './tabBar';
 import { useIsTab, useRoomBelow } from './useIsTab';
 
-/** What `useRecord` gives of a record that can be asked for again. */
 export interface Pullable {
   isRefreshing: boolean;
   refresh: () => unknown;
 }
 
 interface Props extends PageProps {
-  /** What the page shows: pulled, all of them are asked for again. */
+  /** Pulling the page down loads all of them again. */
   records: Pullable[];
-  /** Stays above what scrolls: tabs, a notice. */
+  /** Does not scroll: tabs, a notice. */
   above?: ReactNode;
-  /** For pages that scroll by themselves. */
   scroller?: Ref<ScrollView>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** A page that scrolls and can be pulled to refresh. With `embedded` it is a part of one. */
 export function ScrollPage({
   records,
   above,
@@ -64,6 +61,6 @@ export function ScrollPage({
 }
 
 const styles = themedStyles(() => ({
-  // Fills the page: a notice stands in its middle.
+  // `flexGrow` lets a notice stand in the middle of the page.
   content: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
 }));

@@ -7,7 +7,7 @@ import { ErrorBoundary } from './ErrorBoundary';
 
 const NOTICE = 'Cette partie n’a pas pu être affichée.';
 
-/** Each child is a section of its own: one that cannot be drawn leaves a line, and the others stay. */
+/** A section that cannot be drawn leaves a line; the others stay. */
 export const Sections = ({ children }: { children: ReactNode }) =>
   Children.map(children, (section) => (
     <ErrorBoundary

@@ -15,7 +15,7 @@ function after(time: number): number {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  // There the movement runs in JavaScript, where it can be followed.
+  // In browsers the animation runs in JavaScript, where a test can follow it.
   jest.replaceProperty(Platform, 'OS', 'web');
   resetTabBar();
   after(300);

@@ -1,12 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Easing, Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
-/** How far down the tab bar is moved: 0 is its place. One for the whole app, as the bar itself. */
+/** Points by which the tab bar is moved down; 0 shows it. */
 export const tabbarTranslateY = new Animated.Value(0);
 
-/** The shift that puts the bar out of view. */
 const OUT_OF_VIEW = 106;
-/** Less movement than this between two scroll events is not a decision to look up or down. */
+/** In points: smaller movements between two scroll events neither hide nor show the bar. */
 const SCROLL_THRESHOLD = 8;
 
 let hidden = false;
@@ -26,7 +25,7 @@ function moveTo(toValue: number, duration: number) {
   });
 }
 
-/** Hides the bar (an offset above 0) or shows it (0); asking again for the same changes nothing. */
+/** An offset above 0 hides the bar, 0 shows it. */
 export function animateTabBar(offset: number, { duration }: { duration?: number } = {}): void {
   const hide = offset > 0;
   if (hide === hidden) return;
@@ -40,8 +39,8 @@ export function resetTabBar(): void {
 }
 
 /**
- * Props for a scrolling page that hides the tab bar on the way down and shows it on the way up. The
- * bar returns when the list starts anew: a short one could not bring it back.
+ * Hides the tab bar while a page scrolls down, and shows it on the way up. The bar returns when a
+ * list loads anew: a short list could not bring it back.
  */
 export function useTabBarScroll(isLoading = false) {
   const last = useRef(0);
@@ -52,7 +51,7 @@ export function useTabBarScroll(isLoading = false) {
       const { y } = nativeEvent.contentOffset;
       const moved = y - last.current;
       last.current = y;
-      // At 0 or above, the page is only springing back after being pulled down on iOS.
+      // With `y` at 0 or below, an iPhone's page is only springing back after a pull.
       if (moved > SCROLL_THRESHOLD && y > 0) animateTabBar(OUT_OF_VIEW);
       else if (moved < -SCROLL_THRESHOLD) animateTabBar(0);
     },

@@ -26,22 +26,21 @@ import { Layer } from './Layer';
 
 export interface SheetProps extends Omit<PanelProps, 'slides' | 'onDismiss'> {
   visible: boolean;
-  /** The member dismisses the sheet: it closes when `visible` turns false. */
+  /** The member asks to close the sheet: set `visible` to false. */
   onClose?: () => void;
-  /** The sheet has gone: what follows it starts here. */
+  /** Open the next sheet, dialog or page here, not in `onClose`. */
   onClosed?: () => void;
-  /** Leaving the page closes the sheet, which otherwise is there again on return. */
+  /** Otherwise the sheet is there again when the member returns to the page. */
   closesWithPage?: boolean;
   dismissable?: boolean;
-  /** A tap beside the sheet does nothing: what is being written in it is not lost by a slip. */
+  /** For sheets that are filled in: a tap beside the sheet by mistake loses nothing. */
   staysOnOutsideTap?: boolean;
-  /** What screen readers call it, where the title is drawn in the body. */
+  /** For screen readers, when the title stands in the body. */
   label?: string;
-  /** The colour over the page behind. */
   dimColor?: string;
 }
 
-/** Keep it in the page and turn `visible`. A long body scrolls, above a `footer` that stays. */
+/** Keep it mounted in the page, and open and close it with `visible`. */
 export function BottomSheet({
   visible,
   onClose,
@@ -55,7 +54,7 @@ export function BottomSheet({
   ...panel
 }: SheetProps) {
   const reduceMotion = useReduceMotion();
-  // A sheet that is there from the start stands in its place.
+  // A sheet that is open from the start does not slide in.
   const [comesLater, setComesLater] = useState(!visible);
   if (!visible && !comesLater) setComesLater(true);
 
@@ -79,7 +78,7 @@ export function BottomSheet({
         slides={comesLater && !reduceMotion}
         onDismiss={dismiss}
       />
-      {/* Behind the sheet, but after it for the keyboard and for screen readers. */}
+      {/* After the sheet in the code, so that the keyboard and screen readers reach it last. */}
       {staysOnOutsideTap ? (
         <View style={dim} />
       ) : (
@@ -98,21 +97,17 @@ export function BottomSheet({
 interface PanelProps {
   title?: string;
   children?: ReactNode;
-  /** The body is a list, or scrolls in a way of its own: the sheet adds neither scrolling nor padding. */
+  /** The body scrolls by itself: the sheet adds neither scrolling nor padding. */
   holdsList?: boolean;
-  /** Where the body keeps other distances than most. */
   bodyStyle?: StyleProp<ViewStyle>;
-  /** For sheets that scroll by themselves. */
   scroller?: Ref<ScrollView>;
-  /** Stays under the body, above the keyboard. */
   footer?: ReactNode;
   /** "auto" is 85 % of the window. */
   snapHeight?: 'auto' | `${number}%` | number;
-  /** Of the window; a sheet is as wide as a phone without it. */
   width?: `${number}%`;
   /** Makes the sheet as tall as its body, up to this share of the window. */
   maxHeight?: `${number}%`;
-  /** While something is being sent: nothing dismisses the sheet. */
+  /** Set while sending: nothing can close the sheet. */
   locked?: boolean;
   showCloseBtn?: boolean;
   closeLabel?: string;
@@ -182,7 +177,8 @@ function Panel({
       >
         {title || showCloseBtn ? (
           <View style={styles.header}>
-            {/* A browser gives the focus to what comes first: the title, not one of the choices. */}
+            {/* Browsers focus the first element that takes it: this makes it the title, not one of
+                the choices. */}
             <View tabIndex={-1} style={layout.fill}>
               {title ? (
                 <Text {...a11yHdr()} style={styles.title}>

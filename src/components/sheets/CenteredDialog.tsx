@@ -15,17 +15,15 @@ import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { Layer, type LayerProps } from './Layer';
 
 interface CardProps {
-  /** Makes the dimmed page a way out, named so. */
+  /** With it, a tap beside the card closes the dialog. */
   outsideLabel?: string;
   cardLabel?: string;
-  /** The card's own width and frame. */
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 interface Props extends CardProps, Omit<LayerProps, 'animation' | 'opaque' | 'children'> {}
 
-/** A card in the middle of the dimmed page. It fades in, and goes at once for what follows. */
 export function CenteredDialog({ outsideLabel, cardLabel, style, children, ...layer }: Props) {
   const leave = () => {
     if (!layer.locked) layer.onClose?.();
@@ -60,7 +58,7 @@ function Card({
           {children}
         </View>
       </KeyboardAvoidingView>
-      {/* Behind the card, but after it for the keyboard and for screen readers. */}
+      {/* After the card in the code, so that the keyboard and screen readers reach it last. */}
       {outsideLabel ? (
         <Pressable
           {...a11yBtn(outsideLabel)}

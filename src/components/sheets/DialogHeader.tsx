@@ -16,7 +16,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a dialog is about, and the way out. */
 export const DialogHeader = ({ icon, title, closeLabel, onClose, style }: Props) => (
   <View style={[styles.header, style]}>
     {icon && <Icon name={icon} size={20} />}

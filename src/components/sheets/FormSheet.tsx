@@ -5,14 +5,10 @@ import { BottomSheet, type SheetProps } from './BottomSheet';
 
 interface Props extends Omit<SheetProps, 'footer'> {
   onClose: () => void;
-  /** The button that sends it, and how the one beside it is called. */
   confirm: Omit<ComponentProps<typeof ConfirmButtons>, 'onCancel' | 'cannotCancel'>;
 }
 
-/**
- * Something to fill in or to decide: the facts and the fields scroll, the buttons stay. While it is
- * being sent nothing closes it; what fails is told above it, and all that was written stays.
- */
+/** Cannot be closed while sending. After a failure, all that was written stays. */
 export function FormSheet({ confirm, ...sheet }: Props) {
   const isSending = !!confirm.loading;
   return (

@@ -10,7 +10,7 @@ import { Layer } from './Layer';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
-/** A second at a time: what one starts, the next goes on with. */
+/** In steps: a timer may start another one after the next render. */
 const waitLong = () => {
   for (let second = 0; second < 5; second += 1) act(() => jest.advanceTimersByTime(1000));
 };
@@ -63,7 +63,7 @@ it('shows with its page only, and is back with it as it was, unless it closes wi
   expect(screen.getByLabelText('Texte').props.value).toBe('Lundi');
   expect(screen.queryByText('Menu')).toBeNull();
 
-  // A late answer may close what another page hides.
+  // A late answer may close a layer while another page hides it.
   leave();
   expect(onClosed).not.toHaveBeenCalled();
   act(closeForm);

@@ -11,33 +11,32 @@ import { useOverPage } from './useOverPage';
 
 export interface LayerProps {
   visible: boolean;
-  /** The member leaves by the back button. */
+  /** Called by the back button, and when the page is no longer in front to show the layer. */
   onClose?: () => void;
   /**
-   * The layer has gone. iOS opens nothing over one that is leaving, and does not try again: a
-   * dialog, a sheet or a page that follows starts here.
+   * The layer has gone. Open the next dialog, sheet or page here: iOS opens nothing over a layer
+   * that is still leaving, and does not try again.
    */
   onClosed?: () => void;
-  /** Leaving the page closes the layer. Otherwise it is there again, as it was, when the member comes back. */
+  /** Otherwise the layer is there again, as it was, when the member returns to the page. */
   closesWithPage?: boolean;
-  /** While something is being sent: the back button does nothing. */
+  /** Set while sending: the back button does nothing. */
   locked?: boolean;
-  /** What screen readers call it. */
   label?: string;
   animation?: 'none' | 'fade' | 'slide';
-  /** Hides the page behind: a form as large as the window. */
   opaque?: boolean;
   children: ReactNode;
 }
 
-// Android takes the layer away at once and does not say so. An iPhone says so, but not of a layer
-// that was closed before it had come.
+// In ms. Android removes a Modal at once and does not report it. An iPhone reports it, except for a
+// Modal that was closed before it had appeared.
 const LONGEST_LEAVE = Platform.OS === 'android' ? 0 : 1000;
 
 /**
- * Whatever lies over a page stands on this: sheets, dialogs, full-screen forms. Keep it in the page
- * and turn `visible`; it is mounted while it is open, so it always comes above what is open already.
- * It shows only while its page is in front, and the browser's Back closes it before the page.
+ * Everything that lies over a page stands on this: sheets, dialogs, full-screen forms. Keep it in
+ * the page and change `visible`: it is mounted only while open, and so lies above what was open
+ * before. It shows only while its page is in front, and the browser's Back closes it before the
+ * page.
  */
 export function Layer({
   visible,
@@ -59,7 +58,7 @@ export function Layer({
   const [entries, setEntries] = useState(() => (isOpen ? createSheetEntries() : null));
   if (isOpen && !entries) setEntries(createSheetEntries());
   if (!visible && !isMounted && entries) setEntries(null);
-  // What opens behind another page comes too late.
+  // Opened while another page is in front, it comes too late.
   const isUnwanted = visible && !isInFront && (closesWithPage || !entries);
 
   const leave = () => {

@@ -9,12 +9,12 @@ interface Props {
   header: ReactNode;
   footer: ReactNode;
   onClose: () => void;
-  /** Another one begins at its top. */
+  /** A new key scrolls back to the top. */
   bodyKey?: string;
   children: ReactNode;
 }
 
-/** Fills an opaque `Layer`: a page of its own, whose header and footer stay. */
+/** Fills an opaque `Layer`. */
 export function LayerPage({ header, footer, onClose, bodyKey, children }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (

@@ -8,11 +8,14 @@ interface Standing {
   isOpen: boolean;
   /** Closed, but not yet gone. */
   isLeaving?: boolean;
-  /** The browser's Back, which leaves the page alone meanwhile. A phone tells the Modal itself. */
+  /** For the browser's Back button; a phone's goes to the Modal itself. */
   onBack: () => void;
 }
 
-/** What a Modal owes to the rest of the app. */
+/**
+ * Every Modal needs this: greetings wait while it is open, the browser's Back closes it, and the
+ * keyboard's focus then returns to the page.
+ */
 export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
   const goBack = useEffectEvent(onBack);
   const isThere = isOpen || isLeaving;

@@ -6,13 +6,12 @@ import { themedStyles } from '../../theme/themedStyles';
 interface Props {
   label: string;
   value: string;
-  /** Can be copied. */
   selectable?: boolean;
   valueStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A fact and its name. A short one stands at the end of the line, a long one below its name. */
+/** A short value stands at the end of the line, a long one below the label. */
 export const FactRow = ({ label, value, selectable, valueStyle, style }: Props) => (
   <View style={[styles.row, style]}>
     <Text style={[texts.small, styles.label]}>{label}</Text>

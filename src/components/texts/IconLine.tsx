@@ -10,14 +10,11 @@ import { Icon } from '../icons/Icon';
 interface Props {
   icon: IconName;
   text?: string | null;
-  /** The most lines to show; all of them without it. */
   lines?: number;
-  /** In place of the muted grey, for icon and text. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One fact of a card or a sheet. Nothing where there is none. */
 export function IconLine({ icon, text, lines, color = Colors.textMuted, style }: Props) {
   if (!text) return null;
   return (
@@ -34,6 +31,6 @@ export function IconLine({ icon, text, lines, color = Colors.textMuted, style }:
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: 8 },
-  // As high as a line, so that the icon stands level with the first.
+  // As high as a line of text, so that the icon stands level with the first.
   icon: { height: 19, justifyContent: 'center' },
 }));

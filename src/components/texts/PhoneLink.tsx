@@ -15,20 +15,17 @@ interface Props {
   name?: string | null;
   accessibilityLabel?: string;
   role?: 'link' | 'button';
-  /** In place of dialling, where the page has something to check or to say. */
   onPress?: (phone: string) => void;
-  /** In place of the accent. */
   color?: string;
   isUnderlined?: boolean;
 }
 
-/** Where nothing can dial, the number can still be read. */
+/** Devices that cannot dial still show the number. */
 const dial = (phone: string) => {
   void haptic('light');
   Linking.openURL(phoneLink(phone)).catch(() => undefined);
 };
 
-/** A telephone number that calls. Nothing where there is none. */
 export function PhoneLink({
   phone,
   name,
@@ -52,7 +49,7 @@ export function PhoneLink({
 }
 
 const styles = themedStyles(() => ({
-  // As high as a finger needs, without pushing the lines around it apart.
+  // Tall enough for a finger, without pushing the lines around it apart.
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -10,7 +10,6 @@ interface Props {
   /** "serif" over the sections of a page, "capitals" over the groups of a form. */
   look?: 'serif' | 'capitals';
   level?: number;
-  /** What the section offers as a whole, such as "Voir tout". */
   action?: { label: string; onPress: () => void; accessibilityLabel?: string };
   style?: StyleProp<ViewStyle>;
 }
@@ -42,9 +41,9 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  // With large letters the action goes below, rather than break the title's words.
+  // With large text the action moves below, rather than break the title's words.
   title: { flexGrow: 1, flexShrink: 1, flexBasis: 140 },
   capitals: { ...texts.label, ...texts.bold, fontSize: 12 },
-  // As high as a finger needs: the heading keeps its own height.
+  // Tall enough for a finger, while the heading keeps its height.
   action: { marginVertical: -10 },
 }));

@@ -9,9 +9,9 @@ interface Props extends TextProps {
 const MOST_LINES = 3;
 
 /**
- * A short text that wraps between its words, and gets smaller where a word would be broken or cut:
- * for labels in narrow places. A phone breaks a long word rather than make it smaller, as long as
- * there is a line left: so there are no more lines than words.
+ * Wraps between words, and shrinks rather than break or cut one: for labels in narrow places. There
+ * are never more lines than words, since a phone with a line left breaks a long word instead of
+ * shrinking it.
  */
 export function WholeWords({ children, ...props }: Props) {
   const words = children.trim().split(/\s+/).length;

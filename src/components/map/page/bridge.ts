@@ -2,7 +2,7 @@ import type { PageMessage, ScreenMessage } from '../mapMessages';
 
 declare global {
   interface Window {
-    /** Put there by the web view. */
+    /** Set by the web view. */
     ReactNativeWebView?: { postMessage(text: string): void };
   }
 }
@@ -20,10 +20,10 @@ export function listen(handle: (message: ScreenMessage) => void): void {
     try {
       handle(JSON.parse((event as MessageEvent<string>).data));
     } catch {
-      // Not for this page, or unusable: the next message is handled all the same.
+      // Not for this page, or unusable: later messages still count.
     }
   };
-  // Android's web view speaks to the document, the others to the window.
+  // Android's web view sends messages to the document, others send them to the window.
   document.addEventListener('message', read);
   window.addEventListener('message', read);
 }

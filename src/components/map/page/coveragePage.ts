@@ -8,14 +8,13 @@ import { openNearest } from './drawMarkers';
 import { CAPITAL, L, openMap, takeLibrary, type TileSettings } from './openMap';
 import { element, openByKeyboard, popupElement, preparePopups } from './popupElement';
 
-/** What is to be drawn, at each call anew. */
 export interface CoveragePayload {
   relays: MapRelay[];
   zones: MapZone[];
   radiusKm: number;
 }
 
-/** The popups' texts, in the member's language; names in braces stand for values. */
+/** Names in braces stand for values. */
 export type CoverageTexts = Record<
   | 'depot' | 'member' | 'stock' | 'activity' | 'saturated' | 'inactive'
   | 'covered' | 'proposal' | 'fromMembers' | 'fromDemand' | 'proposalCounts' | 'inactiveRelays'
@@ -29,9 +28,9 @@ export interface CoveragePageSettings extends TileSettings {
 
 declare global {
   interface Window {
-    /** The screen's way to have the map drawn. */
+    /** Called by the screen with the data to draw. */
     __covDraw?: (payload: CoveragePayload) => void;
-    /** How much of the map's foot the screen's legend covers, in pixels. */
+    /** Pixels at the map's foot that the screen's legend covers. */
     __covBelow?: number;
   }
 }
@@ -44,7 +43,7 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   if (!takeLibrary()) return send({ a: 'leaflet_missing' });
   const { map, tiles } = openMap({ center: CAPITAL, zoom: 12, zoomControl: false }, tileSettings);
   tiles.on('tileerror', ({ tile }) => send({ a: 'tileerror', url: (tile as HTMLImageElement).src }));
-  // Below, the screen's legend lies over the map.
+  // The screen's legend covers the map's foot.
   map.attributionControl.setPosition('topright');
   preparePopups(map);
   const drawn = L.featureGroup().addTo(map);
@@ -53,7 +52,7 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   const draw = ({ relays, zones, radiusKm }: CoveragePayload) => {
     drawn.clearLayers();
     const radius = (Number(radiusKm) || 3) * 1000;
-    // Circles take no taps: they would lie over other dots.
+    // Circles take no taps, or they would cover the dots beneath.
     const cover = (at: Position, look: CircleMarkerOptions) =>
       L.circle(at, { radius, interactive: false, ...look }).addTo(drawn);
     const addDot = (at: Position, look: CircleMarkerOptions, popup: HTMLElement) =>
@@ -105,7 +104,7 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   send({ a: 'ready' });
 }
 
-/** Nothing for what has no place, and for a zero, which stands for none. */
+/** The service sends 0 for an unknown position. */
 function positionOf({ lat, lng }: { lat?: Count; lng?: Count }): Position | null {
   const at = { lat: Number(lat), lng: Number(lng) };
   return at.lat && at.lng ? at : null;
@@ -118,7 +117,6 @@ function zoneLook({ kind, priority }: MapZone): CircleMarkerOptions {
   return { radius: priority === 'moyenne' ? 8 : 6, weight: 3, fillColor: COLORS.proposal };
 }
 
-/** A whole number; 0 for what is none. */
 const whole = (count?: Count) => Math.trunc(Number(count)) || 0;
 
 const fill = (text: string, values: Record<string, string | number>) =>
@@ -164,7 +162,7 @@ function describeZone(area: MapZone, texts: CoverageTexts): HTMLElement {
   );
 }
 
-/** The library makes its drawn dots known neither to the keyboard nor to screen readers. */
+/** Leaflet gives its dots neither keyboard focus nor a name for screen readers. */
 function nameDot(dot: CircleMarker, popup: HTMLElement): void {
   const drawn = dot.getElement();
   drawn?.setAttribute('tabindex', '0');

@@ -14,7 +14,7 @@ import {
 
 const CENTRE = '#8B9BB4';
 
-/** Fingertips miss a dot by as much as this, in pixels. */
+/** In pixels: a tap this close to a dot opens it. */
 const REACH = 22;
 
 function groupByPoint(markers: Marker[]): Marker[][] {
@@ -28,7 +28,6 @@ function groupByPoint(markers: Marker[]): Marker[][] {
   return [...groups.values()];
 }
 
-/** Fills the group anew; markers at one point are spread around it, as far as the zoom needs. */
 export function drawMarkers(
   map: LeafletMap,
   group: FeatureGroup,
@@ -74,7 +73,7 @@ export function drawMarkers(
   }
 }
 
-/** The library makes its drawn dots known neither to the keyboard nor to screen readers. */
+/** Leaflet gives its dots neither keyboard focus nor a name for screen readers. */
 function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
   const drawn = dot.getElement() as SVGElement | undefined;
   if (!drawn) return;
@@ -83,13 +82,12 @@ function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
   const [line] = popup.lines ?? [];
   drawn.setAttribute('aria-label', [popup.title, popup.place || line].filter(Boolean).join(', '));
   openByKeyboard(dot);
-  // Not on focus: a finger gives that too, and the dot would slip away under it.
+  // Not on focus, which a tap gives too: the map would move under the finger.
   dot.on('keyup', ({ originalEvent }: LeafletKeyboardEvent) => {
     if (originalEvent.key === 'Tab') map.panInside(dot.getLatLng(), clearOfControls);
   });
 }
 
-/** Opens the nearest dot to a tap on the map itself, when there is one within reach. */
 export function openNearest(map: LeafletMap, group: FeatureGroup): void {
   map.on('click', ({ containerPoint }) => {
     let nearest: CircleMarker | undefined;
@@ -106,8 +104,8 @@ export function openNearest(map: LeafletMap, group: FeatureGroup): void {
 }
 
 /**
- * Markers at one point stand in a circle around it. Where the one with this index goes, in pixels
- * from the point: the first to the right, the others clockwise.
+ * Markers at one point stand in a circle around it. Gives the offset of one in pixels: the first
+ * goes to the right, the others follow clockwise.
  */
 export function spreadOffset(index: number, count: number): [x: number, y: number] {
   const angle = (2 * Math.PI * index) / count;

@@ -51,7 +51,6 @@ function drawBadge({ size, logo, border, count }: Tier, books: number, picture?:
   });
 }
 
-/** Puts the association's own marker on the map. It grows and shrinks with the zoom. */
 export function addHeadOffice(
   map: LeafletMap,
   { lat, lng, name, address, books_count }: HeadOffice,

@@ -4,9 +4,8 @@ import { L, takeLibrary, showMissing } from './openMap';
 import { CAPITAL, openMap, type TileSettings } from './openMap';
 import { element, popupElement, openByKeyboard, preparePopups } from './popupElement';
 
-/** What happened to a copy at one place. */
 export interface JourneyStop {
-  /** Its place in the whole list of events. */
+  /** Its number in the list of events. */
   number: number;
   at: Position;
   fill: string;
@@ -19,14 +18,14 @@ export interface JourneyStop {
 }
 
 export interface JourneyPageSettings extends TileSettings {
-  /** The events, those without a place too. */
+  /** Of all events, also those without a position. */
   count: number;
   stops: JourneyStop[];
   /** One for each copy. */
   lines: { color: string; points: Position[] }[];
 }
 
-/** The zoom buttons lie over the popups. */
+/** In pixels: keeps popups clear of the zoom buttons. */
 const besideButtons: [x: number, y: number] = [64, 12];
 
 window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
@@ -37,7 +36,7 @@ export function start({ count, stops, lines, ...tiles }: JourneyPageSettings): v
     send({ a: 'maplib_missing' });
     return;
   }
-  // The wheel scrolls the screen around the map.
+  // The mouse wheel scrolls the screen around the map.
   const options = { center: stops[0]?.at ?? CAPITAL, zoom: 11, zoomControl: false };
   const { map } = openMap({ ...options, scrollWheelZoom: false }, tiles);
   map.getContainer().className += ' journey';

@@ -18,7 +18,6 @@ import {
 
 export interface MapPageSettings extends TileSettings {
   icons: Icons;
-  /** The association's logo, a PNG picture as base64. */
   logo?: string;
 }
 
@@ -59,14 +58,14 @@ export function start(settings: MapPageSettings): void {
   const draw = (change: Partial<Shown> = {}) => {
     const next = { ...shown, ...change };
     const found = markersFor(next.data, next.search, next.layers);
-    // Data that cannot be read have failed by now, and the map stays as it was.
+    // Only now: unusable data make `markersFor` throw, and the map then stays as it was.
     shown = next;
     drawMarkers(map, markers, found, { colors, icons });
   };
 
   const locate = ({ lat, lng }: Position) => {
     own?.remove();
-    // It would lie over the place that the member asks for.
+    // An open popup could cover the member's position.
     map.closePopup();
     own = L.circleMarker([lat, lng], {
       radius: 9,
@@ -81,7 +80,7 @@ export function start(settings: MapPageSettings): void {
 
   const focus = ({ lat, lng }: Position, popup: FocusPopup) => {
     if (!Number.isFinite(lat) || !Number.isFinite(lng)) return;
-    // Without the movement, during which a popup would be put in the wrong place.
+    // Without animation: a popup opened during one ends up in the wrong place.
     map.setView([lat, lng], CLOSE_UP, { animate: false });
     const content = describeFocus(popup);
     if (content) map.openPopup(popupElement(content, icons), [lat, lng], popupOptions);
@@ -108,7 +107,7 @@ export function start(settings: MapPageSettings): void {
     logged(() => office?.resize());
     logged(draw);
   });
-  // The screen's own buttons run these.
+  // Called by the screen's own zoom buttons.
   Object.assign(window, {
     zoomIn: () => logged(() => map.zoomIn()),
     zoomOut: () => logged(() => map.zoomOut()),
@@ -125,7 +124,6 @@ function logged(run: () => void) {
   }
 }
 
-/** What the popup of a place shown on request says. Kinds that nobody knows have none. */
 function describeFocus(popup: FocusPopup): PopupContent | null {
   const lines = popup.sub ? [popup.sub] : [];
   switch (popup.kind) {

@@ -3,7 +3,6 @@ import { groupKey } from '../mapMessages';
 import type { Layers, NavMessage, PageMessage } from '../mapMessages';
 import type { PopupContent } from './popupElement';
 
-/** A dot of the map, and what a tap on it shows. */
 export interface Marker {
   color: 'book' | 'relay' | 'member';
   at: Position;
@@ -88,7 +87,7 @@ const describeMember = (member: MapMember): PopupContent => ({
   button: { label: 'Voir ›', message: nav('member', member.uuid) },
 });
 
-/** The service writes 0 where it knows no position. */
+/** The service sends 0 for an unknown position. */
 export const isPlaced = ({ lat, lng }: Partial<Position>) => Boolean(Number(lat) && Number(lng));
 
 function markersOf<Place extends Position>(
@@ -103,7 +102,6 @@ function markersOf<Place extends Position>(
   }));
 }
 
-/** The markers that a search text and the layers leave, in the order in which they are drawn. */
 export function markersFor(data: Required<MapData>, search: string, layers: Layers): Marker[] {
   const wanted = search.toLowerCase();
   const matches = (...parts: Texts) =>
@@ -121,7 +119,7 @@ export function markersFor(data: Required<MapData>, search: string, layers: Laye
   const depotKeys = new Map(
     data.depots.filter(isPlaced).map((depot) => [String(depot.id), groupKey(depot)]),
   );
-  // A relay member at the own relay point is named in that point's popup.
+  // A relay member located at their own relay point is named in that point's popup.
   const isShownAsRelay = (member: MapMember) =>
     layers.relays &&
     member.is_relay &&

@@ -12,8 +12,8 @@ declare global {
 export let L: typeof Leaflet;
 
 /**
- * The library's own script runs after the page's first lines, so that its errors are reported too.
- * Says whether it is there.
+ * Leaflet's script runs after the page's own, so that `window.onerror` reports its errors too.
+ * False when it is missing.
  */
 export function takeLibrary(): boolean {
   if (window.L) L = window.L;
@@ -22,20 +22,18 @@ export function takeLibrary(): boolean {
 
 export interface TileSettings {
   tileUrl: string;
-  /** Shown as markup, of which `cleanAttribution` leaves little. */
+  /** Markup, cleaned by `cleanAttribution`. */
   attribution: string;
 }
 
-/** The middle of the capital. */
 export const CAPITAL: Position = { lat: -18.9101, lng: 47.5362 };
 
-/** A map over the whole page, with its tiles. */
 export function openMap(options: Leaflet.MapOptions, { tileUrl, attribution }: TileSettings) {
-  // There would be no way back from where a link leads.
+  // A link would replace the map, without a way back.
   document.addEventListener('click', keepHere, true);
   const map: Leaflet.Map = L.map('map', options);
   map.attributionControl.setPrefix(false);
-  // A page may start before its view has a size, and its window does not tell of the first one.
+  // The page may start before its view has a size, and no resize event tells of the first one.
   if ('ResizeObserver' in window) {
     new ResizeObserver(() => map.invalidateSize()).observe(map.getContainer());
   }

@@ -13,13 +13,12 @@ export interface PopupContent {
   icon?: string;
   title: string;
   badge?: { text: string; tone: 'green' | 'red' };
-  /** Where a book is. */
   place?: string;
   lines?: string[];
   button?: { label: string; message: PageMessage };
 }
 
-/** The drawings that the page was given, as path data by name. */
+/** SVG path data by icon name. */
 export type Icons = Record<string, string>;
 
 export function element(tag: string, className: string, text = ''): HTMLElement {
@@ -39,7 +38,7 @@ function drawing(path = ''): SVGElement {
   return svg;
 }
 
-/** What a popup shows. Members wrote these texts: they are set as text, never read as markup. */
+/** Members wrote these texts: they are set as text, never as markup. */
 export function popupElement(content: PopupContent, icons: Icons): HTMLElement {
   const { icon, title, badge, place, lines = [], button } = content;
   const popup = element('div', 'popup');
@@ -63,7 +62,7 @@ export function popupElement(content: PopupContent, icons: Icons): HTMLElement {
   return popup;
 }
 
-/** The screen's search field, chips and buttons lie over the map: what is read stays clear of them. */
+/** In pixels: keeps popups clear of the search field, chips and buttons that lie over the map. */
 export const clearOfControls = {
   paddingTopLeft: [12, 180],
   paddingBottomRight: [78, 40],
@@ -76,7 +75,7 @@ export const popupOptions: PopupOptions = {
   autoPanPaddingBottomRight: clearOfControls.paddingBottomRight,
 };
 
-/** The library names its close button in English, and Escape closes only while the map has focus. */
+/** Leaflet names its close button in English, and closes on Escape only while the map has focus. */
 export function preparePopups(map: LeafletMap): void {
   map.on('popupopen', ({ popup }) => {
     const close = popup.getElement()?.querySelector('.leaflet-popup-close-button');
@@ -87,7 +86,6 @@ export function preparePopups(map: LeafletMap): void {
   });
 }
 
-/** Enter and the space bar open a marker's popup and lead into it; closing it leads back. */
 export function openByKeyboard(marker: Layer): void {
   marker.on('keydown', ({ originalEvent: event }: LeafletKeyboardEvent) => {
     if (event.key !== 'Enter' && event.key !== ' ') return;
