@@ -31,7 +31,7 @@ const touches = ignoreSecondTaps();
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
 
 /** Fonts that fail or hang must not keep the member waiting. */
-function useFontsOrPatience(): boolean {
+function useFontsOrTimeout(): boolean {
   const [loaded, error] = useFonts(fontFaces);
   const [isOver, setOver] = useState(false);
   useEffect(() => {
@@ -50,7 +50,7 @@ function ThemeReloader({ children }: { children: ReactNode }) {
 const Remounted = ({ children }: { children: ReactNode }) => children;
 
 export function App() {
-  const isReady = useFontsOrPatience();
+  const isReady = useFontsOrTimeout();
   useEffect(() => {
     void cleanupExpired();
     forgetPdfs();

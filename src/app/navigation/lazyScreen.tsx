@@ -20,7 +20,7 @@ export function lazyScreen(
   { isList = false }: Pick<Row<unknown>, 'isList'> = {},
 ) {
   let loaded: ComponentType | null = null;
-  const bring = async () => (loaded ??= await load());
+  const loadOnce = async () => (loaded ??= await load());
 
   function LazyScreen(props: { embedded?: boolean }) {
     const [Screen, setScreen] = useState<ComponentType<typeof props> | null>(() => loaded);
@@ -28,7 +28,7 @@ export function lazyScreen(
     const [hasFailed, setFailed] = useState(false);
 
     useEffect(() => {
-      bring().then(
+      loadOnce().then(
         (screen) => setScreen(() => screen),
         () => setFailed(true),
       );
@@ -68,7 +68,7 @@ export function lazyScreen(
       </Page>
     );
   }
-  return Object.assign(LazyScreen, { bring });
+  return Object.assign(LazyScreen, { loadOnce });
 }
 
 const screens = new Map<string, ReturnType<typeof lazyScreen>>();
@@ -85,8 +85,7 @@ export function screenOf(route: string, { load, isList }: Row<unknown>): Compone
   return screen;
 }
 
-/** Loads a screen's code ahead, so that it opens without a loading frame. */
-export const bringScreen = (route: string) => screens.get(route)?.bring();
+export const preloadScreen = (route: string) => screens.get(route)?.loadOnce();
 
 /** Shows a page of another area inside a page: areas do not import each other. */
 export function EmbeddedPage({ route }: { route: keyof RootParams }) {

@@ -7,7 +7,7 @@ import {
 import { Linking } from 'react-native';
 
 import { settings } from '../../settings';
-import { bringScreen } from './lazyScreen';
+import { preloadScreen } from './lazyScreen';
 import type { RootParams } from './params';
 import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
 
@@ -69,5 +69,5 @@ export async function loadFirstPage(): Promise<void> {
   const address = await Linking.getInitialURL();
   const state = getStateFromPath(address ? new URL(address).pathname : '/', linking.config);
   const route = state && findFocusedRoute(state);
-  await bringScreen(route && route.name in rows ? route.name : 'Home');
+  await preloadScreen(route && route.name in rows ? route.name : 'Home');
 }

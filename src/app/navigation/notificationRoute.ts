@@ -17,7 +17,6 @@ interface Routable {
 type Key = Exclude<keyof NotificationData, 'actors' | 'count'>;
 
 interface Source {
-  /** The first of these fields that holds a text. */
   first: (...keys: Key[]) => string | undefined;
   title: string;
 }
@@ -28,7 +27,6 @@ function tab<Tab extends keyof TabParams>(screen: Tab, params?: TabParams[Tab]):
   return { name: 'MainTabs', params: { screen, params } as RootParams['MainTabs'] };
 }
 
-/** Opens the record's page, or the list when the notification names no record. */
 const record =
   (keys: Key[], page: (uuid: string, source: Source) => NotificationRoute, list: NotificationRoute): Router =>
   (source) => {

@@ -4,7 +4,6 @@ import { useEffect, useEffectEvent } from 'react';
 import type { Position } from '../../api/places';
 import type { Picked } from './params';
 
-/** Calls `take` with the point that the location picker hands back to this page, once. */
 export function usePickedPoint(take: (point: Position) => void): void {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<{ page: Picked | undefined }>>();

@@ -20,7 +20,6 @@ interface Props {
   spoken: string;
   apiBase?: string;
   onPress?: () => void;
-  /** The button at the foot opens the summary, or the details where there is none. */
   onShowSummary?: (() => void) | false;
   onShowDetails?: () => void;
   ribbon?: ReactNode;

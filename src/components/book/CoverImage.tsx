@@ -81,16 +81,16 @@ export const CoverImage = memo(function CoverImage({
   );
 });
 
-const BAND = 80;
+const SHIMMER_WIDTH = 80;
 /** Wider than most covers, so that the light rests between two passes. */
-const TRAVEL = 480;
+const SHIMMER_TRAVEL = 480;
 
 function ShimmerSweep({ active }: { active: boolean }) {
   const reduceMotion = useReduceMotion();
   if (!active || reduceMotion) return null;
   return (
     <View style={styles.box}>
-      <LoopingView moves="translateX" from={-BAND} to={TRAVEL} duration={1800} style={styles.band}>
+      <LoopingView moves="translateX" from={-SHIMMER_WIDTH} to={SHIMMER_TRAVEL} duration={1800} style={styles.band}>
         <View style={styles.core} />
       </LoopingView>
     </View>
@@ -107,10 +107,10 @@ const styles = themedStyles(() => ({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
-  band: { width: BAND, height: '100%', backgroundColor: 'rgba(255,255,255,0.22)' },
+  band: { width: SHIMMER_WIDTH, height: '100%', backgroundColor: 'rgba(255,255,255,0.22)' },
   core: {
     flex: 1,
-    marginHorizontal: BAND / 4,
+    marginHorizontal: SHIMMER_WIDTH / 4,
     backgroundColor: 'rgba(255,255,255,0.22)',
   },
 }));

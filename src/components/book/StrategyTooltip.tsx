@@ -8,7 +8,6 @@ import { Icon } from '../icons/Icon';
 import { CenteredDialog } from '../sheets/CenteredDialog';
 
 interface Props {
-  /** Open while the strategy has an explanation. */
   strategy?: string | null;
   onClose: () => void;
 }

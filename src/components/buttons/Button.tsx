@@ -85,13 +85,13 @@ function ButtonFace({
   const isFilled = color === Colors.textInverse;
   const iconSize = size === 'page' ? 16 : 14;
   // Labels such as "Envoi en cours" already say that the button waits.
-  const isWaitUntold = loading && !/(…| en cours)$/.test(accessibilityLabel);
+  const needsWaitingLabel = loading && !/(…| en cours)$/.test(accessibilityLabel);
   const state =
-    (isCutOff && ' (indisponible hors connexion)') || (isWaitUntold && ' — chargement') || '';
+    (isCutOff && ' (indisponible hors connexion)') || (needsWaitingLabel && ' — chargement') || '';
   const spinner = <Spinner color={color} />;
   // The hidden label keeps the button's width, so that the next button does not slide under the
   // finger.
-  const isCovered = loading && !busyLabel;
+  const isLabelHidden = loading && !busyLabel;
   return (
     <Touch
       label={accessibilityLabel + state}
@@ -109,7 +109,7 @@ function ButtonFace({
         style,
       ]}
     >
-      <View style={[styles.content, isCovered && styles.covered]} {...(isCovered && a11yHidden)}>
+      <View style={[styles.content, isLabelHidden && styles.covered]} {...(isLabelHidden && a11yHidden)}>
         {loading && busyLabel ? spinner : icon && <Icon name={icon} size={iconSize} color={color} />}
         <WholeWords
           {...(isOneLine && { numberOfLines: 1 })}
@@ -119,7 +119,7 @@ function ButtonFace({
         </WholeWords>
         {endIcon && <Icon name={endIcon} size={iconSize} color={color} />}
       </View>
-      {isCovered && <View style={styles.spinner}>{spinner}</View>}
+      {isLabelHidden && <View style={styles.spinner}>{spinner}</View>}
     </Touch>
   );
 }

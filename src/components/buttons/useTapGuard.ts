@@ -2,7 +2,6 @@ import { useRef, type RefObject } from 'react';
 
 type Handler<Event> = (event: Event) => unknown;
 
-/** Ignores presses while the promise of an earlier one is pending. */
 export function useTapGuard<Event>(onPress?: Handler<Event>): (event: Event) => void {
   const busy = useRef(false);
   return (event) => press(busy, onPress, event);

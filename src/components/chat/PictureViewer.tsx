@@ -8,7 +8,6 @@ import { Layer } from '../sheets/Layer';
 import { ZoomablePicture } from './ZoomablePicture';
 
 interface Props {
-  /** Null while closed. */
   address: string | null;
   onClose: () => void;
   label?: string;

@@ -12,7 +12,7 @@ import { wheelZoomProps } from '../../platform/input/wheelZoom';
 import { Picture, type PictureProps } from '../../platform/views/Picture';
 import { themedStyles } from '../../theme/themedStyles';
 
-const LARGEST = 4;
+const MAX_ZOOM = 4;
 
 const between = (least: number, value: number, most: number) =>
   Math.min(most, Math.max(least, value));
@@ -49,7 +49,7 @@ function createZoom() {
     }
     const zoom = apart && start.spread ? apart / start.spread : 1;
     show({
-      scale: between(1, start.now.scale * zoom, LARGEST),
+      scale: between(1, start.now.scale * zoom, MAX_ZOOM),
       x: start.now.x + dx - start.dx,
       y: start.now.y + dy - start.dy,
     });
@@ -66,7 +66,7 @@ function createZoom() {
   return {
     panHandlers: {
       ...panHandlers,
-      ...wheelZoomProps((step) => show({ ...now, scale: between(1, now.scale * step, LARGEST) })),
+      ...wheelZoomProps((step) => show({ ...now, scale: between(1, now.scale * step, MAX_ZOOM) })),
     },
     transform: [...place.getTranslateTransform(), { scale }],
     measure: (next: typeof size) => {

@@ -177,7 +177,6 @@ const styles = themedStyles(() => {
       textAlign: 'center',
     },
     list: { textAlign: 'left' },
-    // Long labels wrap onto a second row before their words break.
     row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
     column: { gap: Spacing.sm },
     button: {

@@ -4,7 +4,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 
 interface Props {
-  /** The current day or month comes last. */
   data?: readonly object[] | null;
   valueKey?: string;
   barsCount?: number;

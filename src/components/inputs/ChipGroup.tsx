@@ -24,7 +24,6 @@ interface Props<K extends Key> {
   /** Screen readers still read it. */
   isTitleHidden?: boolean;
   required?: boolean;
-  /** Text shown in place of the chips. */
   empty?: string | false;
   /** A plain key is its own label. */
   options?: readonly (K | ChipOption<K>)[];
@@ -38,7 +37,6 @@ interface Props<K extends Key> {
   style?: StyleProp<ViewStyle>;
   /** With `isRow`: the padding at both ends. */
   rowStyle?: ViewStyle;
-  /** Chips drawn by the caller, in place of `options`. */
   children?: ReactNode;
 }
 
@@ -93,7 +91,7 @@ export function ChipGroup<K extends Key>({
 }
 
 /** A chosen chip is bold, and up to 12 points wider: the row must not shift for that. */
-const BOLDER = 12;
+const BOLD_EXTRA_WIDTH = 12;
 
 function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
   const row = useRef<ScrollView>(null);
@@ -105,7 +103,7 @@ function ChipRow({ chips, style }: { chips: ChipProps[]; style?: ViewStyle }) {
 
   const measure = (index: number, width: number) =>
     setMeasured((all) =>
-      Math.abs(width - (all[index] ?? 0)) < BOLDER ? all : { ...all, [index]: width },
+      Math.abs(width - (all[index] ?? 0)) < BOLD_EXTRA_WIDTH ? all : { ...all, [index]: width },
     );
 
   const showChosen = useEffectEvent(() => {

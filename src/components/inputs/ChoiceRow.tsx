@@ -65,7 +65,7 @@ export function ChoiceRow({
 }: Props) {
   const accent = Colors[tone];
   const ink = isChosen ? accent : Colors.textMuted;
-  const isStep = isChosen === undefined;
+  const leadsOn = isChosen === undefined;
   const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={(isChosen && markColor) || ink} />;
   return (
     <View
@@ -80,13 +80,13 @@ export function ChoiceRow({
       <Touch
         label={accessibilityLabel}
         hint={accessibilityHint}
-        role={isStep ? 'button' : role}
+        role={leadsOn ? 'button' : role}
         isChosen={isChosen}
         disabled={disabled}
         onPress={onPress}
         style={[styles.row, !!beside && layout.fill, disabled && styles.faded]}
       >
-        {mark === 'ring' && !isStep && ring}
+        {mark === 'ring' && !leadsOn && ring}
         {mark === 'box' && (
           <View style={[styles.box, isChosen && { borderColor: accent, backgroundColor: accent }]}>
             {isChosen && <Icon name="check" size={16} color={Colors.textInverse} />}
@@ -108,9 +108,9 @@ export function ChoiceRow({
           {children}
         </View>
         {end}
-        {mark === 'endRing' && !isStep && ring}
+        {mark === 'endRing' && !leadsOn && ring}
         {mark === 'check' && isChosen && <Icon name="check" size={18} color={accent} />}
-        {isStep && !end && <Icon name="chevron-right" size={16} color={Colors.textFaint} />}
+        {leadsOn && !end && <Icon name="chevron-right" size={16} color={Colors.textFaint} />}
       </Touch>
     </View>
   );
@@ -142,7 +142,6 @@ const styles = themedStyles(() => ({
     borderRadius: 6,
   },
   texts: { flex: 1, gap: 2 },
-  // On small phones a badge moves below a long name.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
   title: { flexShrink: 1 },
 }));

@@ -1,7 +1,7 @@
-const GAPS = [10, 12, 14, 6, 16, 18];
-const USUAL = 8;
+const OTHER_GAPS = [10, 12, 14, 6, 16, 18];
+const USUAL_GAP = 8;
 /** In points: a thinner slice of a chip is overlooked. */
-const LEAST_SEEN = 18;
+const LEAST_VISIBLE = 18;
 
 /**
  * The gap between the chips of a row that scrolls sideways, chosen so that the last visible chip is
@@ -12,10 +12,10 @@ export function peekingGap(widths: readonly number[], room: number): number {
     let start = 0;
     for (const width of widths) {
       const seen = room - start;
-      if (seen < width) return seen >= LEAST_SEEN && width - seen >= LEAST_SEEN / 2;
+      if (seen < width) return seen >= LEAST_VISIBLE && width - seen >= LEAST_VISIBLE / 2;
       start += width + gap;
     }
     return true;
   };
-  return [USUAL, ...GAPS].find(isCut) ?? USUAL;
+  return [USUAL_GAP, ...OTHER_GAPS].find(isCut) ?? USUAL_GAP;
 }

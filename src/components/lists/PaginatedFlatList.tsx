@@ -45,7 +45,6 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   skeletonLabel?: string;
   ListErrorComponent?: ReactElement;
   isSought?: (item: Item) => boolean;
-  /** Does not scroll to the top when loading anew: for a header with the search field in use. */
   keepsPlace?: boolean;
   ref?: Ref<FlatList<Item>>;
 }

@@ -1,4 +1,4 @@
-interface Loaded {
+interface LoadedRecord {
   data?: unknown;
   isLoading: boolean;
   isRefreshing: boolean;
@@ -11,7 +11,7 @@ interface Loaded {
  * Rows that come in one answer, in the shape that `ListPage` takes. Once there are data, the page
  * must report failures itself: the old rows stay.
  */
-export const listOfRecord = <Item>(record: Loaded, rows: Item[]) => ({
+export const listOfRecord = <Item>(record: LoadedRecord, rows: Item[]) => ({
   data: rows,
   loading: record.isLoading,
   loadingMore: false,

@@ -8,11 +8,11 @@ const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
 const defaultTiles = { light: OPEN_STREET_MAP, dark: OPEN_STREET_MAP };
 
 /** In ms: after that the map opens with the default tiles. */
-const PATIENCE = 3000;
-const patience = () => new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null));
+const LONGEST_WAIT = 3000;
+const longestWait = () => new Promise<null>((resolve) => setTimeout(resolve, LONGEST_WAIT, null));
 
 export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
-  const answer = await Promise.race([places.tiles().catch(() => null), patience()]);
+  const answer = await Promise.race([places.tiles().catch(() => null), longestWait()]);
   const { tileUrl, attribution } = (answer?.success && answer.data) || {};
   return {
     tileUrl: mediaAddress(tileUrl) ?? defaultTiles[_isDarkBg(bg) ? 'dark' : 'light'],
@@ -32,7 +32,7 @@ export function _isDarkBg(color: unknown): boolean {
 }
 
 /** Matches a tag with its attributes, a comment, or a sign to escape. */
-const PIECES = /<(\/?)([a-z][^\s/>]*)((?:"[^"]*"|'[^']*'|[^'">])*)>|<!--[^]*?-->|[<>"]|&(?!#?\w+;)/gi;
+const MARKUP_PIECES = /<(\/?)([a-z][^\s/>]*)((?:"[^"]*"|'[^']*'|[^'">])*)>|<!--[^]*?-->|[<>"]|&(?!#?\w+;)/gi;
 
 const WEB_LINK = /\shref\s*=\s*(?:"(https?:\/\/[^"]*)"|'(https?:\/\/[^']*)'|(https?:\/\/[^\s"'>]+))/i;
 
@@ -51,7 +51,7 @@ export function cleanAttribution(markup: string): string {
     isInLink = false;
     return end;
   };
-  const clean = markup.replace(PIECES, (piece, slash: string, tag?: string, attributes = '') => {
+  const clean = markup.replace(MARKUP_PIECES, (piece, slash: string, tag?: string, attributes = '') => {
     if (!tag) return escapes[piece] ?? '';
     if (tag.toLowerCase() !== 'a') return '';
     const end = endLink();

@@ -21,7 +21,6 @@ interface Page<Settings extends TileSettings> {
   title: string;
   /** Made by `scripts/make-map-pages.mjs`. */
   script: string;
-  /** For the script's `start` function, which gets the tiles too. */
   settings: Omit<Settings, keyof TileSettings>;
   palette: Palette;
 }

@@ -16,7 +16,6 @@ export interface RecordNoticeProps {
   /** When the service refuses the record. Its reason is the title, unless one is given. */
   refused?: { icon?: IconName; title?: string; text?: string };
   hint?: string;
-  /** Buttons after "Réessayer". */
   children?: ReactNode;
 }
 

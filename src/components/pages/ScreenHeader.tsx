@@ -13,7 +13,6 @@ interface Props {
   subtitle?: string;
   onBack?: () => void;
   backLabel?: string;
-  /** Takes the bell's place; `false` keeps the place empty. */
   right?: ReactNode;
   showBell?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -61,6 +61,5 @@ export function ScrollPage({
 }
 
 const styles = themedStyles(() => ({
-  // `flexGrow` lets a notice stand in the middle of the page.
   content: { flexGrow: 1, gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm },
 }));

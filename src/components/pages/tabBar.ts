@@ -25,7 +25,6 @@ function moveTo(toValue: number, duration: number) {
   });
 }
 
-/** An offset above 0 hides the bar, 0 shows it. */
 export function animateTabBar(offset: number, { duration }: { duration?: number } = {}): void {
   const hide = offset > 0;
   if (hide === hidden) return;

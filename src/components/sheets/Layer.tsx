@@ -11,7 +11,7 @@ import { useOverPage } from './useOverPage';
 
 export interface LayerProps {
   visible: boolean;
-  /** Called by the back button, and when the page is no longer in front to show the layer. */
+  /** Called by the back button, and when the layer would open behind another page. */
   onClose?: () => void;
   /**
    * The layer has gone. Open the next dialog, sheet or page here: iOS opens nothing over a layer

@@ -11,7 +11,6 @@ import { Icon } from '../icons/Icon';
 
 interface Props {
   phone?: string | null;
-  /** Whom it calls, for "Appeler Rivo Rakoto au 034 00 000 02". */
   name?: string | null;
   accessibilityLabel?: string;
   role?: 'link' | 'button';

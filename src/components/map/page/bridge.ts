@@ -2,7 +2,6 @@ import type { PageMessage, ScreenMessage } from '../mapMessages';
 
 declare global {
   interface Window {
-    /** Set by the web view. */
     ReactNativeWebView?: { postMessage(text: string): void };
   }
 }

@@ -12,10 +12,10 @@ import {
   popupOptions,
 } from './popupElement';
 
-const CENTRE = '#8B9BB4';
+const CENTRE_COLOR = '#8B9BB4';
 
 /** In pixels: a tap this close to a dot opens it. */
-const REACH = 22;
+const TAP_REACH = 22;
 
 function groupByPoint(markers: Marker[]): Marker[][] {
   const groups = new Map<string, Marker[]>();
@@ -65,7 +65,7 @@ export function drawMarkers(
       L.circleMarker(first.at, {
         radius: 3,
         stroke: false,
-        fillColor: CENTRE,
+        fillColor: CENTRE_COLOR,
         fillOpacity: 1,
         interactive: false,
       }).addTo(group);
@@ -91,7 +91,7 @@ function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
 export function openNearest(map: LeafletMap, group: FeatureGroup): void {
   map.on('click', ({ containerPoint }) => {
     let nearest: CircleMarker | undefined;
-    let least = REACH;
+    let least = TAP_REACH;
     group.eachLayer((layer) => {
       if (!(layer instanceof L.CircleMarker) || !layer.getPopup()) return;
       const distance = containerPoint.distanceTo(map.latLngToContainerPoint(layer.getLatLng()));

@@ -27,7 +27,7 @@ interface Shown {
   layers: Layers;
 }
 
-const CLOSE_UP = 14;
+const CLOSE_ZOOM = 14;
 
 window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
 
@@ -52,7 +52,7 @@ export function start(settings: MapPageSettings): void {
     search: '',
     layers: { books: true, relays: true, members: true },
   };
-  let own: CircleMarker | undefined;
+  let memberDot: CircleMarker | undefined;
   let office: ReturnType<typeof addHeadOffice> | undefined;
 
   const draw = (change: Partial<Shown> = {}) => {
@@ -64,10 +64,10 @@ export function start(settings: MapPageSettings): void {
   };
 
   const locate = ({ lat, lng }: Position) => {
-    own?.remove();
+    memberDot?.remove();
     // An open popup could cover the member's position.
     map.closePopup();
-    own = L.circleMarker([lat, lng], {
+    memberDot = L.circleMarker([lat, lng], {
       radius: 9,
       color: colors.outline,
       weight: 2,
@@ -75,13 +75,13 @@ export function start(settings: MapPageSettings): void {
       fillOpacity: 0.85,
       interactive: false,
     }).addTo(map);
-    map.setView([lat, lng], CLOSE_UP);
+    map.setView([lat, lng], CLOSE_ZOOM);
   };
 
   const focus = ({ lat, lng }: Position, popup: FocusPopup) => {
     if (!Number.isFinite(lat) || !Number.isFinite(lng)) return;
     // Without animation: a popup opened during one ends up in the wrong place.
-    map.setView([lat, lng], CLOSE_UP, { animate: false });
+    map.setView([lat, lng], CLOSE_ZOOM, { animate: false });
     const content = describeFocus(popup);
     if (content) map.openPopup(popupElement(content, icons), [lat, lng], popupOptions);
   };
