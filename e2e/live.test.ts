@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 
-import { demo, openApp, signIn } from './harness';
+import { address, demo, openApp, signIn } from './harness';
 
 test('notifications arrive by themselves, and a cut connection is told', async (t) => {
   const page = await openApp(t);
@@ -22,4 +22,21 @@ test('notifications arrive by themselves, and a cut connection is told', async (
   await page.getByText('Mode hors-ligne').waitFor();
   await page.context().setOffline(false);
   await page.getByText('Mode hors-ligne').waitFor({ state: 'detached' });
+});
+
+test('a tab is still there when its badge has changed under another page', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 02');
+  await page.getByRole('tab', { name: 'Mes livres' }).click();
+  await page.getByText('Demandes reçues (2)').waitFor();
+  await page.getByRole('button', { name: /^Notifications, / }).click();
+
+  const { accessToken } = await demo.signIn('034 00 000 01');
+  const headers = { authorization: `Bearer ${accessToken}`, 'content-type': 'application/json' };
+  const found = await (await fetch(`${address}/api/books?search=Candide`, { headers })).json();
+  const body = JSON.stringify({ bookUuid: found.data[0].uuid, dueDays: 14 });
+  await fetch(`${address}/api/borrows`, { method: 'POST', headers, body });
+  await page.getByText(/aimerait lire.*Candide/).first().waitFor();
+  await page.getByRole('button', { name: 'Retour' }).click();
+  await page.getByText('Demandes reçues (3)').waitFor();
 });

@@ -34,10 +34,13 @@ export function MainTabs() {
   return (
     <ProfileEditProvider>
       <Tab.Navigator
-        screenOptions={({ navigation }) => ({
-          headerShown: false,
-          sceneStyle: navigation.isFocused() ? undefined : hiddenTab,
-        })}
+        screenOptions={({ navigation, route }) => {
+          // `isFocused` is false for every tab while a page lies over them, and nothing draws them anew
+          // when that page closes.
+          const { index, routes } = navigation.getState();
+          const isOpen = routes[index]?.key === route.key;
+          return { headerShown: false, sceneStyle: isOpen ? undefined : hiddenTab };
+        }}
         tabBar={(props) => <FixedTabBar {...props} badges={badges} />}
       >
         <Tab.Screen name="Home" component={Home} />
